@@ -3,6 +3,7 @@ import { fetchFeaturesEdge } from '@/core/flags/featuresEdge';
 import { fetchCustomerAndAccountPrefs } from '@/core/flags/prefs';
 import { fetchAccountTradingData, startFollowingAccountTradingData } from './account/accountTradingData';
 import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from './account/currencyConversionRates';
+import { startNoticingMovedMoney } from './account/movedMoney';
 import { appSlice } from './customer/appSlice';
 import { customerEmailVerificationSlice } from './customer/customerEmailVerificationSlice';
 import { invalidateCustomerAccounts, startFollowingCustomerAccounts } from './customer/customerRecords';
@@ -26,6 +27,7 @@ export const store: Feature = {
     startAnnouncingHeavyLoader();
     startFollowingCustomerAccounts();
     startFollowingAccountTradingData();
+    startNoticingMovedMoney();
     startFollowingAccountProgress();
     startFollowingActivationState();
     startFollowingCustomerEvents();

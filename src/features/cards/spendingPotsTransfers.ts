@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { noteForAccount } from './cardsLocalStorage';
 
 const SpendingPotSchema = z.enum(['SPENDING', 'INVEST']);
@@ -54,7 +54,7 @@ export const useCreateSpendingPotsTransfer = createUseMutationEndpoint({
       },
     },
   },
-  onDidExecute: () => void fetchAccountTradingData(),
+  onDidExecute: (_answer, { body: { currencyCode } }) => noteMovedMoney({ currencies: [currencyCode] }),
 });
 
 export const useGetHasEverMadeSpendingPotTransfer = createUseEndpoint({

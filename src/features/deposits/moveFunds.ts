@@ -2,14 +2,8 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
-import {
-  ACCOUNTS_FUNDS_LIFE,
-  type AccountFunds,
-  type AccountsFunds,
-  refreshMovedFunds,
-  useGetAccountsFunds,
-  useMoveFunds,
-} from './moveFundsEndpoints';
+import { noteMovedMoney } from '@/store/account/movedMoney';
+import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, type AccountsFunds, useGetAccountsFunds, useMoveFunds } from './moveFundsEndpoints';
 
 export type FundsMove = {
   from: Pick<AccountFunds, 'accountId' | 'currency'>;
@@ -51,7 +45,7 @@ async function send(move: FundsMove): Promise<FundsMoveOutcome | undefined> {
   if (!isOutcomeUnknown(result.error)) return { state: 'refused', error: result.error };
   if (isCurrentSession(session)) {
     const now = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
-    refreshMovedFunds();
+    noteMovedMoney();
     if (now.ok && hasMoved(move, before.data, now.data)) return { state: 'done' };
   }
   return { state: 'unknown', error: result.error };

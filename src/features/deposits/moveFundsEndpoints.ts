@@ -4,7 +4,6 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { TradingTypeSchema } from '@/core/schemas/accountKinds';
 import { Time } from '@/core/util/time';
 import { DepositBreak, DepositsRestricted } from '@/features/payments/depositRestrictions';
-import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import {
   FundIsaResidencyChanged,
   FundSippResidencyChanged,
@@ -12,9 +11,7 @@ import {
   IsaLimitExceeded,
   SippAgeLimitExceeded,
 } from '@/features/payments/isaErrors';
-import { refetchWallets } from '@/features/wallets/walletsEndpoint';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
-import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { noteMovedMoney, oldAfterMovedMoney } from '@/store/account/movedMoney';
 
 /** The cash of one of the customer's accounts. */
 export const AccountFundsSchema = z.object({
@@ -51,6 +48,7 @@ export const useGetAccountsFunds = createUseEndpoint({
   },
   options: { refreshOnReconnect: 'always' },
 });
+oldAfterMovedMoney(useGetAccountsFunds);
 
 export const ACCOUNTS_FUNDS_LIFE = 5 * Time.SECOND;
 export const FX_RATES_LIFE = 10 * Time.SECOND;
@@ -67,14 +65,6 @@ export const useGetFxRates = createUseEndpoint({
     },
   },
 });
-
-/** After money has moved, or may have: both accounts' figures are read again. */
-export function refreshMovedFunds(): void {
-  useGetAccountsFunds.invalidate({});
-  useGetIsaAllowance.invalidate({});
-  refetchWallets(getAccountCurrencyCode() ?? '');
-  void fetchAccountTradingData();
-}
 
 /** Moves cash between two accounts of the customer: use `moveFunds`, which knows what to do without an answer. */
 export const useMoveFunds = createUseMutationEndpoint({
@@ -97,5 +87,5 @@ export const useMoveFunds = createUseMutationEndpoint({
       },
     },
   },
-  onDidExecute: () => refreshMovedFunds(),
+  onDidExecute: () => noteMovedMoney(),
 });

@@ -20,6 +20,7 @@ import { payIn } from '@/features/payments/payIn';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import { useIsPaymentUnderWay } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType, isTradingTypeSipp } from '@/store/customer/customer';
 import { confirmRecurringLimit } from './confirmRecurringLimit';
 import { connectBankForDeposit } from './connectBankForDeposit';
@@ -27,7 +28,6 @@ import { getDepositFlowState } from './depositFlowStore';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
 import { depositResultScreen } from './depositScreen';
 import { describeDepositResult } from './describeDepositResult';
-import { refreshDepositedMoney } from './refreshDepositedMoney';
 import { confirmSippDeposit } from './sippDepositWarning';
 
 const usePress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
@@ -85,7 +85,7 @@ async function pay(): Promise<boolean> {
   };
   const outcome = await payIn({ depositMethod, amount, currency, recurringInterval, declaration: allowed.data });
   if (outcome.state === 'failed') return false;
-  if (isCurrentSession(stamp)) refreshDepositedMoney(currency);
+  if (isCurrentSession(stamp)) noteMovedMoney({ currencies: [currency] });
   if (outcome.state === 'left') return false;
 
   const response: DepositResponse = outcome.state === 'unknown' ? { resultCode: 'Unknown', id: outcome.id } : outcome.response;

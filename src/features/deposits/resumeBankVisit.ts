@@ -13,11 +13,11 @@ import { awaitBankOutcome, getIsPaymentUnderWay } from '@/features/payments/runP
 import { tellChangeIsPending } from '@/features/payments/updateRecurringPayment';
 import { resumeConnectingBankForWithdrawal } from '@/features/withdrawals/resumeConnectingBankForWithdrawal';
 import { showWhoseAccountItIs } from '@/features/withdrawals/verifyBankAccountWithTrueLayer';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { resumeConnectingBankForDeposit } from './connectBankForDeposit';
 import { useDepositResultStore } from './depositResultStore';
 import { depositResultScreen } from './depositScreen';
 import { recurringPaymentsScreen } from './recurringPaymentsScreen';
-import { refreshDepositedMoney } from './refreshDepositedMoney';
 
 /** Of a change to a recurring payment: shows how that is now. */
 async function resumeChange(visit: BankPaymentVisit): Promise<void> {
@@ -39,7 +39,7 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean): Pro
     useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }),
   ]);
   if (!isCurrentSession(stamp)) return;
-  refreshDepositedMoney(currency);
+  noteMovedMoney({ currencies: [currency] });
   const method = methods.ok ? methods.data.find((saved) => saved.id === methodId) : undefined;
   const methodName = method ? formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: false }, translate) : '';
   const request = { paymentMethodType: 'INSTANT_BANKING', methodName, amount, currency, recurringInterval } as const;

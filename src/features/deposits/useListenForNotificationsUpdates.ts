@@ -4,8 +4,8 @@ import { Time, delay } from '@/core/util/time';
 import { readBankPayment } from '@/features/payments/bankPayments';
 import { readLastWord } from '@/features/payments/lastWord';
 import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
-import { refreshDepositedMoney } from './refreshDepositedMoney';
 
 /** What may still become something else. Of a payment without an answer its id may be known all the same. */
 function getOpenPayment(response: DepositResponse | undefined): PaymentResponse | undefined {
@@ -34,7 +34,7 @@ export function useListenForNotificationsUpdates(): void {
         if (!now || !isWaiting || !isCurrentSession(stamp)) return;
         if (getPaymentState(now) === 'pending') continue;
         useDepositResultStore.getState().updateResponse(now);
-        refreshDepositedMoney(request.currency);
+        noteMovedMoney({ currencies: [request.currency] });
         return;
       }
     })();

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { WithdrawalMethodSchema } from './withdrawalMethods';
 
 /** One that the customer has paid in with, or that money can be paid out to. */
@@ -41,3 +42,4 @@ export const useGetPaymentMethodDetails = createUseEndpoint({
     },
   },
 });
+oldAfterMovedMoney(useGetPaymentMethods, useGetPaymentMethodDetails);

@@ -13,6 +13,7 @@ import {
   SavedDepositMethodSchema,
   SavedDepositMethodsResponseSchema,
 } from '@/core/schemas/depositMethods';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getIsPhoneWalletOffered, settlePhoneWallets } from './phoneWallets';
 
 /** What money is paid in for. */
@@ -81,6 +82,7 @@ export const useGetDepositFees = createUseEndpoint({
     route: { name: 'getDepositFees', method: 'GET', path: '/rest/v2/deposit-fees', payload: {}, response: DepositFeesByCurrencySchema },
   },
 });
+oldAfterMovedMoney(useGetSavedDepositMethods, useGetLastUsedDepositMethod, useGetDepositFees);
 
 /** Nothing without a currency. */
 export const useGetDepositFee = ({ query: { currency } }: { query: { currency?: string } }) =>

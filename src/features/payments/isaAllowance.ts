@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { allowWhen } from '@/core/api/interceptors';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType, getCustomerId, isTradingTypeIsa } from '@/store/customer/customer';
 
 export const IsaAllowanceTradingTypeSchema = z.enum(['ISA', 'CASH_ISA']);
@@ -34,3 +35,4 @@ export const useGetIsaAllowance = createUseEndpoint({
   persistence: { key: getCustomerId },
   options: { garbageCollectAfterMs: 'never', refreshOnReconnect: 'always' },
 });
+oldAfterMovedMoney(useGetIsaAllowance);

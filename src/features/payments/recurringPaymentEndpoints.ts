@@ -9,6 +9,8 @@ import {
   RecurringPaymentSchema,
 } from '@/core/schemas/recurringPayments';
 import { readCalendarDate } from '@/core/util/calendarDate';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
+import { recurringPaymentsArch } from './recurringPaymentsArch';
 
 // Deposits that the service collects by itself, those of pies among them
 
@@ -49,6 +51,7 @@ export const useGetRecurringPaymentNextExecution = createUseEndpoint({
     },
   },
 });
+oldAfterMovedMoney(useGetRecurringPayments, useGetRecurringPaymentNextExecution);
 
 export const RecurringPaymentNotFound = createEndpointErrorDescriptor({
   schema: z.object({ code: z.literal('RecurringPaymentNotFound') }),
@@ -87,5 +90,8 @@ export const useDeleteRecurringPayment = createUseMutationEndpoint({
       payload: { path: { id: z.number() } },
     },
   },
-  onDidExecute: (_, { path }) => void useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== path.id)),
+  onDidExecute(_, { path }) {
+    useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== path.id));
+    recurringPaymentsArch.emit('recurringPaymentDeactivated', { recurringPaymentId: path.id });
+  },
 });

@@ -4,6 +4,8 @@ import { createArch } from '@/core/util/arch';
 export const recurringPaymentsArch = createArch<{
   /** A card may pay from now on. `origin` is whatever its asker gave. */
   paymentMethodAuthorised: { paymentMethod: SavedDepositMethod; origin: string };
-  /** It collects nothing any more: a pie's plan rests, or its payment method is gone. */
+  /** It collects nothing any more: it was deleted, a pie's plan rests, or its payment method is gone. */
   recurringPaymentDeactivated: { recurringPaymentId: number };
+  /** It has another amount, day or method. */
+  recurringPaymentChanged: { recurringPaymentId: number };
 }>();

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { StoredPaymentMethodTypeSchema } from '@/core/schemas/paymentMethods';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 
 export const PaymentMethodVerificationStatusSchema = z.enum(['UNVERIFIED', 'VERIFYING', 'VERIFIED']);
 export type PaymentMethodVerificationStatus = z.infer<typeof PaymentMethodVerificationStatusSchema>;
@@ -33,3 +34,4 @@ export const useGetWithdrawalMethods = createUseEndpoint({
     },
   },
 });
+oldAfterMovedMoney(useGetWithdrawalMethods);

@@ -5,6 +5,7 @@ import type { PieAction, PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { fetchPie } from './fetchPies';
 import { lookUntilDone } from './lookUntilDone';
@@ -32,7 +33,9 @@ export async function sendPieAction(pieId: PieId, type: Type, execute: Execute):
   }
   underWay.set(pieId, type);
   try {
-    return await send(pieId, type, execute);
+    const outcome = await send(pieId, type, execute);
+    if (outcome !== 'refused') noteMovedMoney();
+    return outcome;
   } finally {
     underWay.delete(pieId);
   }

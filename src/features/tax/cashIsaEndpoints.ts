@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { Time } from '@/core/util/time';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountId } from '@/store/customer/customer';
 
 /** In the account's currency. */
@@ -53,3 +54,4 @@ export const useGetCashIsaChartSnapshots = createUseEndpoint({
   },
   options: { staleAfterMs: Time.HOUR, garbageCollectAfterMs: 'never' },
 });
+oldAfterMovedMoney(useGetCashIsaSummary, useGetCashIsaChartSnapshots);

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { Time } from '@/core/util/time';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
 
 /** Money back for what was brought into a stocks ISA, paid bit by bit. */
@@ -28,3 +29,4 @@ export const useGetIsaCashbackDetails = createUseEndpoint({
   },
   options: { staleAfterMs: 5 * Time.MINUTE, garbageCollectAfterMs: 'never', refreshOnReconnect: 'always' },
 });
+oldAfterMovedMoney(useGetIsaCashbackDetails);

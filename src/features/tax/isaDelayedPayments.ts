@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 
 /** What was paid into an ISA and waits there until its declaration for the tax year is renewed. */
 export const useGetIsaDelayedPaymentsAmount = createUseEndpoint({
@@ -13,3 +14,4 @@ export const useGetIsaDelayedPaymentsAmount = createUseEndpoint({
     },
   },
 });
+oldAfterMovedMoney(useGetIsaDelayedPaymentsAmount);

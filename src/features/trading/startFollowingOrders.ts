@@ -1,6 +1,4 @@
-import { dispatch } from '@/core/centralStore/centralStore';
 import type { AccountSummary } from '@/core/schemas/accountSummaries';
-import { getIsEligibleForWalletsStateless, walletsSlice } from '@/features/wallets/walletsSlice';
 import { handleAccountTradingDataUpdate, setAccountTradingData } from '@/store/account/accountTradingData';
 import { setExceptionReaction } from '@/store/customer/handleError';
 import { limitedTradingFunctionalityFlyout } from '@/store/onboarding/limitedTradingFunctionalityFlyout';
@@ -19,11 +17,7 @@ let isStarted = false;
 export function startFollowingOrders(): void {
   if (isStarted) return;
   isStarted = true;
-  const write = (summary: AccountSummary) => {
-    setAccountTradingData(summary);
-    // It tells of the account as a whole, not of each currency.
-    if (getIsEligibleForWalletsStateless()) dispatch(walletsSlice.actions.seedWallets({ forceUpdateWallets: true }));
-  };
+  const write = (summary: AccountSummary) => setAccountTradingData(summary);
   createEquityQuantityOrder.onDidExecute(({ account }) => write(account));
   createEquityValueOrder.onDidExecute(({ account }) => write(account));
   useCancelEquityQuantityPendingOrder.onDidExecute(write);

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 
 /** The money-market funds and banks that hold a customer's cash. */
 export const CashDistributionSchema = z.array(
@@ -27,6 +28,7 @@ export const useGetCashDistributionBreakdown = createUseEndpoint({
     },
   },
 });
+oldAfterMovedMoney(useGetCashDistributionBreakdown);
 
 const ConsentableFundsSchema = z.array(
   z.object({

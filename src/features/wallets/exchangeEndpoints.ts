@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { PotTypeSchema } from '@/core/schemas/wallets';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 
 /** One of the amounts: the other follows from the rate. */
 const ConversionSchema = z.object({
@@ -21,6 +22,7 @@ export const useExchangeFunds = createUseMutationEndpoint({
       payload: { path: { potType: PotTypeSchema }, body: ConversionSchema },
     },
   },
+  onDidExecute: (_answer, { body: { fromCurrency, toCurrency } }) => noteMovedMoney({ currencies: [fromCurrency, toCurrency] }),
 });
 
 const QuoteSchema = z.object({

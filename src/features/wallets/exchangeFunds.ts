@@ -3,8 +3,8 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import { round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { type ExchangeSide, useExchangeFunds } from './exchangeEndpoints';
-import { refreshInterestOn } from './followMovedMoney';
 import { getWalletBalance } from './wallets';
 import { useGetWalletsEndpoint } from './walletsEndpoint';
 import { getWalletsByCurrency } from './walletsSlice';
@@ -55,7 +55,7 @@ export async function exchangeFunds(exchange: Exchange): Promise<ExchangeOutcome
   const booked = (result.ok || isUnknown) && isCurrentSession(session) ? await readBooked(exchange, before) : undefined;
   if (result.ok) return { state: 'done', booked };
   if (booked) {
-    refreshInterestOn(fromCurrency, toCurrency);
+    noteMovedMoney({ currencies: [fromCurrency, toCurrency] });
     return { state: 'done', booked };
   }
   if (isCurrentCustomer(session)) result.error.handle();

@@ -4,6 +4,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
 import { InterestOnCashPaymentSchema, InterestOnCashPaymentsSchema } from '@/core/schemas/interestOnCash';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountId, getCustomerDealer } from '@/store/customer/customer';
 import { CashDistributionSchema } from './cashDistribution';
 
@@ -109,6 +110,7 @@ export const useGetInterestOnCashOverview = createUseEndpoint({
     },
   },
 });
+oldAfterMovedMoney(useGetInterestOnCashOverview);
 
 const paymentsPath = '/rest/cash-interest/v4/transactions';
 

@@ -1,12 +1,12 @@
 import { z } from 'zod';
-import { dispatch } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
+import { onMoneyMoved } from '@/store/account/movedMoney';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './changeCurrencyFlyout';
 import './exchangeFundsScreen';
 import './exchangeFundsSuccessScreen';
@@ -14,7 +14,7 @@ import './howWeHoldYourCash';
 import { interestOnCashPaymentDetailsScreen } from './interestOnCashScreens';
 import './potScreens';
 import { interestOnCashSlice } from './interestOnCashSlice';
-import { walletsSlice } from './walletsSlice';
+import { getAreWalletsFetched, walletsSlice } from './walletsSlice';
 
 const { createNotReadyToTradeWallets, fetchWallets, seedWallets, setWallets } = walletsSlice.actions;
 const seeding = () => import('./seedWallets');
@@ -59,11 +59,8 @@ export const wallets: Feature = {
       const { useGetInterestOnCashOverview } = await import('./interestEndpoints');
       await useGetInterestOnCashOverview.execute({ query: { currency: getAccountCurrencyCode() ?? 'GBP' } }, { staleAfterMs: 0 });
     });
-    let isFollowing = false;
-    onAfterLogIn(async () => {
-      if (isFollowing) return;
-      isFollowing = true;
-      (await import('./followMovedMoney')).followMovedMoney();
+    onMoneyMoved(async ({ currencies }) => {
+      if (currencies || getReduxState(getAreWalletsFetched)) (await import('./walletsEndpoint')).refetchWallets(currencies);
     });
   },
 };

@@ -20,13 +20,14 @@ export const useGetWalletsEndpoint = createUseEndpoint({
   },
   writeTo(received, { query: { currencyCodes } }) {
     dispatch(walletsSlice.actions.setWallets(received));
-    // Money has moved between these.
-    if (currencyCodes) walletsArch.emit('sortCurrencyWallets', {});
-    else dispatch(walletsSlice.actions.setIsComplete());
+    if (!currencyCodes) dispatch(walletsSlice.actions.setIsComplete());
   },
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });
 
-/** After money has moved between or out of them. */
-export const refetchWallets = (...currencyCodes: string[]): void =>
-  void useGetWalletsEndpoint.execute({ query: { currencyCodes } }, { staleAfterMs: 0 });
+/** After money has moved between or out of them: all, without the currencies. */
+export async function refetchWallets(currencies?: readonly string[]): Promise<void> {
+  const query = currencies ? { currencyCodes: [...currencies] } : {};
+  const { ok } = await useGetWalletsEndpoint.execute({ query }, { staleAfterMs: 0 });
+  if (ok) walletsArch.emit('sortCurrencyWallets', {});
+}

@@ -4,6 +4,7 @@ import { createGenericInterceptor } from '@/core/api/interceptors';
 import { PaymentMethodTypeSchema } from '@/core/schemas/depositMethods';
 import { EmptyArray } from '@/core/util/empty';
 import { Time } from '@/core/util/time';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
 
 export const WithdrawalStatusSchema = z.enum([
@@ -50,5 +51,6 @@ export const useGetActiveWithdrawals = createUseEndpoint({
   },
   options: { staleAfterMs: 5 * Time.MINUTE, garbageCollectAfterMs: 'never', refreshOnReconnect: 'always' },
 });
+oldAfterMovedMoney(useGetActiveWithdrawals);
 
 export const prefetchActiveWithdrawals = () => useGetActiveWithdrawals.execute({});

@@ -1,9 +1,8 @@
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { useGetActiveWithdrawals } from './activeWithdrawals';
-import { useGetWithdrawalTotalCash } from './withdrawalEndpoints';
 import { useGetWithdrawalRequests } from './withdrawalRequests';
 
 export const useCancelWithdrawalRequest = createUseMutationEndpoint({
@@ -17,9 +16,7 @@ export const useCancelWithdrawalRequest = createUseMutationEndpoint({
   },
   onDidExecute(_answer, { path: { requestId } }) {
     useGetWithdrawalRequests.updateEntity(requestId, (request) => void (request.status = 'CANCELLED'));
-    useGetActiveWithdrawals.invalidate({});
-    useGetWithdrawalTotalCash.invalidate(() => true);
-    void fetchAccountTradingData();
+    noteMovedMoney();
   },
 });
 

@@ -1,7 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
-import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './addBankAccountScreen';
 import './paymentMethodDetailsScreen';
 import './sippFundsAccessRestrictedScreen';
@@ -13,12 +12,6 @@ import './withdrawalScreens';
 
 export const withdrawals: Feature = {
   start() {
-    let isFollowing = false;
-    onAfterLogIn(async () => {
-      if (isFollowing) return;
-      isFollowing = true;
-      (await import('./followMovedCash')).followMovedCash();
-    });
     for (const tab of ['home', 'cashIsaHome'] as const) {
       prefetchWithTab(tab, async () => (await import('./activeWithdrawals')).prefetchActiveWithdrawals());
     }

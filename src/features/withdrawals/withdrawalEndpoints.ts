@@ -7,6 +7,7 @@ import { BankAccountInputTypeSchema } from '@/core/schemas/depositMethods';
 import { businessException } from '@/core/schemas/exceptions';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { PaymentsFrontendSchema } from '@/features/payments/paymentFrontend';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 
 export const useGetCustomerWithdrawStatus = createUseEndpoint({
   endpoint: {
@@ -80,6 +81,7 @@ export const useGetWithdrawalTotalCash = createUseEndpoint({
     },
   },
 });
+oldAfterMovedMoney(useGetWithdrawalTotalCash);
 
 /** Refuses while the customer has to declare what the money is for. */
 export const useCheckWithdrawalDeclaration = createUseEndpoint({

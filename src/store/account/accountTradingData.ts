@@ -29,6 +29,7 @@ import { Time } from '@/core/util/time';
 import { getIsOnline, listenToNetwork } from '@/platform/network';
 import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
 import { setCash } from './cash';
+import { noteMovedMoney, onMoneyMoved } from './movedMoney';
 import { getPendingOrdersTickers, setPendingOrdersFromAccountResponse } from './pendingOrders';
 import { getManualPositions, getPositionsTickers, setPositions } from './positions';
 
@@ -180,6 +181,7 @@ export function setAccountTradingData(summary: AccountSummary, tickers: readonly
   // What was told or asked for before the order would take it back.
   for (const updates of updatesMeanwhile.values()) updates.length = 0;
   getEndpointFromTradingType()?.invalidate(acceptAny);
+  noteMovedMoney({ isInSummary: true });
 }
 
 /** The same for crypto orders, whose answers also count as a fetch. */
@@ -222,6 +224,7 @@ export function startFollowingAccountTradingData(): void {
   });
 
   onDoubt(() => void fetchAccountTradingData());
+  onMoneyMoved(({ isInSummary }) => void (isInSummary || fetchAccountTradingData()));
 
   const hasFailed = () => useAccountTradingDataStore.getState().dataInitialStatus === 'failed';
   listenToNetwork(() => {

@@ -13,6 +13,7 @@ import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { useDebouncedValue, useOnce } from '@/core/util/hooks';
 import { ceil, floor } from '@/core/util/rounding';
+import { Dash } from '@/core/util/symbols';
 import { handlePieInvestInsufficientFundsError } from '@/features/pies/handlePieInvestInsufficientFundsError';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { usePieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
@@ -21,7 +22,7 @@ import { useGetPieInvestOrdersFromSlices } from '@/features/pies/pieOrderEndpoin
 import { PieOrderItem } from '@/features/pies/PieOrderItem';
 import { PieSize } from '@/features/pies/pieSizes';
 import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
-import { useCash } from '@/store/account/cash';
+import { useEquityTradingFreeFunds } from '@/features/trading/useEquityTradingFreeFunds';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { createPieManualInvestReviewScreen } from '../createPieScreens';
 import { useCreatePieStateManagerSelector } from '../createPieState';
@@ -39,16 +40,15 @@ export function CreatePieManualInvestScreenContent() {
   const slices = useCreatePieSelector('slices') ?? EmptyArray;
   const name = useCreatePieSelector('name') ?? '';
   const icon = useCreatePieSelector('icon');
-  // Follows the account's cash.
-  useCash();
-  const free = getEquityTradingFreeFunds() ?? 0;
+  const free = useEquityTradingFreeFunds();
   const min = usePieMinInvestmentFromSlices(slices).data?.min ?? 0;
   const [amount = 0, setAmount] = useState<number | undefined>(
     // Never more than there is, unless the pie needs more.
-    useOnce(Math.max(ceil(min, 2), floor(Math.min(free, USUAL_DEPOSIT))) || undefined),
+    useOnce(Math.max(ceil(min, 2), floor(Math.min(getEquityTradingFreeFunds() ?? 0, USUAL_DEPOSIT))) || undefined),
   );
   const settledAmount = useDebouncedValue(amount, 300);
   const isEnough = amount > 0 && amount >= min;
+  const isTooMuch = free !== undefined && amount > free;
   const { data, error, isLoading, refresh } = useGetPieInvestOrdersFromSlices(
     settledAmount > 0 && settledAmount >= min
       ? { body: { amount: settledAmount, instrumentShares: slices.map(({ ticker, expectedShare }) => ({ ticker, expectedShare })) } }
@@ -56,12 +56,12 @@ export function CreatePieManualInvestScreenContent() {
     { keepPreviousPayloadData: true },
   );
   const buys = isEnough ? (data?.buys ?? EmptyArray) : EmptyArray;
-  const isReady = isEnough && amount <= free && amount === settledAmount && !isLoading && buys.length > 0;
+  const isReady = isEnough && free !== undefined && !isTooMuch && amount === settledAmount && !isLoading && buys.length > 0;
   const hint = useRef<ShakeableHandle>(null);
   const review = createPieManualInvestReviewScreen.useOpen();
   const canDeposit = !useCreatePieStateManagerSelector('disableDepositingThroughTheFlow');
   const explain = () => {
-    if (amount > free && canDeposit) handlePieInvestInsufficientFundsError({ requiredAmount: amount, sourceUI: 'pie-invest' });
+    if (isTooMuch && canDeposit) handlePieInvestInsufficientFundsError({ requiredAmount: amount, sourceUI: 'pie-invest' });
     else hint.current?.shake();
   };
 
@@ -114,7 +114,7 @@ export function CreatePieManualInvestScreenContent() {
           testID="initial-deposit"
         />
         <CoreText.DescriptionLight plain monospacedDigits color={colors.text2} lineHeight="compact">
-          {translate('create-pie.deposit.free', { amount: formatMoney(free) })}
+          {translate('create-pie.deposit.free', { amount: free === undefined ? Dash : formatMoney(free) })}
         </CoreText.DescriptionLight>
       </PieCompositionOverview>
       <CoreAnimations.Shakeable ref={hint}>
@@ -126,8 +126,8 @@ export function CreatePieManualInvestScreenContent() {
           padding={10}
           onPress={() => openPieMinInvestFlyout({ sourceUI: 'create-pie-manual-invest', pieSlices: slices })}
         >
-          <CoreText.DescriptionRegular plain monospacedDigits color={isEnough && amount <= free ? colors.text2 : colors.warning}>
-            {amount > free ? translate('create-pie.deposit.too-much') : `${translate('AutoInvest.minInvestment')} ${formatMoney(min)}`}
+          <CoreText.DescriptionRegular plain monospacedDigits color={isEnough && !isTooMuch ? colors.text2 : colors.warning}>
+            {isTooMuch ? translate('create-pie.deposit.too-much') : `${translate('AutoInvest.minInvestment')} ${formatMoney(min)}`}
           </CoreText.DescriptionRegular>
           <Icon name="info-small" size={16} color="icon" />
         </CoreView>

@@ -11,8 +11,7 @@ import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
-import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
-import { useCash } from '@/store/account/cash';
+import { useEquityTradingFreeFunds } from '@/features/trading/useEquityTradingFreeFunds';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import type { PieFundNoticeProps } from './pieFundNoticeFlyout';
 
@@ -27,9 +26,7 @@ export function PieFundNoticeFlyoutContent({
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   const currency = useAccountCurrencyCode();
-  // Follows the account's cash.
-  useCash();
-  const free = getEquityTradingFreeFunds();
+  const free = useEquityTradingFreeFunds();
   const { start, isLoading } = useStartDepositFlow();
   const missing = free === undefined ? 0 : round(initialAmount - free, 2);
   const facts = [

@@ -29,11 +29,9 @@ import {
 } from '@/features/payments/paymentWorkers';
 import { showPieInitialDepositFeeFlyout } from '@/features/payments/pieInitialDepositFeeFlyout';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
-import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import type { PaymentOutcome } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
-import { refetchWallets } from '@/features/wallets/walletsEndpoint';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountCurrencyCode, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { fetchPie } from '../fetchPies';
 import { lookUntilDone } from '../lookUntilDone';
@@ -111,7 +109,7 @@ async function pay(deposit: PieDeposit, method: DepositMethodChoice, onPaying: (
   const outcome = await executeInitialPieDepositWithMethod(deposit, method);
   if (!isCurrentSession(stamp)) return 'unknown';
   // Also after a payment that was left: a bank may have had the last word.
-  refreshMoney();
+  noteMovedMoney({ currencies: [getAccountCurrencyCode() ?? ''] });
   return readOutcome(outcome, deposit, method);
 }
 
@@ -184,7 +182,6 @@ async function readOutcome(outcome: PaymentOutcome, { pieId }: PieDeposit, metho
 }
 
 function notePayment(pieId: PieId, response: PaymentResponse, method: DepositMethodChoice): void {
-  useGetRecurringPayments.invalidate({});
   if (!('storedPaymentMethodId' in response && response.storedPaymentMethodId && response.providerId)) {
     // It is paid all the same. The pie's page asks for a method if the plan has none.
     logException(new Error('Missing response data'), { team: 'payments' });
@@ -225,10 +222,4 @@ function forgetReadyToTradeViaPie(outcome: InitialDepositOutcome): void {
   if (outcome === 'paid' || outcome === 'pending') return;
   dispatch(piesSlice.actions.setHasPendingPieNavigation(false));
   if (outcome === 'unpaid') dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(false));
-}
-
-function refreshMoney(): void {
-  refetchWallets(getAccountCurrencyCode() ?? '');
-  void fetchAccountTradingData();
-  useGetDepositFees.invalidate({});
 }

@@ -25,9 +25,8 @@ import { sortByDescending } from '@/core/util/collections';
 import { useOneAtATime, useOnce, useValueDidUpdate } from '@/core/util/hooks';
 import { getSliderRawValue } from '@/core/util/sliderSteps';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
+import { useEquityTradingFreeFunds } from '@/features/trading/useEquityTradingFreeFunds';
 import { dismissKeyboard } from '@/platform/keyboard';
-import { useCash } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { handlePieInvestInsufficientFundsError } from '../handlePieInvestInsufficientFundsError';
 import { PieCompositionOverview } from '../PieCompositionOverview';
@@ -78,9 +77,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
   const askForOrders = useReduxAction(fetchOrders);
   const isSubmitting = useReduxState(selectIsLoading(pieInvestWithdrawSubmitLoader));
   const wasBusyAlready = useOnce(isSubmitting);
-  // Follows the account's cash.
-  useCash();
-  const freeFunds = getEquityTradingFreeFunds();
+  const freeFunds = useEquityTradingFreeFunds();
 
   const isCustom = distributionType === 'CUSTOM' && !withdrawAll;
   const distribution = getCustomDistribution(state);

@@ -3,9 +3,7 @@ import type { PotType } from '@/core/schemas/wallets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAccountStore } from '@/core/util/stores';
 import { delay } from '@/core/util/time';
-import { refetchWallets } from '@/features/wallets/walletsEndpoint';
-import { useGetWithdrawalTotalCash } from '@/features/withdrawals/withdrawalEndpoints';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { type SpendingPotsTransfer, useCreateSpendingPotsTransfer, useGetSpendingPotsTransfers } from '../../spendingPotsTransfers';
 
 export type CashMove = { fromPot: PotType; amount: number; currencyCode: string };
@@ -73,8 +71,6 @@ export async function moveCash(move: CashMove): Promise<MoveOutcome> {
 
 /** Whoever follows transfers heard of none. */
 function showWhatIsTrue(currencyCode: string): void {
-  void fetchAccountTradingData();
-  refetchWallets(currencyCode);
-  useGetWithdrawalTotalCash.reset();
+  noteMovedMoney({ currencies: [currencyCode] });
   useGetSpendingPotsTransfers.reset();
 }

@@ -1,0 +1,34 @@
+import { createListeners } from '@/core/util/createListeners';
+import { useCashStore } from './cash';
+
+export type MovedMoney = {
+  /** Whose cash has moved; any without them. */
+  currencies?: readonly string[];
+  /** The account's own figures tell of it already. */
+  isInSummary?: boolean;
+};
+
+const listeners = createListeners<(moved: MovedMoney) => void>('After money has moved');
+
+/**
+ * Called whenever money of the current account has moved, or may have: paid in or out, converted, between pots, accounts and pies,
+ * for orders, and by the service itself. Nobody else keeps a list of what is old then.
+ */
+export const onMoneyMoved = listeners.add;
+
+/** For who moved it, as soon as the outcome is known, or nobody knows it. */
+export const noteMovedMoney = (moved: MovedMoney = {}): void => void listeners.run(moved);
+
+/** Stands below the endpoints whose answers tell of money: any movement makes them old. */
+export const oldAfterMovedMoney = (...endpoints: { invalidate: (isMeant: () => boolean) => void }[]): void =>
+  endpoints.forEach((endpoint) => onMoneyMoved(() => endpoint.invalidate(() => true)));
+
+/** Sums that no price changes. */
+const fixedSums = ['netDeposit', 'pieCash'] as const;
+
+/** Called once at start-up: what the service moves by itself, or on another device, is seen by the account's figures alone. */
+export const startNoticingMovedMoney = (): (() => void) =>
+  useCashStore.subscribe(({ cash }, { cash: before }) => {
+    if (cash && before && fixedSums.some((sum) => Math.abs((cash[sum] ?? 0) - (before[sum] ?? 0)) >= 0.01))
+      noteMovedMoney({ isInSummary: true });
+  });
