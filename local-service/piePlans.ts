@@ -44,6 +44,7 @@ export function startPlan(service: Service, account: Account, pie: StoredPie, te
     currency,
     methodId,
     onCollected: (collected) => invest(service, account, pie, collected),
+    onStopped: () => (pie.plan = undefined),
     ...RecurringIntervalBaseSchema.parse(recurringPayment),
   });
   const payment = findCollected(service, account, String(id));

@@ -41,13 +41,22 @@ export const getSaved = (customer: Customer): SavedMethod[] => saved.get(custome
 export const save = (customer: Customer, method: SavedMethod): void =>
   void saved.set(customer, [...getSaved(customer).filter(({ id }) => id !== method.id), method]);
 
+export const forget = (customer: Customer, { providerId, id }: Pick<SavedMethod, 'providerId' | 'id'>): void =>
+  void saved.set(
+    customer,
+    getSaved(customer).filter((method) => method.id !== id || method.providerId !== providerId),
+  );
+
 type LastUsed = z.input<typeof LastUsedDepositMethodSchema>;
 const usedLastAtStart: Partial<Record<number, LastUsed>> = {
   1: { type: 'VISA', providerId: CARD_PROVIDER, id: 'card-4242' },
   8: { type: 'VISA', providerId: CARD_PROVIDER, id: 'card-1881' },
 };
 const usedLast = new WeakMap<Customer, LastUsed>();
-export const getLastUsed = (customer: Customer): LastUsed | null => usedLast.get(customer) ?? usedLastAtStart[customer.id] ?? null;
+export function getLastUsed(customer: Customer): LastUsed | null {
+  const last = usedLast.get(customer) ?? usedLastAtStart[customer.id];
+  return last && getSaved(customer).some(({ id }) => id === last.id) ? last : null;
+}
 export const rememberLastUsed = (customer: Customer, { type, providerId, id }: SavedMethod): void =>
   void usedLast.set(customer, { type, providerId, id });
 

@@ -3,6 +3,7 @@ import type { z } from 'zod';
 import { isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { Time, delay } from '@/core/util/time';
+import { useDisableStoredDepositMethod } from '@/features/deposits/disableStoredDepositMethod';
 import {
   useAdyenPieInitialDepositSubmit,
   useAdyenPieSubmitAdditionalDetails,
@@ -28,6 +29,7 @@ import {
   OWN_MONEY_PROVIDER,
   book,
   card,
+  forget,
   getLastUsed,
   getSaved,
   rememberLastUsed,
@@ -35,7 +37,7 @@ import {
 } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { sendMessage } from './messages';
-import { startCollecting } from './recurringPayments';
+import { startCollecting, stopPayingWith } from './recurringPayments';
 
 type Payment = {
   customer: Customer;
@@ -94,6 +96,10 @@ export function answerPayments(service: Service): void {
     const method = getSaved(customer).find(({ id }) => id === path.id);
     if (!method) throw new Refusal(404, { code: 'PaymentMethodNotFound' });
     return method;
+  });
+  service.answer(useDisableStoredDepositMethod, ({ customer, path }) => {
+    forget(customer, { providerId: Number(path.providerId), id: path.id });
+    stopPayingWith(service, customer, path.id);
   });
   service.answer(useGetLastUsedDepositMethod, ({ customer }) => getLastUsed(customer));
 

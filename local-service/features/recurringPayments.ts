@@ -27,7 +27,7 @@ import {
 } from '@/features/payments/recurringPaymentEndpoints';
 import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
-import { CARD_PROVIDER, book, getSaved } from '../savedMethods';
+import { CARD_PROVIDER, OWN_MONEY_PROVIDER, book, getSaved } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 
 type Terms = RecurringInterval & { amount: number; currency: string; methodId: string };
@@ -36,10 +36,14 @@ type Collected = Terms & {
   account: Account;
   customer: Customer;
   next: CalendarDate;
+  /** Other terms don't collect again what has come already. */
+  notBefore?: CalendarDate;
   error?: string;
   lastPaymentId?: number;
   /** For a pie's plan, which puts the money into the pie. */
   onCollected?: (amount: number) => void;
+  /** When the customer deletes it. */
+  onStopped?: () => void;
   isPaused?: boolean;
 };
 
@@ -75,9 +79,9 @@ let lastId = 0;
 /** What the service collects by itself from then on; today already, if that is its day. */
 export function startCollecting(
   service: Service,
-  terms: Terms & Pick<Collected, 'account' | 'customer' | 'error' | 'onCollected'>,
+  terms: Terms & Pick<Collected, 'account' | 'customer' | 'error' | 'onCollected' | 'onStopped'>,
 ): number {
-  const { account, customer, amount, currency, methodId, error, onCollected } = terms;
+  const { account, customer, amount, currency, methodId, error, onCollected, onStopped } = terms;
   const interval = RecurringIntervalBaseSchema.parse(terms);
   const id = ++lastId;
   const made: Collected = {
@@ -89,6 +93,7 @@ export function startCollecting(
     methodId,
     error,
     onCollected,
+    onStopped,
     next: findFirstDay(interval, getToday(service)),
     ...interval,
   };
@@ -111,6 +116,7 @@ function collect(service: Service, payment: Collected): void {
 function collectDue(service: Service): void {
   for (const payment of getAll(service)) {
     if (getIsWaiting(payment) || payment.next > getToday(service)) continue;
+    payment.notBefore = addDays(payment.next, 1);
     payment.next = findNextDay(payment, payment.next);
     collect(service, payment);
   }
@@ -119,15 +125,18 @@ function collectDue(service: Service): void {
 /** Other terms, or another method. What it missed is collected at once. */
 export function changeCollecting(service: Service, payment: Collected, terms: Partial<Terms>): void {
   const hadFailed = payment.error !== undefined;
+  const today = getToday(service);
   Object.assign(payment, terms);
-  payment.next = findFirstDay(payment, hadFailed ? addDays(getToday(service), 1) : getToday(service));
+  if (hadFailed) payment.notBefore = addDays(today, 1);
+  payment.next = findFirstDay(payment, payment.notBefore && payment.notBefore > today ? payment.notBefore : today);
   if (hadFailed) collect(service, payment);
   else collectDue(service);
 }
 
 /** From tomorrow on. */
 export function resumeCollecting(service: Service, payment: Collected, methodId = payment.methodId): void {
-  Object.assign(payment, { methodId, isPaused: false, error: undefined, next: findFirstDay(payment, addDays(getToday(service), 1)) });
+  const notBefore = addDays(getToday(service), 1);
+  Object.assign(payment, { methodId, isPaused: false, error: undefined, notBefore, next: findFirstDay(payment, notBefore) });
 }
 
 export const stopCollecting = (service: Service, payment: Collected): void =>
@@ -135,6 +144,15 @@ export const stopCollecting = (service: Service, payment: Collected): void =>
     service.ledger,
     getAll(service).filter((other) => other !== payment),
   );
+
+/** The method is gone: a pie's plan waits for another one, all else ends. */
+export function stopPayingWith(service: Service, customer: Customer, methodId: string): void {
+  for (const payment of getAll(service)) {
+    if (payment.customer !== customer || payment.methodId !== methodId) continue;
+    if (payment.onCollected) payment.methodId = '';
+    else stopCollecting(service, payment);
+  }
+}
 
 export function findCollected(service: Service, account: Account, id: string): Collected {
   const payment = getAll(service).find((candidate) => candidate.account === account && candidate.id === Number(id));
@@ -144,7 +162,8 @@ export function findCollected(service: Service, account: Account, id: string): C
 
 export function showCollected(payment: Collected): z.input<typeof RecurringPaymentSchema> {
   const { id, amount, currency, methodId, error, customer } = payment;
-  const paymentProviderId = getSaved(customer).find((method) => method.id === methodId)?.providerId ?? CARD_PROVIDER;
+  const ownProviderId = methodId === OwnMoney.accountCash ? OWN_MONEY_PROVIDER : CARD_PROVIDER;
+  const paymentProviderId = getSaved(customer).find((method) => method.id === methodId)?.providerId ?? ownProviderId;
   return {
     id,
     amount,
@@ -176,7 +195,9 @@ export function answerRecurringPayments(service: Service): void {
   service.answer(useGetRecurringPayment, ({ account: owner, path }) => showCollected(findCollected(service, owner, path.id)));
   service.answer(useGetRecurringPaymentNextExecution, ({ body }) => ({ nextExecutionDate: findFirstDay(body, getToday(service)) }));
   service.answer(useDeleteRecurringPayment, ({ account: owner, path }) => {
-    stopCollecting(service, findCollected(service, owner, path.id));
+    const payment = findCollected(service, owner, path.id);
+    stopCollecting(service, payment);
+    payment.onStopped?.();
   });
 
   type Update = { paymentMethodId?: string; amount?: number; currency?: string; periodicity?: string };

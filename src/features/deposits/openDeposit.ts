@@ -97,9 +97,11 @@ function choose(
   lastUsed: DepositStart['paymentMethod'] | null,
 ) {
   const accountCurrency = getAccountCurrencyCode();
+  // A card that the customer has removed since can't pay, and its brand alone neither.
+  const isThere = ({ type, id }: { type: string; id?: string | null }) =>
+    !isCardPaymentMethodType(type) || savedMethods.some((method) => method.id === id);
   const candidates = [
-    ...(paymentMethod ? [paymentMethod] : []),
-    ...(lastUsed ? [lastUsed] : []),
+    ...[paymentMethod, lastUsed].filter((method) => method != null).filter(isThere),
     ...savedMethods.filter(({ expired }) => !expired),
     // The brands of cards stand for the form that takes them all.
     ...availableMethods.filter(({ name }) => !isCardPaymentMethodType(name)).map(({ providerId, name }) => ({ providerId, type: name })),

@@ -1,6 +1,6 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { type RecurringInterval, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -8,15 +8,24 @@ import { useColors } from '@/core/ui/theme';
 import { isToday, isTomorrow } from '@/core/util/calendarDate';
 import { useGetRecurringPaymentNextExecution } from './recurringPaymentEndpoints';
 
-/** When a payment of that interval first falls. */
-export function RecurringFirstPayment({ recurringInterval }: { recurringInterval?: RecurringInterval }) {
+/** What is collected already, before it is changed. */
+export type PresentPayment = RecurringInterval & { lastPaymentError?: string | null };
+
+type Props = { recurringInterval?: RecurringInterval; presentPayment?: PresentPayment };
+
+/** When a payment of that interval first falls. Nothing on a day whose payment has come already. */
+export function RecurringFirstPayment({ recurringInterval, presentPayment }: Props) {
   const { text2 } = useColors();
   const translate = useTranslate();
   const format = useDateFormatter('1 Jan');
   const { data, isLoadingWithNoData } = useGetRecurringPaymentNextExecution(recurringInterval ? { body: recurringInterval } : null);
   const date = data?.nextExecutionDate;
+  const present = useGetRecurringPaymentNextExecution(presentPayment ? { body: RecurringIntervalBaseSchema.parse(presentPayment) } : null);
+  const presentDate = present.data?.nextExecutionDate;
+  // What had failed is collected with the change.
+  const isPaidToday = !presentPayment?.lastPaymentError && presentDate !== undefined && isToday(presentDate);
   const getText = () => {
-    if (!date) return '';
+    if (!date || (isPaidToday && isToday(date)) || present.isLoadingWithNoData) return '';
     if (isToday(date)) return translate('recurring.first-payment.today');
     return isTomorrow(date)
       ? translate('recurring.first-payment.tomorrow')

@@ -1,11 +1,14 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import type { PresentPayment } from './RecurringFirstPayment';
 
 export type SelectRecurringIntervalProps = {
   recurringInterval?: RecurringInterval;
   /** Says when the first payment would fall. */
   withFirstPayment: boolean;
+  /** While it is changed. */
+  presentPayment?: PresentPayment;
   /** Lets the customer choose not to repeat. */
   canClear: boolean;
   onChange: (interval?: RecurringInterval) => void;

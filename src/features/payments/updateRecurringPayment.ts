@@ -23,6 +23,17 @@ import { recurringPaymentsArch } from './recurringPaymentsArch';
 /** Stands among the ids of payment methods for the money that is in the account. */
 export const AccountCashPaymentMethodId = 'ACCOUNT_CASH';
 
+/** That money in the form of a method: nobody has saved it. */
+export const createAccountCashMethod = (providerId: number): SavedDepositMethod => ({
+  id: AccountCashPaymentMethodId,
+  type: 'ACCOUNT_CASH',
+  name: AccountCashPaymentMethodId,
+  providerId,
+  providerLogoUrl: null,
+  expired: false,
+  hasDepositFee: false,
+});
+
 /** What a recurring payment is besides its method. */
 export type RecurringPaymentTerms = Omit<RecurringPaymentUpdate, 'paymentMethodId' | 'paymentProviderId'>;
 type Payload = { update: RecurringPaymentTerms; paymentMethod: SavedDepositMethod & { isNewlyAuthorised: boolean } };
@@ -42,6 +53,7 @@ export async function executeRecurringUpdate(
     if (outcome?.ok && isCurrentSession(stamp)) {
       useGetRecurringPayments.updateData({}, (payments) => payments.map((payment) => (payment.id === id ? outcome.data : payment)));
       useGetRecurringPayment.setData({ path: { id } }, outcome.data);
+      recurringPaymentsArch.emit('recurringPaymentChanged', { recurringPaymentId: id });
     }
     return outcome;
   } finally {

@@ -7,7 +7,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import type { CalendarDate } from '@/core/util/calendarDate';
-import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
+import { type PresentPayment, RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import type { AverageReturn } from './annualReturnRates';
 import type { PieInvestmentPlanDepositLimits } from './pieInvestmentLimits';
 import {
@@ -41,6 +41,7 @@ type Props = {
   averageReturn: AverageReturn;
   /** The plan runs already. */
   hasFirstDeposit?: boolean;
+  presentPayment?: PresentPayment;
   bottomActionsProps: BottomActionsProps;
 };
 
@@ -52,6 +53,7 @@ export function PieInvestmentPlanEditor({
   limits,
   averageReturn,
   hasFirstDeposit = false,
+  presentPayment,
   bottomActionsProps,
 }: Props) {
   const scrollView = useRef<ScrollViewInstance>(null);
@@ -98,7 +100,7 @@ export function PieInvestmentPlanEditor({
           onDistributionTypeChange={(type) => onChange({ autoInvestDistributionType: type })}
         />
       </CoreView>
-      <RecurringFirstPayment recurringInterval={recurringInterval} />
+      <RecurringFirstPayment {...{ recurringInterval, presentPayment }} />
     </CoreScrollView>
   );
 }

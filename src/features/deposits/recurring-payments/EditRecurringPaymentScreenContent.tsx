@@ -37,7 +37,7 @@ import { useRecurringPaymentAvailabilityStatus } from '../useRecurringPaymentAva
 import { useGetRecurringPaymentEditDetails } from './recurringPaymentEditDetails';
 import { getRecurringPaymentDescription } from './RecurringPaymentItem';
 
-const PaymentIdContext = createContext<number | undefined>(undefined);
+const PaymentContext = createContext<RecurringPayment | undefined>(undefined);
 
 export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProps<{ id: number }>) {
   const details = useGetRecurringPaymentEditDetails(id);
@@ -54,9 +54,9 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
     );
   }
   return (
-    <PaymentIdContext.Provider value={id}>
+    <PaymentContext.Provider value={recurringPayment}>
       <Editor key={JSON.stringify(recurringPayment)} {...{ recurringPayment, paymentMethod }} onDone={() => navigation?.close()} />
-    </PaymentIdContext.Provider>
+    </PaymentContext.Provider>
   );
 }
 
@@ -119,7 +119,7 @@ function Failure({ recurringPayment }: { recurringPayment: RecurringPayment }) {
 }
 
 function useChangeMethod(currency: string) {
-  const recurringPaymentId = useContext(PaymentIdContext);
+  const recurringPaymentId = useContext(PaymentContext)?.id;
   const { open, isLoading } = selectPaymentMethodForRecurringPaymentScreen.useOpen();
   const change = () => {
     if (!isLoading && recurringPaymentId !== undefined) void open({ recurringPaymentId, currency });
@@ -130,11 +130,13 @@ function useChangeMethod(currency: string) {
 export function AmountSupplement({ currency }: { currency: string }) {
   const status = useRecurringPaymentAvailabilityStatus();
   const { change } = useChangeMethod(currency);
+  const presentPayment = useContext(PaymentContext);
   return status === 'unsupported' ? null : (
     <RecurringButton
       currency={currency}
       isUnsupportedByBank={status === 'recurring-limit-unsupported'}
       canClearInterval={false}
+      presentPayment={presentPayment}
       onChangeDepositMethodPress={change}
     />
   );
@@ -166,7 +168,8 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
   const recurringInterval = useDepositRecurringInterval();
   const { execute, isLoading } = usePerformRecurringPaymentUpdate(recurringPayment);
   const [isChecking, setIsChecking] = useState(false);
-  const problem = findDepositProblem(amount, { ...limits, isRecurring: true });
+  // What an ISA may still take this year says nothing of the payments to come.
+  const problem = findDepositProblem(amount, { ...limits, isaMax: undefined, isRecurring: true });
   const isExpired = depositMethod?.type === 'saved' && depositMethod.method.expired;
 
   const save = async () => {

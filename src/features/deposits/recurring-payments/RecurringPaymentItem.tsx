@@ -13,6 +13,7 @@ import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints'
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
+import { AccountCashPaymentMethodId } from '@/features/payments/updateRecurringPayment';
 import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
 
 const Warning = () => <CircularYellowWarningIcon size={24} />;
@@ -31,7 +32,10 @@ export function Item({ recurringPayment }: { recurringPayment: RecurringPayment 
   const languageCode = useTranslationLanguageCode();
   const format = useCurrencyFormatter('monetary-precision', currency);
   const saved = useGetSavedDepositMethods({ path: { category: 'deposit' } }).data?.find((method) => method.id === paymentMethodId);
-  const methodName = saved && formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: true }, translate);
+  const methodName =
+    paymentMethodId === AccountCashPaymentMethodId
+      ? translate('payments.method.ACCOUNT_CASH.name')
+      : saved && formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: true }, translate);
   const { open, isLoading } = editRecurringPaymentScreen.useOpen({ id }, { strategy: 'modal' });
   return (
     <CoreView marginHorizontal={20} marginBottom={20} borderRadius={20} overflow="hidden" backgroundColor={altBackground}>

@@ -1,20 +1,23 @@
 import { useGetDepositFee, useGetDepositLimit, useGetSavedDepositMethod } from '@/features/payments/depositEndpoints';
 import { useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+import { AccountCashPaymentMethodId, createAccountCashMethod } from '@/features/payments/updateRecurringPayment';
 
 /** All that an editor of a recurring payment begins with. */
 export function useGetRecurringPaymentEditDetails(id: number) {
   const payment = useGetRecurringPayment({ path: { id } });
   const { currency, paymentProviderId: providerId, paymentMethodId } = payment.data ?? {};
+  const isPaidFromAccount = paymentMethodId === AccountCashPaymentMethodId;
   const method = useGetSavedDepositMethod(
-    providerId === undefined || paymentMethodId === undefined ? null : { path: { providerId, id: paymentMethodId } },
+    isPaidFromAccount || providerId === undefined || paymentMethodId === undefined ? null : { path: { providerId, id: paymentMethodId } },
   );
+  const paymentMethod = isPaidFromAccount && providerId !== undefined ? createAccountCashMethod(providerId) : method.data;
   const limit = useGetDepositLimit({ path: { providerId }, query: { currency } });
   const fee = useGetDepositFee({ query: { currency } });
   const queries = [payment, method, limit, fee];
-  const hasAll = !!payment.data && !!method.data && !!limit.data && !!fee.data;
+  const hasAll = !!payment.data && !!paymentMethod && !!limit.data && !!fee.data;
   return {
     recurringPayment: payment.data,
-    paymentMethod: method.data,
+    paymentMethod,
     depositLimit: limit.data,
     depositFee: fee.data,
     error: hasAll ? undefined : queries.find((query) => query.error && !query.data)?.error,

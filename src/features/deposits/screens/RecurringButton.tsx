@@ -4,7 +4,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
+import { type PresentPayment, RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
 import { TrueLayerBankAccountInfo } from '@/features/payments/TrueLayerBankAccountInfo';
@@ -15,10 +15,12 @@ type Props = {
   isUnsupportedByBank: boolean;
   onChangeDepositMethodPress: () => void;
   canClearInterval?: boolean;
+  /** While it is changed. */
+  presentPayment?: PresentPayment;
 };
 
 /** Whether and when the deposit repeats. */
-export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPress, canClearInterval = true }: Props) {
+export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPress, canClearInterval = true, presentPayment }: Props) {
   const { text1, text2, brand } = useColors();
   const translate = useTranslate();
   const recurringInterval = useDepositRecurringInterval();
@@ -27,6 +29,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
     recurringInterval,
     canClear: canClearInterval,
     withFirstPayment: true,
+    presentPayment,
     onChange: setDepositRecurringInterval,
   }));
   const explain = () => {
@@ -75,7 +78,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
           </CoreText.DescriptionRegular>
         </CoreView>
       </CoreView>
-      {recurringInterval && <RecurringFirstPayment recurringInterval={recurringInterval} />}
+      {recurringInterval && <RecurringFirstPayment {...{ recurringInterval, presentPayment }} />}
     </CoreView>
   );
 }

@@ -23,6 +23,7 @@ const monthDays = Array.from({ length: 31 }, (_, index) => index + 1);
 export function SelectRecurringIntervalFlyoutContent({
   recurringInterval,
   withFirstPayment,
+  presentPayment,
   canClear,
   onChange,
   close,
@@ -76,7 +77,7 @@ export function SelectRecurringIntervalFlyoutContent({
           onChoose={setMonthDay}
         />
       )}
-      {withFirstPayment && <RecurringFirstPayment recurringInterval={interval} />}
+      {withFirstPayment && <RecurringFirstPayment recurringInterval={interval} presentPayment={presentPayment} />}
       <FlyoutFooterPortal>
         <BottomActions
           primaryButton={{ text: translate('UIControls.confirm'), onPress: () => choose(interval), testID: 'recurring-confirm' }}

@@ -22,7 +22,7 @@ import { type DepositMethodChoice, formatDepositMethodNameMasked, getDepositMeth
 import { DepositMethods } from '@/features/payments/DepositMethods';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
-import { AccountCashPaymentMethodId, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
+import { createAccountCashMethod, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { fetchPie } from '../fetchPies';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
@@ -57,9 +57,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
   const authorise = async (choice: DepositMethodChoice): Promise<SavedDepositMethod | undefined> => {
     if (choice.type === 'saved') return choice.method;
     const { name, providerId } = choice.method;
-    if (name === 'ACCOUNT_CASH') {
-      return { id: AccountCashPaymentMethodId, type: name, name, providerId, providerLogoUrl: null, expired: false };
-    }
+    if (name === 'ACCOUNT_CASH') return createAccountCashMethod(providerId);
     if (isWalletPaymentMethodType(name)) return walletCard.authorise(name);
     if (name !== 'INSTANT_BANKING') return newCard.authorise();
     await trueLayerConnectBankAccountAuthoriseScreen.open({

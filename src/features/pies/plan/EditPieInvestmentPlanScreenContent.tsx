@@ -70,6 +70,7 @@ function Plan({ pie, limits, onSaved }: Props) {
       limits={limits}
       averageReturn={averageReturn}
       hasFirstDeposit
+      presentPayment={pie.settings.recurringPayment}
       bottomActionsProps={{
         primaryButton: {
           text: translate('UIControls.save'),

@@ -1,5 +1,6 @@
 import { socketLayerEvents } from '@/core/socket/connection';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { fetchAnnualReturnRatesOfPies } from '../annualReturnRates';
 import { fetchPie } from '../fetchPies';
 import { bucketActionsWsClient } from '../pieActionEndpoints';
@@ -19,6 +20,12 @@ export function fetchBusyPies(): void {
   for (const pie of getAllPies()) if (extractIsPieActionInProgress(pie)) void fetchPie(pie.id, true);
 }
 
+/** Its plan may have been changed where all payments are listed. */
+function fetchPiePaidBy({ recurringPaymentId }: { recurringPaymentId: number }): void {
+  const pie = getAllPies().find(({ settings }) => settings.recurringPayment?.id === recurringPaymentId);
+  if (pie) void fetchPie(pie.id, true);
+}
+
 let isFollowing = false;
 
 /** From the first log-in on. */
@@ -26,6 +33,8 @@ export function startFollowingPies(): void {
   if (isFollowing) return;
   isFollowing = true;
   subscribeToPortfolioUpdates((update) => PiesActions.updatePies(update.pies));
+  recurringPaymentsArch.on('recurringPaymentChanged', fetchPiePaidBy);
+  recurringPaymentsArch.on('recurringPaymentDeactivated', fetchPiePaidBy);
   bucketActionsWsClient.subscribe('bucket-actions', ({ payload }) => applyPieActionUpdate(payload));
   socketLayerEvents.on('settled', fetchBusyPies);
   onAllPiesFetched(fetchAnnualReturnRatesOfPies);

@@ -1,0 +1,121 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
+import { useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
+import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { useGetRecurringPayments, useUpdateRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+import { payments } from '@/features/payments/registerPayments';
+import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
+import { usePieInitialDepositUsingAccountCash, useSetUpPieAutoInvest, useUpdatePieAutoInvest } from '@/features/pies/piePlanEndpoints';
+import { getPieRecurringPayment } from '@/features/pies/pieStore';
+import { pies } from '@/features/pies/registerPies';
+import { wallets } from '@/features/wallets/registerWallets';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getAccountCash } from '@/store/account/cash';
+import { switchAccount } from '@/store/session/switchAccount';
+import { press, renderInApp, setUpSession } from '@/store/testing';
+import { getDepositFlowState } from '../depositFlowStore';
+import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
+import { editRecurringPaymentScreen, recurringPaymentsScreen } from '../recurringPaymentsScreen';
+import { deposits } from '../registerDeposits';
+import { startDepositFlow } from '../startDepositFlow';
+
+const session = setUpSession({ features: [payments, wallets, deposits, pies] });
+const today = getCalendarDateParts(getToday()).day;
+const SOMEDAY = 1013;
+const ISA = 102;
+const ALLOWANCE = '/rest/v1/isa-allowance';
+
+const readPaidIn = async () => {
+  await fetchAccountTradingData();
+  return getAccountCash()!.netDeposit!;
+};
+
+/** As a card agrees to it, on the day of today; answers its id. */
+async function setUp(amount: number): Promise<number> {
+  await useAdyenSubmitRecurring.execute({
+    body: {
+      paymentDetails: { amount, periodicity: 'MONTH', executionDayOfMonth: today },
+      selectedRecurringDetailReference: 'card-4242',
+    },
+  });
+  const list = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
+  return list.ok ? list.data.find((payment) => payment.amount === amount)!.id : 0;
+}
+
+async function change(amount: string): Promise<void> {
+  fireEvent.change(await screen.findByTestId('deposit-amount'), { target: { value: amount } });
+  await press('recurring-payment-save');
+  await waitFor(() => expect(screen.queryByTestId('recurring-payment-save')).toBeNull());
+}
+
+beforeEach(() => renderInApp(<></>));
+afterEach(() => {
+  closeAllAlerts();
+  recurringPaymentsScreen.closeAllModals();
+  editRecurringPaymentScreen.closeAllModals();
+});
+
+test('who changes a payment on its day isn’t charged again, nor told so', async () => {
+  const before = await readPaidIn();
+  const id = await setUp(40);
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  await screen.findByText(/^From now on/);
+  await waitFor(() => expect(screen.getByTestId('recurring-first-payment').textContent).toBe(''));
+  const terms = { amount: 60, currency: 'GBP', periodicity: 'MONTH', executionDayOfMonth: today } as const;
+  await useUpdateRecurringPayment.execute({ path: { id }, body: { ...terms, paymentMethodId: 'card-4242', paymentProviderId: 1 } });
+  expect((await readPaidIn()) - before).toBeCloseTo(40, 2);
+});
+
+test('a pie’s plan that the account’s cash pays is changed and deleted there, and the pie knows it', async () => {
+  await fetchAllPies(true);
+  const path = { pieId: SOMEDAY };
+  const recurringPayment = { amount: 100, paymentPeriodicity: 'MONTH', executionDayOfMonth: today } as const;
+  const plan = { endDate: addYears(getToday(), 5), autoInvestDistributionType: 'SELF_BALANCING', recurringPayment } as const;
+  await useSetUpPieAutoInvest.execute({ path, body: { ...plan, goal: 10_000, initialInvestment: 100 } });
+  await usePieInitialDepositUsingAccountCash.execute({ path });
+  await fetchPie(SOMEDAY, true);
+  const { id } = getPieRecurringPayment(SOMEDAY)!;
+  await useUpdatePieAutoInvest.execute({ path, body: { ...plan, recurringPayment: { ...recurringPayment, amount: 60 } } });
+  await fetchPie(SOMEDAY, true);
+  // Its first deposit was today's.
+  expect(getPieRecurringPayment(SOMEDAY)?.lastPaymentId ?? null).toBeNull();
+
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  await change('75');
+  await waitFor(() => expect(getPieRecurringPayment(SOMEDAY)?.amount).toBe(75));
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  await press('recurring-payment-delete');
+  fireEvent.click(await screen.findByText('Delete'));
+  await waitFor(() => expect(getPieRecurringPayment(SOMEDAY)).toBeUndefined());
+}, 30000);
+
+test('what an ISA may still take this year doesn’t keep a payment from being changed', async () => {
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: ISA, sourceUI: 'more' });
+  const id = await setUp(50);
+  const allowance = await useGetIsaAllowance.execute({});
+  const body = { ...(allowance.ok && allowance.data), totalAccountRemaining: { ISA: 0, CASH_ISA: 0 } };
+  await session.service.control('answer', { path: ALLOWANCE, status: 200, body });
+  useGetIsaAllowance.reset();
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  expect(await screen.findByText('From now on: £50.00, Monthly', { exact: false })).toBeTruthy();
+  await session.service.control('answer', { path: ALLOWANCE });
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
+});
+
+test('a card that was removed takes its payments along, and no deposit begins with it', async () => {
+  const id = await setUp(35);
+  await useGetSavedDepositMethods.execute({ path: { category: 'deposit' } });
+  const { ok } = await useDisableStoredDepositMethod.execute({ path: { providerId: 1, id: 'card-4242' } });
+  const left = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
+  expect([ok, left.ok && left.data.some((payment) => payment.id === id)]).toEqual([true, false]);
+  // As a service says it that still names it.
+  await session.service.control('answer', {
+    path: '/rest/v3/used-methods/last',
+    status: 200,
+    body: { type: 'VISA', providerId: 1, id: 'card-4242' },
+  });
+  await startDepositFlow({ sourceUI: 'trade' });
+  expect(getDepositFlowState()?.depositMethod).toMatchObject({ type: 'saved', method: { id: 'card-3220' } });
+});
