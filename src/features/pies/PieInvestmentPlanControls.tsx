@@ -78,7 +78,8 @@ export function PieInvestmentPlanInitialDepositInput({ limits, initialAmount, on
       {...scroll}
       steps={useAmountSteps(limits.initialMin, limits.initialMax)}
       value={initialAmount}
-      onChange={(amount) => amount && onInitialAmountChange(amount)}
+      // A 0 is told to be too little; what is empty is on its way to another amount.
+      onChange={(amount) => amount !== undefined && onInitialAmountChange(amount)}
       amountInputProps={usePieInvestmentPlanSliderAmountInputProps(label)}
       renderVerticalLayoutLeftContent={() => <CoreText.ContentLight>{label}</CoreText.ContentLight>}
       testID="initial-deposit-input"
@@ -113,7 +114,7 @@ export function PieInvestmentPlanRecurringDepositInput({
       {...scroll}
       steps={useAmountSteps(limits.recurringMin, limits.initialMax)}
       value={recurringAmount}
-      onChange={(amount) => amount && onRecurringAmountChange(amount)}
+      onChange={(amount) => amount !== undefined && onRecurringAmountChange(amount)}
       amountInputProps={usePieInvestmentPlanSliderAmountInputProps(translate('label.amount'))}
       renderVerticalLayoutLeftContent={() => <IntervalButton interval={recurringInterval} onChange={onRecurringIntervalChange} />}
       testID="monthly-deposit-input"

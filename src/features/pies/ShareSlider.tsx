@@ -35,13 +35,14 @@ type Props = Pick<SliderWithInputProps, 'onSlidingStart' | 'onSlidingComplete' |
   steps: SliderWithInputProps['steps'];
   value: number;
   onChange: (percent: number | undefined) => void;
+  onBlur?: () => void;
   label: string;
   /** Whose share it is, beside the field. */
   children: ReactNode;
 };
 
 /** A row whose share is being set: in its field, or with the slider beneath. */
-export function ShareSlider({ label, children, ...props }: Props) {
+export function ShareSlider({ label, onBlur, children, ...props }: Props) {
   const colors = useColors();
   return (
     <SliderWithInput
@@ -58,6 +59,7 @@ export function ShareSlider({ label, children, ...props }: Props) {
         height: BOX_HEIGHT - 2,
         scalingThresholds: [[6, 0.85]],
         'aria-label': label,
+        onBlur,
         style: { width: BOX_WIDTH, borderWidth: 1, borderRadius: 10, borderColor: colors.brand, backgroundColor: colors.mainBackground },
       }}
       renderVerticalLayoutLeftContent={() => children}

@@ -153,6 +153,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     minimumFractionDigits,
     maximumFractionDigits,
     maximumIntegerDigits: props.maximumIntegerDigits,
+    isMoney: currency !== undefined,
     canBeNegative: sign === 'input',
     symbols: symbol && [...(currency ? [currency] : []), symbol.sign],
   };

@@ -98,6 +98,14 @@ test.each<[string, AmountRules, string | null]>([
   expect(enter(empty, pasted, rules).text || null).toBe(text);
 });
 
+test.each([
+  [128.8, { isMoney: true, minimumFractionDigits: 0, maximumFractionDigits: 2 }, '128.80'],
+  [1284.6, { isMoney: true, minimumFractionDigits: 0, maximumFractionDigits: 2 }, '1,284.60'],
+  [100, { isMoney: true, minimumFractionDigits: 0, maximumFractionDigits: 2 }, '100'],
+  [0.4125, { isMoney: true, minimumFractionDigits: 0, maximumFractionDigits: 4 }, '0.4125'],
+  [2.5, { minimumFractionDigits: 0, maximumFractionDigits: 8 }, '2.5'],
+])('%d with %j is filled in as %s', (value, rules, text) => expect(formatAmount(value, { languageCode: 'en', ...rules }).text).toBe(text));
+
 test.each<[string, TypedText, (typed: TypedText) => TypedText, string]>([
   ['an untouched zero gives way', formatAmount(0, { ...en, minimumFractionDigits: 2 }), (typed) => enter(typed, '5', en), '5|'],
   ['so it does from its start', formatAmount(0, { ...en, minimumFractionDigits: 2 }), (typed) => enter(typed, '5', en, 0), '5|'],

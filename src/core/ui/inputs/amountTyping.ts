@@ -12,6 +12,8 @@ export type AmountRules = {
   minimumFractionDigits?: number;
   maximumFractionDigits?: number;
   maximumIntegerDigits?: number;
+  /** Written with both decimals, or none: "128.80", and never "128.8". */
+  isMoney?: boolean;
   /** Whether a leading minus may be typed. */
   canBeNegative?: boolean;
   /** What may stand around a pasted number: the field's own currency. An amount of another one is refused. */
@@ -68,11 +70,12 @@ export function getNumberValueFromText(text: string, languageCode: string): numb
 
 export function formatAmount(
   value: number | null | undefined,
-  { languageCode, minimumFractionDigits: least, maximumFractionDigits: most }: AmountRules,
+  { languageCode, minimumFractionDigits: least, maximumFractionDigits: most, isMoney }: AmountRules,
 ): TypedText {
   if (value == null || !Number.isFinite(value)) return { text: '', caret: 0, isTyped: false };
   const maximum = most ?? Math.max(least ?? 0, getPrecision(value));
-  const format = NumberFormatters.localised.number['range-precision']('en', Math.min(least ?? maximum, maximum), maximum);
+  const usual = isMoney && !Number.isInteger(value) ? 2 : 0;
+  const format = NumberFormatters.localised.number['range-precision']('en', Math.min(Math.max(least ?? maximum, usual), maximum), maximum);
   const { text } = fromPlain(toPlain(format(value), 'en'), 0, languageCode);
   return { text, caret: text.length, isTyped: false };
 }

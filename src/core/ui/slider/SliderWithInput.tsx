@@ -1,5 +1,6 @@
-import { type ReactNode, type Ref, useDeferredValue, useEffect, useImperativeHandle, useRef } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { type ReactNode, type Ref, useDeferredValue, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import type { LayoutChangeEvent, StyleProp, ViewStyle } from 'react-native';
+import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { type SliderStep, getSliderRawValue } from '@/core/util/sliderSteps';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -9,6 +10,7 @@ import { CoreView } from '../CoreView';
 import type { AmountInputHandle } from '../inputs/AmountInput';
 import { LegacyAmountInput, type LegacyAmountInputProps } from '../legacy/LegacyAmountInput';
 import type { ScalingThresholds } from '../scaleFontSize';
+import { DefaultScrollViewPadding } from '../scrollInsets';
 import { useColors } from '../theme';
 import { CoreSlider } from './CoreSlider';
 
@@ -93,6 +95,8 @@ export function SliderWithInput({
   const isInputDisabled = isDisabled && !props.isAlwaysTypable;
   const [left, right] = isVertical ? [props.renderVerticalLayoutLeftContent?.(), props.renderVerticalLayoutRightContent?.()] : [];
 
+  const { room, measure } = useRoomOfAmount(!!left || !!right);
+
   const slider = (
     <CoreSlider
       value={getSliderRawValue(steps, shownValue)}
@@ -132,22 +136,25 @@ export function SliderWithInput({
         opacity={isInputDisabled ? 0.5 : 1}
         pointerEvents={isInputDisabled ? 'none' : 'auto'}
         {...(!isVertical && { width: 55, overflow: 'hidden' })}
+        onLayout={(event) => measure('row', event)}
       >
-        {left}
-        <LegacyAmountInput
-          scalingThresholds={layout === 'horizontal' ? horizontalThresholds : undefined}
-          {...amountInputProps}
-          minimumFractionDigits={getMinimumFractionDigits(steps[selection.current ?? -1], value, amountInputProps)}
-          ref={input}
-          value={value}
-          onChange={(next) => {
-            selection.current = undefined;
-            onChange(next, 'input');
-          }}
-          valueWhenEmptyOnBlur={valueWhenEmptyOnBlur === 'min' ? (steps[0]?.value ?? 0) : valueWhenEmptyOnBlur}
-          parentScrollViewRef={parentScrollViewRef}
-        />
-        {right}
+        {left && <CoreView onLayout={(event) => measure('left', event)}>{left}</CoreView>}
+        <ContainerProvider value={room}>
+          <LegacyAmountInput
+            scalingThresholds={layout === 'horizontal' ? horizontalThresholds : undefined}
+            {...amountInputProps}
+            minimumFractionDigits={getMinimumFractionDigits(steps[selection.current ?? -1], value, amountInputProps)}
+            ref={input}
+            value={value}
+            onChange={(next) => {
+              selection.current = undefined;
+              onChange(next, 'input');
+            }}
+            valueWhenEmptyOnBlur={valueWhenEmptyOnBlur === 'min' ? (steps[0]?.value ?? 0) : valueWhenEmptyOnBlur}
+            parentScrollViewRef={parentScrollViewRef}
+          />
+        </ContainerProvider>
+        {right && <CoreView onLayout={(event) => measure('right', event)}>{right}</CoreView>}
       </CoreView>
       {isVertical && props.verticalFinePrint ? (
         <CoreText.FinePrint
@@ -173,12 +180,30 @@ export function SliderWithInput({
   );
 }
 
-/** A chosen step is shown as it was offered: 12.50, and not 12.5. */
+const GAP = 10;
+
+/** What stands beside the amount leaves it less room than the container has. */
+function useRoomOfAmount(hasNeighbours: boolean) {
+  const container = useContainerDimensions();
+  const insets = useContainerSafeAreaInsets();
+  const [widths, setWidths] = useState({ row: 0, left: 0, right: 0 });
+  const measure = (part: keyof typeof widths, { nativeEvent }: LayoutChangeEvent) =>
+    setWidths((before) => (before[part] === nativeEvent.layout.width ? before : { ...before, [part]: nativeEvent.layout.width }));
+  const free = widths.row - widths.left - widths.right - 2 * GAP;
+  // An amount keeps the margin of a page free by itself.
+  const width = hasNeighbours && free > 0 ? Math.min(container.width, free + 2 * DefaultScrollViewPadding) : container.width;
+  const { height } = container;
+  const room = useMemo(() => ({ width, height, insets }), [width, height, insets]);
+  return { room, measure };
+}
+
+/** A chosen step is shown as it was offered: 12.50, and not 12.5. Whole shares are whole. */
 function getMinimumFractionDigits(
   step: SliderStep | undefined,
   value: number | null | undefined,
-  { minimumFractionDigits: minimum, maximumFractionDigits: maximum = 0 }: Partial<LegacyAmountInputProps>,
+  { minimumFractionDigits: minimum, maximumFractionDigits: maximum = 0, currency }: Partial<LegacyAmountInputProps>,
 ): number | undefined {
+  if (!currency && Number.isInteger(value)) return minimum;
   const precision = step?.value === value ? step?.precision : undefined;
   return precision !== undefined && minimum !== undefined && precision > minimum && precision <= maximum ? precision : minimum;
 }

@@ -98,6 +98,7 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
   const translate = useTranslate();
   const colors = useColors();
   const instrument = useInstrument(ticker);
+  const typed = useRef<number>(undefined);
   const remove = canRemove && slice.expectedShare > 0 && (
     <CoreText.DescriptionLight
       color={colors.text2}
@@ -115,9 +116,14 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
       steps={STEPS}
       value={toParts(slice) / 100}
       onChange={(percent) => {
-        // An empty field is on its way to another target; a target of 0 would be a removal.
-        if (percent === undefined) return;
+        typed.current = percent;
+        // On its way to another target, or to 0.5: only who leaves it at 0 means that.
+        if (!percent) return;
         onTargetChange(ticker, Math.min(WholePie, Math.max(1, Math.round(percent * 100))) / WholePie);
+      }}
+      onBlur={() => {
+        if (typed.current === 0 && canRemove) onRemove(ticker);
+        typed.current = undefined;
       }}
       label={translate('create-pie.slices.target', { instrument: instrument?.shortName ?? ticker })}
       onSlidingStart={() => onSlide(true)}
