@@ -32,4 +32,4 @@ export async function resumeConnectingBankForDeposit(): Promise<void> {
 }
 
 export const tellNotConnected = (reason: string): void =>
-  showAlert({ title: translate('UIControls.unableToConnect'), message: getConnectionRefusalText(reason, translate) });
+  showAlert({ title: translate('UIControls.unableToConnect'), message: getConnectionRefusalText(reason, 'deposit', translate) });

@@ -249,6 +249,15 @@ describe('a customer', () => {
     await session.logIn('ada@example.com');
   });
 
+  test('is warned before a transfer into their pension', async () => {
+    await session.logIn('percy@example.com');
+    await depositBankTransferScreen.open({ currency: 'GBP' }, { strategy: 'modal' });
+    expect(await screen.findByText(/^Money that you put into your pension stays there/)).toBeTruthy();
+    fireEvent.click(await screen.findByText('I confirm'));
+    depositBankTransferScreen.closeAllModals();
+    await session.logIn('ada@example.com');
+  });
+
   test('renews the declaration of their ISA where it is missing, and pays with the next press', async () => {
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
     await pay(403);

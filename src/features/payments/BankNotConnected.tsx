@@ -2,10 +2,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
-import { getConnectionRefusalText } from './connectBank';
+import { type ConnectionPurpose, getConnectionRefusalText } from './connectBank';
+
+type Props = { reason: string; purpose: ConnectionPurpose; onBack: () => void };
 
 /** The body of a screen that says why a bank wasn't connected. */
-export function BankNotConnected({ reason, onBack }: { reason: string; onBack: () => void }) {
+export function BankNotConnected({ reason, purpose, onBack }: Props) {
   const translate = useTranslate();
   return (
     <CoreScrollView
@@ -15,7 +17,7 @@ export function BankNotConnected({ reason, onBack }: { reason: string; onBack: (
       <PresentationView
         ImageComponent={WarningColorYellowImage}
         title={translate('UIControls.unableToConnect')}
-        subtitle={getConnectionRefusalText(reason, translate)}
+        subtitle={getConnectionRefusalText(reason, purpose, translate)}
       />
     </CoreScrollView>
   );

@@ -137,7 +137,7 @@ export const payWithStoredCard = (request: StoredCardPaymentRequest): Promise<Pa
 
 /** With a method of the customer's country, which leads them to their bank and back. */
 export const payWithAlternative = (
-  { currency, amount }: { currency: string; amount: number },
+  { currency, amount, declaration }: { currency: string; amount: number; declaration?: DepositDeclaration },
   { paymentMethod: type }: { paymentMethod: AlternativePaymentMethodType },
 ): Promise<PaymentOutcome> =>
   runPayment({
@@ -148,7 +148,7 @@ export const payWithAlternative = (
     },
     choose: async () => ({ type }),
     canPayElsewhere: true,
-    submit: (paymentMethod) => submit({ type: 'account-funds', currency, amount }, { paymentMethod }),
+    submit: (paymentMethod) => submit({ type: 'account-funds', currency, amount, declaration }, { paymentMethod }),
     submitDetails: (body) => useAdyenSubmitAdditionalDetails.execute({ body }),
   });
 

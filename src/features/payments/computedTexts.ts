@@ -18,6 +18,7 @@ export const computedTexts = {
   'payments.method.{}.subtitle': types,
   'payments.refused.{}': [...refusalReasons, ...bankRefusalReasons],
   'payments.withdraw.instant-banking.error.{}': connectionRefusals,
+  'payments.deposit.failed.{}': ['EMPTY_BANK_ACCOUNTS', 'ACCESS_DENIED'],
   'RecurringPayment.error.{}': recurringPaymentErrors,
   'Deposit.declaration.{}': DepositDeclarationOriginSchema.options,
   'Deposit.declaration.detail.{}': Object.values(KoraDepositDeclarationSourceDetails).flatMap((fields) => fields.map(({ id }) => id)),

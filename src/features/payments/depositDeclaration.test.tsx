@@ -4,6 +4,7 @@ import { checkForUnfilledKoraDepositDeclaration } from './declareDeposit';
 import { startKoraDepositDeclarationFlow } from './depositDeclaration';
 import { useGetDepositDeclarationState } from './depositDeclarationEndpoints';
 import { KoraDepositDeclarationSourceDetails } from './depositDeclarationFields';
+import { payIn } from './payIn';
 import { payments } from './registerPayments';
 
 const session = setUpSession({ features: [payments] });
@@ -41,4 +42,21 @@ test('who paid in too much is asked after the log-in, and the service knows the 
   await press('declaration-confirm');
   await press('declaration-done');
   expect(await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 })).toMatchObject({ data: { status: 'FILLED' } });
+});
+
+test('money from a bank brings no declaration along, so that goes ahead', async () => {
+  const asked = jest.spyOn(globalThis, 'fetch');
+  const method = {
+    id: 'harbour-row-6819',
+    providerId: 3,
+    type: 'INSTANT_BANKING',
+    name: '6819',
+    expired: false,
+    providerLogoUrl: null,
+  } as const;
+  const declaration = { checked: true, origin: 'SAVINGS', details: { savings: 'Ten years of work' } } as const;
+  await payIn({ depositMethod: { type: 'saved', method, supportsRecurring: true }, amount: 2500, currency: 'EUR', declaration });
+  const sent = asked.mock.calls.filter(([, request]) => request?.method === 'POST').map(([url]) => new URL(String(url)).pathname);
+  expect(sent).toEqual(['/live/rest/v2/deposit-declarations/fill', '/live/rest/v1/payments/truelayer']);
+  asked.mockRestore();
 });

@@ -1,4 +1,6 @@
 import { getNotifications } from '@/core/api/notificationCalls';
+import { readMoment } from '@/core/util/calendarDate';
+import { sortByDescending } from '@/core/util/collections';
 import { type PaymentResponse, getPaymentState } from './paymentResponses';
 
 // The last word on a payment that is on its way comes as a message.
@@ -32,7 +34,10 @@ export async function readLastWord(payment: PaymentResponse): Promise<PaymentRes
   return (
     findLastWord(
       payment,
-      messages.data.map(({ key, keyContext }) => ({ key, params: keyContext })),
+      sortByDescending(messages.data, ({ timestamp }) => Number(readMoment(timestamp) ?? 0)).map(({ key, keyContext }) => ({
+        key,
+        params: keyContext,
+      })),
     ) ?? payment
   );
 }

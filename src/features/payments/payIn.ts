@@ -5,6 +5,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { payFromBank } from './bankPayments';
 import { payWithAlternative, payWithNewCard, payWithPhoneWallet, payWithStoredCard } from './cardPayments';
 import type { DepositDeclaration } from './depositDeclaration';
+import { useFillDepositDeclaration } from './depositDeclarationEndpoints';
 import { useGetAvailableDepositMethods, useGetDepositFees } from './depositEndpoints';
 import { calculateDepositFee, getDepositFeeRule } from './depositFees';
 import { type DepositMethodChoice, getDepositMethodType } from './depositMethodChoice';
@@ -24,7 +25,14 @@ export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<Pay
   const type = getDepositMethodType(depositMethod);
   if (depositMethod.type === 'saved' && isCardPaymentMethodType(type))
     return payWithStoredCard({ ...request, paymentMethodId: depositMethod.method.id });
-  if (depositMethod.type === 'saved' && type === 'INSTANT_BANKING') return payFromBank(depositMethod.method, deposit);
+  if (depositMethod.type === 'saved' && type === 'INSTANT_BANKING') {
+    // Money from a bank brings no declaration along: it goes ahead.
+    if (deposit.declaration?.checked) {
+      const sent = await useFillDepositDeclaration.execute({ body: deposit.declaration });
+      if (!sent.ok) return fail(sent.error);
+    }
+    return payFromBank(depositMethod.method, deposit);
+  }
 
   const stamp = getSessionStamp();
   const methods = await useGetAvailableDepositMethods.execute({ path: { category: 'deposit' } });

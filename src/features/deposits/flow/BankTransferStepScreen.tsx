@@ -2,10 +2,12 @@ import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { BankTransfer } from '@/features/payments/BankTransfer';
 import { useDepositAmount, useDepositCurrency } from '../depositFlowStore';
+import { useShowDepositWarning } from '../sippDepositWarning';
 
 export function DepositFundsFlowBankTransferStepScreen({ route }: FlowStepScreenProps) {
   const currency = useDepositCurrency();
   const amount = useDepositAmount();
+  useShowDepositWarning('bank-transfer');
   return (
     <FlowStepContent route={route} contentType="freeform" contentContainerStyle={{ paddingHorizontal: 0 }}>
       {currency && <BankTransfer currency={currency} transferAmount={amount} />}

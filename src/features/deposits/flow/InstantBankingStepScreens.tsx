@@ -55,5 +55,5 @@ export function DepositFundsFlowInstantBankingAuthoriseErrorStepScreen({
   route: { params },
 }: FlowStepScreenProps<{ refusalReason: string | null }>) {
   const goBack = useReduxAction(flowsSlice.actions.popStep);
-  return <BankNotConnected reason={params.refusalReason ?? 'INTERNAL_ERROR'} onBack={() => goBack()} />;
+  return <BankNotConnected purpose="deposit" reason={params.refusalReason ?? ''} onBack={() => goBack()} />;
 }

@@ -49,6 +49,7 @@ function createStep(name: StepName, { input, ...behaviour }: Partial<FlowStepBeh
       flowSessionId: state.sessionId,
       flowStepNumber: state.graphPath.length,
       flowStepId: name,
+      ...(name === 'instant-banking-authorise-error' && { refusalReason: getAuthorisation(state)?.refusalReason ?? null }),
     });
   };
   return {

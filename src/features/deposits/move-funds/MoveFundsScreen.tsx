@@ -97,6 +97,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   const changeAccount = async (role: AccountRole) => {
     if (getIsMoveUnderWay()) return;
     const other = { from: to, to: from }[role];
+    const offered = Object.values(funds).filter((account) => account.supportsMoveFunds || account === { from, to }[role]);
     const select = (id: string) => {
       if (Number(id) === other.accountId) return swap();
       const ids = { accountIdFrom: from.accountId, accountIdTo: to.accountId };
@@ -106,7 +107,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     };
     await ask(selectableList, {
       title: t(`move-funds.${role}`),
-      items: Object.values(funds).map(({ accountId, tradingType, currency, freeForWithdraw }) => ({
+      items: offered.map(({ accountId, tradingType, currency, freeForWithdraw }) => ({
         id: String(accountId),
         title: getAccountNameByTradingType(tradingType),
         description: t('move-funds.free', { amount: format(freeForWithdraw, currency) }),

@@ -6,10 +6,12 @@ import { BankTransfer } from '@/features/payments/BankTransfer';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { useDepositAmount, useDepositCurrency } from '../depositFlowStore';
 import { depositBankTransferAddBankAccountScreen } from '../moreDepositScreens';
+import { useShowDepositWarning } from '../sippDepositWarning';
 
 export function DepositBankTransferScreen({ currency: chosenCurrency }: ScreenProps<{ currency?: string }>) {
   const depositCurrency = useDepositCurrency();
   const amount = useDepositAmount();
+  useShowDepositWarning('bank-transfer');
   const translate = useTranslate();
   const addAccount = depositBankTransferAddBankAccountScreen.useOpen();
   const currency = chosenCurrency ?? depositCurrency ?? getAccountCurrencyCode();
