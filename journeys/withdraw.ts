@@ -25,7 +25,7 @@ export async function withdraw({ page, takePicture }: Journey): Promise<void> {
   await page.getByTestId('withdrawal-amount').fill('1000.37');
   const before = await readCents();
   await press('withdrawal-method-bank-6819');
-  await page.getByText(/^No fee\. £.* stays here\.$/).waitFor();
+  await page.getByText(/^No fee\. £.* is left to withdraw\.$/).waitFor();
   await takePicture('amount');
   await press('withdraw-button');
 

@@ -107,8 +107,13 @@ export function answerWithdrawals(service: Service): void {
           .map((card) => ({ ...card, isVerifiable: true, verificationStatus: 'UNVERIFIED', documentsRequested: true }))
       : known;
   };
+  /** A bank account that has paid in is known, too. */
+  const getBanksPaidFrom = (customer: Customer): Method[] =>
+    getSaved(customer)
+      .filter(({ id, type }) => type === 'INSTANT_BANKING' && !addedBy.get(customer)?.some((method) => method.id === id))
+      .map(({ id, providerId, name, providerLogoUrl }) => ({ ...bank, id, providerId, name, providerLogoUrl, type: 'INSTANT_BANKING' }));
   const getMethods = (customer: Customer): Method[] =>
-    [...getKnown(customer), ...(addedBy.get(customer) ?? [])].map((method) => {
+    [...getKnown(customer), ...getBanksPaidFrom(customer), ...(addedBy.get(customer) ?? [])].map((method) => {
       if (verifiedBy.get(customer)?.has(method.id) || getIsProofAccepted(customer, method.id))
         return { ...method, verificationStatus: 'VERIFIED', withdrawalLimit: null };
       return getSentProof(customer, method.id) ? { ...method, verificationStatus: 'VERIFYING' } : method;

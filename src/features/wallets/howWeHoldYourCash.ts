@@ -3,7 +3,8 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 
-export const howWeHoldYourCashScreen = registerScreen({
+/** Of the account's own currency without one. */
+export const howWeHoldYourCashScreen = registerScreen<{ currency?: string }>({
   id: 'howWeHoldYourCash',
   header: { getTitle: (translate) => translate('MoreViewController.howWeHoldYourCash') },
   layouts: LayoutPresets.SingleColumn(),

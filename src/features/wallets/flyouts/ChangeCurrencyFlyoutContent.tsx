@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
@@ -19,6 +20,7 @@ import { exchangeFundsScreen } from '../exchangeFundsScreen';
 import { walletDetailsFlyout } from '../potScreens';
 import { PotSelectorTabBar, PotTabViewRoutes } from '../potTabs';
 import { useWalletRightButtonConfig } from '../walletRightButton';
+import { getIsEligibleForWallets } from '../walletsSlice';
 
 const descriptions: Partial<Record<string, string>> = {
   trade: 'spending-pots.currency-selector.trade.description',
@@ -75,6 +77,7 @@ function PotScene({ pot, settings, props, scrollToTop }: SceneProps) {
   const { sourceUI } = loggingProps;
   const { onCurrencySelect, selectedCurrencyCode } = settings;
   const walletRightButtonConfig = useWalletRightButtonConfig(settings.walletRightButtonConfig);
+  const hasWallets = useReduxState(getIsEligibleForWallets);
   const description = pot === 'spending' ? descriptions[sourceUI] : undefined;
   const select = ({ currencyCode }: Wallet) => {
     if (onCurrencySelect) {
@@ -101,7 +104,7 @@ function PotScene({ pot, settings, props, scrollToTop }: SceneProps) {
         onWalletSelect={select}
         syncExpandedStateKey="change-currency"
       />
-      {exchangeFundsScreenParams && <ConvertButtonFooter {...exchangeFundsScreenParams} potType={pot} />}
+      {exchangeFundsScreenParams && hasWallets && <ConvertButtonFooter {...exchangeFundsScreenParams} potType={pot} />}
     </>
   );
 }

@@ -117,7 +117,7 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
         {error && !data && <Retry flex="unset" isLoading={isLoading} onRetry={refresh} />}
       </CoreView>
       <CoreView paddingHorizontal={DefaultScrollViewPadding}>
-        <InterestDistribution onInfoPress={howWeHoldYourCashScreen.useOpen()} />
+        <InterestDistribution onInfoPress={howWeHoldYourCashScreen.useOpen({ currency })} />
         {isToggleSupported && !isDisabled && <DisableButton />}
       </CoreView>
     </>

@@ -1,4 +1,6 @@
+import { useMemo } from 'react';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -7,12 +9,14 @@ import { type CashDistributionItem, useGetCashDistributionBreakdown } from '../c
 import { CashDistributionBreakdownList } from '../CashDistributionBreakdownList';
 import { CashDistributionBreakdownLoader } from './CashDistributionBreakdownLoader';
 
-const List = ({ data }: { data: CashDistributionItem[] }) => (
-  <CashDistributionBreakdownList items={data} currency={useAccountCurrencyCode() ?? ''} />
-);
-
-export function HowWeHoldYourCashScreenContent() {
-  const currency = useAccountCurrencyCode();
+export function HowWeHoldYourCashScreenContent({ currency: chosen }: ScreenProps<{ currency?: string }>) {
+  const own = useAccountCurrencyCode();
+  const currency = chosen ?? own;
+  const List = useMemo(
+    () =>
+      ({ data }: { data: CashDistributionItem[] }) => <CashDistributionBreakdownList items={data} currency={currency ?? ''} />,
+    [currency],
+  );
   const marginBottom = getFooterBottomOffset(useContainerSafeAreaInsets());
   const breakdown = useGetCashDistributionBreakdown(currency ? { query: { currency } } : null);
   return (

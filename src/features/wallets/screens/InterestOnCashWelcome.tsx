@@ -21,6 +21,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
+import { useAccountType } from '@/store/customer/customer';
 import { useAccountTradingType, useCustomerDealer } from '@/store/customer/customer';
 import { useGetQmmfList } from '../cashDistribution';
 import { qmmfListFlyout } from '../howWeHoldYourCash';
@@ -91,6 +92,7 @@ type EnableButtonProps = Pick<ScreenProps<InterestOnCashWelcomeParams>, 'sourceU
 export function EnableButton(props: EnableButtonProps) {
   const { consentCheckboxState, onConsentCheckboxNotChecked, closeStrategy, sourceUI, targetCurrency, navigation } = props;
   const t = useTranslate();
+  const isPractice = useAccountType() === 'DEMO';
   const { data: config } = useGetInterestConfig({});
   const shouldFirstAcceptConsent = useIsConsentFirst();
   const { execute, isLoading } = useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shouldShowSuccess: false });
@@ -102,7 +104,8 @@ export function EnableButton(props: EnableButtonProps) {
     await delayUntilInteractionsFinished();
     await openInterestOnCashEnabledScreen();
   });
-  if (!config || config.higherInterestEnabled) return null;
+  // Practice money earns nothing.
+  if (isPractice || !config || config.higherInterestEnabled) return null;
   return (
     <ScrollMask paddingHorizontal={DefaultScrollViewPadding}>
       <CoreButton.Primary

@@ -20,5 +20,5 @@ export function ConnectBankAccountSelectScreen({
 }
 
 export const ConnectBankAccountFailedScreen = ({ error, navigation }: ScreenProps<{ error: string }>) => (
-  <BankNotConnected reason={error} onBack={() => navigation?.goBack('max')} />
+  <BankNotConnected purpose="withdrawal" reason={error} onBack={() => navigation?.goBack('max')} />
 );

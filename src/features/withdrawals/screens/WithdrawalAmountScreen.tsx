@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -14,6 +15,7 @@ import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/uti
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
+import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { canWithdrawAmountUsingPaymentMethod } from '../canWithdrawAmount';
@@ -54,6 +56,7 @@ function WithdrawalForm() {
   const [chosen, setChosen] = useState<{ currency: string; method: WithdrawalMethod | undefined }>();
   const method = chosen?.currency === currency ? chosen.method : undefined;
   const isSending = useIsWithdrawalUnderWay();
+  const hasWallets = useReduxState(getIsEligibleForWallets);
   const shakeable = useShakeableRef();
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShort = useCurrencyFormatter('monetary-precision', currency);
@@ -95,8 +98,7 @@ function WithdrawalForm() {
   };
   const problem = getProblem();
   const isReady = isAmountValid && canCarry;
-  const { amount: free = 0, lockedCash, blockedForOrders = 0 } = total.data ?? {};
-  const rest = round(free + (lockedCash?.total ?? 0) + blockedForOrders - amount, 2);
+  const rest = round((total.data?.amount ?? 0) - amount, 2);
   const getHint = () => {
     if (isReady) return t('withdrawal.outcome', { rest: format(rest) });
     return isAmountValid ? t('withdrawal.problem.no-method') : t('withdrawal.problem.empty');
@@ -146,7 +148,7 @@ function WithdrawalForm() {
         value={amount}
         onChange={setAmount}
         valueMin={minAmount}
-        onCurrencyPress={changeCurrency}
+        onCurrencyPress={hasWallets ? changeCurrency : undefined}
         shakeableRef={shakeable}
         disabled={isSending}
       />

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -42,6 +42,8 @@ export function WithdrawalPaymentMethods({ currency, amount, withdrawalMethod, o
   const { data: total } = useGetWithdrawalTotalCash({ query: { currency } });
   const addAccount = withdrawalAddBankAccountScreen.useOpen({ currency });
   const [openingKey, setOpeningKey] = useState<string>();
+  const placeholders = useRef(4);
+  if (methods) placeholders.current = Math.max(1, methods.length);
 
   useEffect(() => {
     if (methods) onMethodChange(chooseWithdrawalMethod(methods, amount, withdrawalMethod));
@@ -115,7 +117,7 @@ export function WithdrawalPaymentMethods({ currency, amount, withdrawalMethod, o
       ) : error ? (
         <Retry flex="unset" minHeight={150} onRetry={refresh} isLoading={isLoading} message={t('withdrawal.methods-failed')} />
       ) : (
-        [0, 1, 2, 3].map((index) => <PaymentMethodRowSkeleton key={index} />)
+        Array.from({ length: placeholders.current }, (_, index) => <PaymentMethodRowSkeleton key={index} />)
       )}
     </>
   );
