@@ -14,7 +14,7 @@ export type TaxExemptionDetailsParams = {
 export const taxExemptionDetailsScreen = registerScreen<TaxExemptionDetailsParams>({
   id: 'taxExemptionDetails',
   header: {
-    getTitle: (translate) => translate('label.exemption'),
+    getTitle: (translate) => translate('tax-exemption.label.tax-overview'),
     buttons: {
       use: ({ sourceUI }) => (sourceUI === 'tax-exemption-intro' ? [] : [TaxExemptionDetailsScreenHeaderInfoButton]),
     },

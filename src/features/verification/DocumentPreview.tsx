@@ -7,17 +7,19 @@ import { CoreView } from '@/core/ui/CoreView';
 import type { Size } from '@/platform/images';
 import { type DocumentFile, PDF } from './documentFiles';
 
-export const DocumentPreview = ({ file, width, height }: Size & { file: DocumentFile }) => (
+type Props = Size & { file: DocumentFile; onUnreadable?: () => void };
+
+export const DocumentPreview = ({ file, width, height, onUnreadable }: Props) => (
   <CoreView pointerEvents="none" width={width} height={height} testID="document-preview">
     {file.mimeType === PDF ? (
-      <Pdf key={file.uri} uri={file.uri} />
+      <Pdf key={file.uri} uri={file.uri} onUnreadable={onUnreadable} />
     ) : (
       <CoreImage source={file.uri} resizeMode="contain" width={width} height={height} />
     )}
   </CoreView>
 );
 
-function Pdf({ uri }: { uri: string }) {
+function Pdf({ uri, onUnreadable }: { uri: string; onUnreadable?: () => void }) {
   const translate = useTranslate();
   const [hasFailed, setHasFailed] = useState(false);
   // Damaged, or locked with a password.
@@ -30,5 +32,9 @@ function Pdf({ uri }: { uri: string }) {
       </CoreView>
     );
   }
-  return <PdfPreview source={uri} fitPolicy="width" spaceBetweenPages={0} disableScaling onLoad={(result) => setHasFailed(!result.ok)} />;
+  const follow = (result: { ok: boolean }) => {
+    setHasFailed(!result.ok);
+    if (!result.ok) onUnreadable?.();
+  };
+  return <PdfPreview source={uri} fitPolicy="width" spaceBetweenPages={0} disableScaling onLoad={follow} />;
 }

@@ -40,6 +40,8 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
   const translate = useTranslate();
   const { stroke } = useColors();
   const [chosen, setChosen] = useState(file);
+  /** Nobody sends what we can't open. */
+  const [unreadable, setUnreadable] = useState<typeof file>();
   const [isPickerOpen, setPickerOpen] = useState(false);
   const [width, setWidth] = useState(350);
   const frame = { width, height: Math.round(width * ratios[format]) };
@@ -89,8 +91,11 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
     loading: isPickerOpen,
     onPress: pickAnyFile,
   };
+  const another = { text: translate('UIControls.retry'), disabled: isLoading, onPress: retry };
   const atBottom = chosen
-    ? { primaryButton: confirm, secondaryButton: { text: translate('UIControls.retry'), disabled: isLoading, onPress: retry } }
+    ? unreadable === chosen
+      ? { primaryButton: another }
+      : { primaryButton: confirm, secondaryButton: another }
     : isOnComputer
       ? { primaryButton: upload }
       : undefined;
@@ -108,7 +113,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
         {chosen ? (
           <>
             <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} overflow="hidden">
-              <DocumentPreview file={chosen} {...frame} />
+              <DocumentPreview file={chosen} {...frame} onUnreadable={() => setUnreadable(chosen)} />
             </CoreView>
             {chosen.mimeType !== PDF && (
               <CoreText.DescriptionLight textAlign="center">
