@@ -251,7 +251,8 @@ describe('a customer', () => {
 
   test('is warned before a transfer into their pension', async () => {
     await session.logIn('percy@example.com');
-    await depositBankTransferScreen.open({ currency: 'GBP' }, { strategy: 'modal' });
+    await act(() => startDepositFlow({ sourceUI: 'trade' }));
+    await depositBankTransferScreen.open({ currency: 'GBP' });
     expect(await screen.findByText(/^Money that you put into your pension stays there/)).toBeTruthy();
     fireEvent.click(await screen.findByText('I confirm'));
     depositBankTransferScreen.closeAllModals();

@@ -40,13 +40,11 @@ export async function readConnectedAccounts(): Promise<Outcome> {
 /** For the texts: any other reason gets the general one. */
 export const connectionRefusals = ['EMPTY_BANK_ACCOUNTS', 'INTERNAL_ERROR', 'ACCESS_DENIED'] as const;
 
-const refusalTexts = {
-  deposit: ['payments.deposit.failed.', 'payments.bank-account-authorisation.failed'],
-  withdrawal: ['payments.withdraw.instant-banking.error.', 'payments.withdraw.instant-banking.error.INTERNAL_ERROR'],
-} as const;
-export type ConnectionPurpose = keyof typeof refusalTexts;
+export type ConnectionPurpose = 'deposit' | 'withdrawal';
 
-export function getConnectionRefusalText(reason: string, purpose: ConnectionPurpose, translate: Translate): string {
-  const [prefix, general] = refusalTexts[purpose];
-  return translate([prefix + reason, general]) ?? '';
-}
+export const getConnectionRefusalText = (reason: string, purpose: ConnectionPurpose, translate: Translate): string =>
+  translate(
+    purpose === 'deposit'
+      ? [`payments.deposit.failed.${reason}`, 'payments.bank-account-authorisation.failed']
+      : [`payments.withdraw.instant-banking.error.${reason}`, 'payments.withdraw.instant-banking.error.INTERNAL_ERROR'],
+  ) ?? '';
