@@ -145,8 +145,8 @@ describe('a customer', () => {
   test('pays no fee that wasn’t on display', async () => {
     const before = getEquityInvestPotFreeFunds();
     const path = '/rest/v2/deposit-fees';
-    useGetDepositFees.reset();
     await session.service.control('answer', { path, status: 500, body: {} });
+    useGetDepositFees.reset();
     await pay(90);
     fireEvent.click(await screen.findByText('OK'));
     await session.service.control('answer', { path });
