@@ -55,7 +55,7 @@ export const AllocationSliceItem = memo(function AllocationSliceItem(props: Allo
   return (
     <CoreView ref={row} backgroundColor={isOpen ? colors.altBackground : undefined} testID={`slice-${ticker}`}>
       {isOpen ? <OpenRow {...props} /> : <ClosedRow {...props} onPress={() => onOpen(ticker)} />}
-      <PieSliceIssues ticker={ticker} issues={issues} onIssuePress={onIssuePress} />
+      {slice.expectedShare > 0 && <PieSliceIssues ticker={ticker} issues={issues} onIssuePress={onIssuePress} />}
     </CoreView>
   );
 });

@@ -8,6 +8,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
 import { getInterestPayments, interestOnCashSlice } from '../interestOnCashSlice';
 
 const HEIGHT = 110;
@@ -24,7 +25,6 @@ export function InterestBars({ currency }: { currency: string }) {
   const isLoading = useReduxState(selectIsLoading(interestOnCashFetchPaymentsLoader));
   const fetchMore = useReduxAction(interestOnCashSlice.actions.fetchPayments);
   const format = useCurrencyFormatter('precision-2', currency, 'exceptZero');
-  const { format: formatDay } = useDateFormatter('custom', { day: 'numeric', month: 'long' });
   const [touched, setTouched] = useState<number>();
   const [width, setWidth] = useState(0);
 
@@ -32,13 +32,17 @@ export function InterestBars({ currency }: { currency: string }) {
     .filter((payment) => payment.currency === currency)
     .slice(0, MOST)
     .toReversed();
+  const [first, last] = [payments[0], payments.at(-1)];
+  const getYear = (payment: typeof first) => readMoment(payment?.executionDate)?.getFullYear();
+  // Monthly ones reach back further than a year.
+  const year = getYear(first) === getYear(last) ? undefined : 'numeric';
+  const { format: formatDay } = useDateFormatter('custom', { day: 'numeric', month: 'long', year });
   const isShort = payments.length < FEWEST && info?.pagination.hasNext === true && !hasFetchFailed;
   useEffect(() => {
     if (isShort && !isLoading) fetchMore(undefined);
   }, [isShort, isLoading, fetchMore]);
 
   if (!info && !hasFetchFailed) return <Skeleton.Bone height={HEIGHT + 24} />;
-  const [first, last] = [payments[0], payments.at(-1)];
   if (!first || !last) return null;
   const marked = payments[touched ?? -1] ?? last;
   const greatest = Math.max(...payments.map(({ interestNetAmount }) => interestNetAmount));
