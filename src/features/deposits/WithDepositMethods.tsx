@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import type { z } from 'zod';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreView } from '@/core/ui/CoreView';
-import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import {
   type DepositCategorySchema,
@@ -21,24 +21,16 @@ export function WithDepositMethods({ category, children }: Props) {
   const available = useGetAvailableDepositMethods({ path: { category } });
   const saved = useGetSavedDepositMethods({ path: { category } });
   const fees = useGetDepositFees({});
-  const failed = [available, saved, fees].filter(({ data, error }) => !data && error);
-  if (failed.length > 0) {
-    return (
-      <Retry
-        onRetry={() => void Promise.all(failed.map(({ refresh }) => refresh()))}
-        isLoading={failed.some(({ isLoading }) => isLoading)}
-        message={translate('Deposit.methods.failed')}
-      />
-    );
-  }
   if (available.data && saved.data && fees.data) {
     return children({ depositMethods: available.data, savedMethods: saved.data, depositFees: fees.data });
   }
-  return (
-    <CoreView padding={20} gap={10}>
-      {[0, 1, 2].map((index) => (
-        <Skeleton.Bone key={index} height={74} borderRadius={20} />
-      ))}
-    </CoreView>
-  );
+  return <Missing of={[available, saved, fees]} Placeholder={MethodsPlaceholder} message={translate('Deposit.methods.failed')} />;
 }
+
+const MethodsPlaceholder = () => (
+  <CoreView padding={20} gap={10}>
+    {[0, 1, 2].map((index) => (
+      <Skeleton.Bone key={index} height={74} borderRadius={20} />
+    ))}
+  </CoreView>
+);

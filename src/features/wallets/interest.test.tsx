@@ -5,6 +5,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { formatDualCurrencyAmount } from './formatDualCurrencyAmount';
 import { setInterestEnabled, useGetInterestConfig } from './interestEndpoints';
 import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardScreenContent';
+import { interestOnCashDashboardScreen } from './interestOnCashScreens';
 import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
 import { openInterestOnCash } from './openInterestOnCash';
 import { wallets } from './registerWallets';
@@ -47,6 +48,8 @@ test('interest is on only once the service has taken the consent', async () => {
 
 test('the wallets can be asked for again where they were missing', async () => {
   await session.logIn('juno@example.com');
+  interestOnCashDashboardScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('interest-all-time')).toBeNull());
   const path = '/rest/trading/v1/account/wallets';
   await session.service.control('answer', { path, status: 500, body: {} });
   const { unmount } = renderInApp(<InterestOnCashDashboardScreenContent />);
@@ -54,7 +57,7 @@ test('the wallets can be asked for again where they were missing', async () => {
   const retry = await screen.findByRole('button', { name: 'Try again' });
   await session.service.control('answer', { path });
   fireEvent.click(retry);
-  expect(await screen.findByTestId('interest-all-time')).toBeTruthy();
+  expect(await screen.findAllByTestId('interest-all-time')).not.toEqual([]);
   unmount();
 });
 

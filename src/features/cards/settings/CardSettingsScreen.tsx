@@ -1,8 +1,9 @@
+import { joinNeeds } from '@/core/api/joinNeeds';
 import { useScreenProps } from '@/core/layout/screenProps';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { Loader } from '@/core/ui/Loader';
-import { Retry } from '@/core/ui/Retry';
 import { useGetCardPinIsSet } from '../cardsEndpoints';
 import { type RouteCardId, useGetCard } from '../routeCards';
 import { useCloseOnCardTermination } from '../useCloseOnCardTermination';
@@ -15,8 +16,7 @@ export function CardSettingsScreen() {
   const card = useGetCard({ path: { cardId } });
   const pin = useGetCardPinIsSet(card.data?.type === 'PHYSICAL' ? { path: { cardId: card.data.id } } : null);
   useCloseOnCardTermination(cardId);
-  const failed = [card, pin].find(({ error }) => error);
-  if (failed) return <Retry onRetry={failed.refresh} isLoading={failed.isLoadingWithNoData} />;
+  if (joinNeeds(card, pin).error) return <Missing of={[card, pin]} />;
   const isLoaded = !!card.data && !pin.isLoadingWithNoData;
   return (
     <CoreScrollView testID="card-settings-screen">

@@ -2,11 +2,11 @@ import { useReduxAction } from '@/core/centralStore/centralStore';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { Retry } from '@/core/ui/Retry';
 import { Dash } from '@/core/util/symbols';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import {
@@ -28,6 +28,8 @@ type Props = {
 const ROWS = [0, 1, 2, 3, 4, 5];
 const ROW_HEIGHT = 80;
 
+const RowsPlaceholder = () => ROWS.map((row) => <SkeletonShareLendingItem key={row} height={ROW_HEIGHT} />);
+
 /** What others want to borrow, and what lending it brings. */
 export function ShareLendingInstrumentsList({ listType, sourceScreen, shouldShowTitle = false, shouldShowButton = false }: Props) {
   const translate = useTranslate();
@@ -36,16 +38,11 @@ export function ShareLendingInstrumentsList({ listType, sourceScreen, shouldShow
   const tickers = list.data?.length ? list.data : null;
   const yields = useGetInstrumentsShareLendingAnnualPercentageYield(tickers && { body: tickers });
   const header = <Header {...{ listType, shouldShowTitle, shouldShowButton, sourceScreen }} />;
-  const isLoading = list.isLoading || yields.isLoading;
   if (!tickers || !yields.data) {
     return (
       <CoreView flex={1}>
         {header}
-        {isLoading && !list.error && !yields.error ? (
-          ROWS.map((row) => <SkeletonShareLendingItem key={row} height={ROW_HEIGHT} />)
-        ) : (
-          <Retry isLoading={isLoading} onRetry={tickers ? yields.refresh : list.refresh} />
-        )}
+        <Missing of={[list, yields]} Placeholder={RowsPlaceholder} />
       </CoreView>
     );
   }

@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
+import { joinNeeds } from '@/core/api/joinNeeds';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { Loader } from '@/core/ui/Loader';
-import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import type { CardTransactionDetailsContext, CardTransactionDetailsParams } from '../../cardTransactionDetailsScreen';
@@ -25,8 +26,7 @@ export function CardTransactionDetailsScreen({
   const merchantName = transaction.data?.merchant.name ?? '';
   useEffect(() => setContext({ title: { merchantName, opacity } }), [setContext, merchantName, opacity]);
 
-  const failed = [transaction, card].find(({ data, error }) => error && !data);
-  if (failed) return <Retry onRetry={failed.refresh} isLoading={failed.isLoading} />;
+  if (joinNeeds(transaction, card).error) return <Missing of={[transaction, card]} />;
   return (
     <CoreScrollView
       {...scrollViewProps}
