@@ -6,6 +6,7 @@ const newCards = ['ready', 'ordered', 'single-use-ready'];
 
 export const computedTexts = {
   'cards.color.{}': CardColorSchema.options.filter((color) => color !== 'DEEP_PURPLE'),
+  'cards.spend-and-invest.{}': ['on', 'off'],
   'cards.card-limits.tab.{}': ['TRANSACTIONS', 'ATM_WITHDRAWALS', 'MONEY_TRANSFERS'],
   'cards.limit.{}': [...changeable, 'ATM_FEE_FREE_WITHDRAWAL'],
   'cards.limit.change.{}': changeable,
