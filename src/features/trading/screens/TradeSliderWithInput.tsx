@@ -179,7 +179,7 @@ const DepositButton = memo(function DepositButton({
               )
             }
           />
-          {freeFundsText && (
+          {freeFundsText !== '' && (
             <CoreView position="absolute" top={53} left={left} width={width} alignItems="center" pointerEvents="none">
               <CoreText.TinyCaption numberOfLines={1} monospacedDigits color={isShort ? negative : text2}>
                 {freeFundsText}

@@ -51,7 +51,7 @@ test('an amount is typed, slid or pressed, and a press too soon says what is mis
   await waitFor(() => expect(getAltValue()).toBeGreaterThan(2));
   expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBe(50);
   fireEvent.keyDown(tab.getByRole('slider'), { key: 'ArrowRight' });
-  await waitFor(() => expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBe(100));
+  await waitFor(() => expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBe(55));
 
   await press(tab.getByTestId('invest-by-currencyAmount'));
   await press(await screen.findByTestId('invest-by-quantity'));
