@@ -1,7 +1,7 @@
 import { execFileSync } from 'node:child_process';
 import { readFileSync, readdirSync } from 'node:fs';
-import { createContext, runInContext } from 'node:vm';
-import { createPhone } from './apps/phone';
+import { Script } from 'node:vm';
+import { createPhone } from '../journeys/phone/phone';
 
 const FOLDER = 'dist/phoneStart';
 
@@ -14,32 +14,37 @@ export async function run() {
     stdio: 'ignore',
   });
   const folder = `${FOLDER}/_expo/static/js/android`;
-  const bundle = readFileSync(`${folder}/${readdirSync(folder)[0]}`, 'utf8');
+  const bundle = new Script(readFileSync(`${folder}/${readdirSync(folder)[0]}`, 'utf8'));
 
   let [modules, bytes] = [0, 0];
+  const phone = createPhone({ system: 'android', onFault: console.error });
+  let define: Define;
+  Object.defineProperty(phone.globals, '__d', {
+    set(next: Define) {
+      define = next;
+    },
+    get:
+      (): Define =>
+      (factory, ...rest) =>
+        define(
+          (...args) => {
+            modules += 1;
+            bytes += factory.toString().length;
+            factory(...args);
+          },
+          ...rest,
+        ),
+  });
   const before = await new Promise<{ modules: number; bytes: number }>((resolve, reject) => {
     setTimeout(() => reject(new Error('The form to log in with never came')), 30_000);
-    const phone = createPhone((text) => text === 'Log in' && resolve({ modules, bytes }));
-    let define: Define;
-    Object.defineProperty(phone.globals, '__d', {
-      set(next: Define) {
-        define = next;
-      },
-      get:
-        (): Define =>
-        (factory, ...rest) =>
-          define(
-            (...args) => {
-              modules += 1;
-              bytes += factory.toString().length;
-              factory(...args);
-            },
-            ...rest,
-          ),
-    });
-    runInContext(bundle, createContext(phone.globals));
-    phone.run();
+    const { createNode } = phone.manager;
+    phone.manager.createNode = (...view) => {
+      if (view[3]?.text === 'Log in') resolve({ modules, bytes });
+      return createNode(...view);
+    };
+    phone.run(bundle);
   });
+  phone.end();
   return [
     { name: 'modules that a phone runs before it shows the form to log in with', value: before.modules, aim: 970 },
     { name: 'their kB', value: before.bytes / 1000, aim: 1600 },

@@ -1,24 +1,22 @@
 import type { Journey } from './browser';
-import { press } from './newPie';
 
 /** Ada makes a key for a program that trades, sees its secret once, and deletes the key again. */
-export async function apiKey({ page, logIn }: Journey): Promise<void> {
+export async function apiKey({ page, logIn, press }: Journey): Promise<void> {
   await logIn();
-  await press(page, 'tab-button-more');
-  await press(page, 'settings');
+  await press('tab-button-more');
+  await press('settings');
   await page.waitForTimeout(500);
   await page.getByText('API keys').click();
-  await press(page, 'new-key');
+  await press('new-key');
   await page.getByTestId('key-name').fill('Savings robot');
-  await press(page, 'permission-orders:execute');
-  await press(page, 'agree-button');
+  await press('permission-orders:execute');
+  await press('agree-button');
   await page.getByTestId('permission-orders:execute').and(page.locator('[aria-checked=true]')).waitFor();
-  await press(page, 'create-key');
+  await press('create-key');
 
   const details = page.getByTestId('public-api-token-details');
   const secret = await details.getByText(/^zs_/).textContent();
-  await page.waitForTimeout(500);
-  await page.getByTestId('screen-header-back-button').last().click();
+  await press('screen-header-back-button');
   await page.getByText('3 of 10 keys').waitFor();
   await page.waitForTimeout(500);
   await page.getByText('Savings robot').click();
@@ -29,7 +27,7 @@ export async function apiKey({ page, logIn }: Journey): Promise<void> {
   );
   if (isKept) throw new Error('The secret can still be read');
 
-  await press(page, 'delete-key');
+  await press('delete-key');
   await page.waitForTimeout(500);
   await page.getByText('Delete', { exact: true }).click();
   await page.getByText('2 of 10 keys').waitFor();

@@ -1,15 +1,10 @@
 import type { Journey } from './browser';
 
 /** Ada's withdrawal hasn't arrived: the bot has two articles, a person wants to see a picture, and she says how it was. */
-export async function askForHelp({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (name: string) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).last().click();
-  };
+export async function askForHelp({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const write = async (text: string) => {
     await page.getByTestId('message-input').fill(text);
-    await page.waitForTimeout(450);
-    await page.getByTestId('message-submit-button').click();
+    await press('message-submit-button');
   };
   const read = (text: string) => page.getByTestId('chat-message').getByText(text, { exact: true }).waitFor();
 

@@ -6,11 +6,7 @@ const EMAIL = 'robin@example.com';
  * Somebody signs up and follows the checklist to its end: they confirm their e-mail, answer what is asked, stop in the middle and go on,
  * show who they are and where they live, and pay in. Then they may trade.
  */
-export async function becomeCustomer({ page, url, takePicture }: Journey): Promise<void> {
-  const press = async (name: string | RegExp) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).last().click();
-  };
+export async function becomeCustomer({ page, press, url, takePicture }: Journey): Promise<void> {
   const step = (name: string) => page.getByTestId(`account-setup-step-${name}`);
   const choose = async (name: string, answer: string) => {
     await step(name).getByText(answer, { exact: true }).first().click();
@@ -23,11 +19,6 @@ export async function becomeCustomer({ page, url, takePicture }: Journey): Promi
       await press('Next');
     }
   };
-  const pressById = async (testId: string) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).first().click();
-  };
-
   await page.addInitScript(() => Object.defineProperty(navigator, 'webdriver', { get: () => false }));
   await page.reload();
   await press('Create an account');
@@ -60,8 +51,7 @@ export async function becomeCustomer({ page, url, takePicture }: Journey): Promi
     ['month', 'May'],
     ['day', '17'],
   ]) {
-    await page.waitForTimeout(450);
-    await page.getByTestId(`input-birthday-${part}`).click();
+    await press(`input-birthday-${part}`);
     await page.getByText(value!, { exact: true }).last().click();
   }
   await press('Next');
@@ -120,14 +110,14 @@ export async function becomeCustomer({ page, url, takePicture }: Journey): Promi
   await page.getByText('Verify your identity').first().waitFor({ state: 'detached' });
   await takePicture('deposit');
   await page.getByText('Make your first deposit').last().click();
-  await pressById('deposit-button');
-  await pressById('card-checkout-4242');
-  await pressById('deposit-done');
+  await press('deposit-button');
+  await press('card-checkout-4242');
+  await press('deposit-done');
   await page.getByText('Your Invest account is ready').waitFor();
   await takePicture('ready');
   await press('Continue');
 
   await page.getByText('Alder & Finch Foods').first().click();
-  await pressById('trade-button-buy');
+  await press('trade-button-buy');
   await page.getByTestId('screen-equityTrade').waitFor();
 }

@@ -1,11 +1,13 @@
-import { type ChildProcess, execFileSync, spawn } from 'node:child_process';
-import { createHash } from 'node:crypto';
+import { execFileSync } from 'node:child_process';
 import { createReadStream, existsSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
-import { type Browser, type Page, chromium } from 'playwright-core';
-import { type Network, startNetwork } from './network';
+import { type Browser, type Locator, type Page, chromium } from 'playwright-core';
+import { consentAnswer } from './consentAnswer';
+import type { Hand, Name } from './hand';
+import { startNetwork } from './network';
+import { startService } from './service';
 
 const types: Record<string, string> = {
   '.html': 'text/html',
@@ -27,32 +29,14 @@ export function servePage(folder = 'dist/browser'): Promise<string> {
   return new Promise((resolve) => server.listen(0, () => resolve(`http://localhost:${(server.address() as AddressInfo).port}`)));
 }
 
-function startService(file: string, port = '0'): Promise<{ port: string; process: ChildProcess }> {
-  const service = spawn(process.execPath, ['--enable-source-maps', file], {
-    env: { ...process.env, PORT: port, MARKETS: 'open' },
-    stdio: ['ignore', 'pipe', 'inherit'],
-  });
-  return new Promise((resolve, reject) => {
-    service.on('exit', (code) => reject(new Error(`The local service ended with ${code}`)));
-    service.stdout.on('data', (chunk: Buffer) => {
-      const port = /localhost:(\d+)/.exec(chunk.toString())?.[1];
-      if (port) resolve({ port, process: service });
-    });
-  });
-}
-
 export const findChromium = () =>
   process.env.CHROMIUM ??
   execFileSync('sh', ['-c', 'command -v chromium || command -v chromium-browser || command -v google-chrome']).toString().trim();
 
-export type Journey = {
+export type Journey = Hand & {
   page: Page;
   /** Where the app is. */
   url: string;
-  logIn: (email?: string) => Promise<void>;
-  /** Between the page and the service: nothing goes wrong there unless the journey says so. */
-  network: Network;
-  takePicture: (name: string) => Promise<void>;
   /** The service goes away; the returned function brings another one, which knows nothing of the first. */
   stopService: () => Promise<() => Promise<void>>;
 };
@@ -72,8 +56,6 @@ export async function answerConsent(page: Page, url: string): Promise<void> {
   await page.route(empty, (route) => route.fulfill({ contentType: 'text/html', body: '' }));
   await page.goto(empty);
   await page.unroute(empty);
-  const uri = `file:///document/storage/${createHash('sha256').update('googleConsentStatus').digest('hex')}`;
-  const answer = `"googleConsentStatus"\n${JSON.stringify({ consentProvided: false, consentTimestamp: Date.now() })}\n`;
   await page.evaluate(
     (file) =>
       new Promise<void>((resolve, reject) => {
@@ -82,15 +64,49 @@ export async function answerConsent(page: Page, url: string): Promise<void> {
         opening.onerror = () => reject(opening.error);
         opening.onsuccess = () => {
           const writing = opening.result.transaction('files', 'readwrite');
-          writing.objectStore('files').put(file.answer, file.uri);
+          writing.objectStore('files').put(file.text, file.uri);
           writing.oncomplete = () => {
             opening.result.close();
             resolve();
           };
         };
       }),
-    { uri, answer },
+    consentAnswer,
   );
+}
+
+/** What plays on phones, too. */
+export function createHand(page: Page): Pick<Hand, 'press' | 'type' | 'see' | 'seeNoMore' | 'read' | 'goBack' | 'confirmIdentity'> {
+  const find = (what: Name, place: Page | Locator = page) => {
+    const exact = { exact: true };
+    return place
+      .getByTestId(what)
+      .or(place.getByLabel(what, exact))
+      .or(place.getByRole('button', { name: what, ...exact }))
+      .or(place.getByText(what, exact))
+      .filter({ visible: true })
+      .last();
+  };
+  const fields = page.locator('input:not([tabindex="-1"]), textarea');
+  const press: Hand['press'] = async (what, within) => {
+    const target = find(what, within ? find(within) : page);
+    await target.waitFor();
+    await page.waitForTimeout(450);
+    await target.click();
+  };
+  return {
+    press,
+    async type(field, text) {
+      const named = page.getByTestId(field).or(page.getByLabel(field, { exact: true }));
+      await fields.and(named).or(named.locator(fields)).filter({ visible: true }).last().fill(text);
+    },
+    see: (what) => find(what).waitFor(),
+    seeNoMore: (what) => find(what).waitFor({ state: 'detached' }),
+    read: (what) =>
+      find(what).evaluate((element) => (element instanceof HTMLInputElement ? element.value : (element as HTMLElement).innerText)),
+    goBack: () => page.keyboard.press('Escape'),
+    confirmIdentity: () => press('Yes, that’s me'),
+  };
 }
 
 /** Plays one journey in a browser of its own, against a service of its own. */
@@ -115,7 +131,9 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
     // Whoever becomes a customer is asked on the way.
     if (name !== 'becomeCustomer') await answerConsent(page, url);
     await page.goto(url);
+    const hand = createHand(page);
     await journey({
+      ...hand,
       page,
       url,
       network,
@@ -125,6 +143,12 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
         await pressLogIn(page);
         await page.getByTestId('screen-home').waitFor();
       },
+      async photographDocument() {
+        const choosing = page.waitForEvent('filechooser');
+        await hand.press('upload-button');
+        await (await choosing).setFiles({ name: 'document.png', mimeType: 'image/png', buffer: await page.screenshot() });
+      },
+      startAnew: async () => void (await page.reload()),
       takePicture: async (picture) => void (await page.screenshot({ path: `journeys/pictures/${name}-${picture}.png` })),
       async stopService() {
         const { port } = service;

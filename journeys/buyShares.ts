@@ -1,56 +1,49 @@
-import type { Journey } from './browser';
+import type { Hand } from './hand';
 
-/** Somebody buys a part of a share with three presses, reads what it cost and sells it again; then an order waits for its price, and is cancelled. */
-export async function buyShares({ page, logIn, takePicture }: Journey): Promise<void> {
-  await logIn();
-  await page.getByText('Alder & Finch Foods').first().click();
-
-  const ticket = page.getByTestId('screen-equityTrade');
-  const open = async (direction: 'buy' | 'sell') => {
-    await page.getByTestId(`trade-button-${direction}`).click();
-    await ticket.waitFor();
-  };
-  /** Nobody presses sooner than this after a change of the page. */
-  const press = async (testId: string) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).click();
-  };
+/** Somebody buys a part of a share with three presses, reads what it cost and sells it again; then orders of each kind wait for their price, and one is cancelled. */
+export async function buyShares({ logIn, press, type, see, seeNoMore, takePicture }: Hand): Promise<void> {
   const send = async (outcome: string) => {
     await press('send-order-button');
-    await page.getByText(outcome, { exact: true }).waitFor();
+    await see(outcome);
     await takePicture(outcome.toLowerCase().replaceAll(' ', '-'));
     await press('order-placed-ok-button');
-    await ticket.waitFor({ state: 'detached' });
+    await seeNoMore('screen-equityTrade');
   };
-  const expectText = async (text: string) => page.getByText(text, { exact: true }).first().waitFor();
 
-  await open('buy');
-  await ticket.getByTestId('scale-stop-0').click();
-  await ticket.getByText('£100', { exact: true }).first().waitFor();
+  await logIn();
+  await press('Alder & Finch Foods');
+  await press('trade-button-buy');
+  await press('scale-stop-0');
+  await see('£100');
   await takePicture('ticket');
   await press('button-review-order');
-  await expectText('You pay');
-  await expectText('£100.00');
+  await see('You pay');
+  await see('£100.00');
   await takePicture('receipt');
   await send('Bought');
 
-  await open('sell');
-  await ticket.getByRole('textbox', { name: 'Value' }).fill('99');
+  await press('trade-button-sell');
+  await type('Value', '99');
   await press('button-review-order');
-  await expectText('You get');
-  await expectText('£99.00');
+  await see('You get');
+  await see('£99.00');
   await send('Sold');
 
-  await open('buy');
-  await ticket.getByText('Limit', { exact: true }).click();
-  const tab = ticket.getByTestId('tab-content-LIMIT');
-  await tab.getByRole('textbox', { name: 'Shares' }).fill('2');
-  await tab.getByRole('textbox', { name: 'Price' }).fill('10');
-  await press('button-review-order');
-  await page.getByTestId('limit-price').getByText('£10.00').waitFor();
-  await send('Order placed');
-  await expectText('1 order waits');
-  await page.getByText('Buy 2 shares').click();
+  for (const [kind, prices] of [
+    ['Stop', { Price: '90' }],
+    ['Stop limit', { 'Stop price': '90', 'Limit price': '95' }],
+    ['Limit', { Price: '10' }],
+  ] as const) {
+    await press('trade-button-buy');
+    await press(kind);
+    await type('Shares', '2');
+    for (const [field, price] of Object.entries(prices)) await type(field, price);
+    await press('button-review-order');
+    await see(`£${Object.values(prices).at(-1)}.00`);
+    await send('Order placed');
+  }
+  await see('3 orders wait');
+  await press('Buy 2 shares');
   await press('confirm-order-button');
-  await page.getByText('1 order waits').waitFor({ state: 'detached' });
+  await see('2 orders wait');
 }

@@ -1,12 +1,7 @@
 import type { Journey } from './browser';
 
 /** Bruno closes a position, and finds in the history what it brought and what its nights have cost. */
-export async function findClosedPosition({ page, logIn, takePicture }: Journey): Promise<void> {
-  /** Nobody presses sooner than this after a change of the page. */
-  const press = async (testId: string) => {
-    await page.waitForTimeout(500);
-    await page.getByTestId(testId).filter({ visible: true }).last().click();
-  };
+export async function findClosedPosition({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const ticket = page.getByTestId('screen-cfdTrade');
   const pressText = async (text: string | RegExp, place = ticket) => {
     await page.waitForTimeout(500);

@@ -1,69 +1,56 @@
 import type { Journey } from './browser';
 import { turn } from './charts';
+import type { Hand } from './hand';
 
-const toNumber = (text: string | null): number => Number(text?.replace(/[^\d.-]/g, ''));
+const toNumber = (text: string): number => Number(text.replace(/[^\d.-]/g, ''));
 
 /** Somebody opens a position with a stop, moves the stop, closes a half, and then the rest. What is volatile asks first. */
-export async function cfds({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function cfds({ logIn, press, type, see, seeNoMore, read, goBack, takePicture }: Hand): Promise<void> {
   await logIn('bruno@example.com');
-  const instrument = page.getByTestId('screen-instrument');
-  const ticket = page.getByTestId('screen-cfdTrade');
-  /** Nobody presses sooner than this after a change of the page. */
-  const press = async (text: string | RegExp, place = ticket) => {
-    await page.waitForTimeout(450);
-    await place.getByText(text, { exact: true }).filter({ visible: true }).first().click();
-  };
   const place = async (text: string) => {
     await press(text);
-    await ticket.waitFor({ state: 'detached' });
+    await seeNoMore('screen-cfdTrade');
   };
-  const amount = ticket.getByTestId('cfd-trade-amount').filter({ visible: true });
 
-  await page.getByText('Gold', { exact: true }).click();
-  await press(/^buy$/i, instrument);
-  await amount.fill('2');
-  await ticket.getByTestId('stop-loss-switch-false').click();
-  await ticket.getByTestId('stop-loss-field').waitFor();
+  await press('Gold');
+  await press(/^buy$/i);
+  await type('cfd-trade-amount', '2');
+  await press('stop-loss-switch-false');
+  await see('stop-loss-field');
   await takePicture('ticket');
   await place('Buy now');
 
-  await press('Bought 2', instrument);
+  await press('Bought 2');
   await press('Profit and loss');
-  const price = ticket.getByRole('textbox').filter({ visible: true }).first();
-  const stop = toNumber(await price.inputValue()) - 20;
-  await price.fill(String(stop));
+  const stop = toNumber(await read('Stop loss, Price')) - 20;
+  await type('Stop loss, Price', String(stop));
   await takePicture('stop');
   await place('Save changes');
-  await press('Bought 2', instrument);
-  await ticket.getByText(new RegExp(stop.toLocaleString('en'))).waitFor();
+  await press('Bought 2');
+  await see(new RegExp(stop.toLocaleString('en')));
 
   await press('Size');
   await press(/^Sell \$/);
   await press('50%');
   await place('Sell now');
-  await press('Bought 1', instrument);
+  await press('Bought 1');
   await press('Size');
   await press(/^Sell \$/);
   await press('Max');
   await takePicture('close');
   await place('Close position');
-  await page
-    .getByTestId('in-app-banner')
-    .getByText(/^Sold 1 Gold at /)
-    .last()
-    .waitFor();
+  await see(/^Sold 1 Gold at /);
   await takePicture('closed');
-  await instrument.getByText('Bought 1', { exact: true }).waitFor({ state: 'detached' });
+  await seeNoMore('Bought 1');
 
-  await page.keyboard.press('Escape');
-  await page.getByTestId('tab-button-search').click();
-  await page.getByTestId('search-field').fill('cadence');
-  await page.getByTestId('instrument-search-result-CDNC').click();
-  await press(/^buy$/i, instrument);
-  await amount.fill('1');
+  await goBack();
+  await press('tab-button-search');
+  await type('search-field', 'cadence');
+  await press('instrument-search-result-CDNC');
+  await press(/^buy$/i);
+  await type('cfd-trade-amount', '1');
   await press('Buy now');
-  const warning = page.getByTestId('flyout-volatileInstrumentWarningFlyout');
-  await warning.waitFor();
+  await see('flyout-volatileInstrumentWarningFlyout');
   await takePicture('volatile');
 }
 

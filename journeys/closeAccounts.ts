@@ -4,11 +4,7 @@ import { type Journey, pressLogIn } from './browser';
  * Ines closes her accounts: the interest of a cash ISA stands in the way, then the network fails before her request gets out, and at last it is closed,
  * for good.
  */
-export async function closeAccounts({ page, logIn, network, takePicture }: Journey): Promise<void> {
-  const press = async (name: string) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).last().click();
-  };
+export async function closeAccounts({ page, logIn, press, network, takePicture }: Journey): Promise<void> {
   const close = async () => {
     await press('Close accounts');
     await page.getByText('Close for good?').waitFor();

@@ -1,9 +1,9 @@
-import type { Journey } from './browser';
-import { beginNewPie, payFirstDeposit, press } from './newPie';
-import { confirmPlan } from './piePlan';
+import type { Hand } from './hand';
+import { beginNewPie, confirmPlan, payFirstDeposit } from './newPie';
 
 /** From the first instrument to a pie that fills itself each month. The service makes it, but its answer gets lost: there is still only one. */
-export async function createPie({ page, logIn, takePicture, network }: Journey): Promise<void> {
+export async function createPie(hand: Hand): Promise<void> {
+  const { press, type, see, takePicture, network } = hand;
   const requests: string[] = [];
   network.decide = ({ method, path }) => {
     if (method !== 'POST' || !path.endsWith('/rest/autoinvest/buckets')) return {};
@@ -11,38 +11,36 @@ export async function createPie({ page, logIn, takePicture, network }: Journey):
     return { fault: 'cut' };
   };
 
-  await beginNewPie({ page, logIn });
-  await page.getByRole('radio', { name: 'Your own' }).click();
-
-  await press(page, 'next-button');
+  await beginNewPie(hand);
+  await press('Your own');
+  await press('next-button');
   for (const [query, ticker] of [
     ['cadence rob', 'CDNC_EQ'],
     ['alder', 'ALDR_EQ'],
     ['brackley', 'BRKL_EQ'],
   ] as const) {
-    await page.getByTestId('search-field').fill(query);
-    const row = page.getByTestId(`instrument-search-result-${ticker}`);
-    await row.getByRole('button', { name: 'Add to the pie' }).click();
-    await row.getByRole('button', { name: 'Take out of the pie' }).waitFor();
+    await type('search-field', query);
+    await press('Add to the pie', `instrument-search-result-${ticker}`);
+    await see('Take out of the pie');
   }
-  await press(page, 'pie-instruments-picked');
+  await press('pie-instruments-picked');
 
   // Thirds don't add up by themselves.
-  await page.getByTestId('slice-CDNC_EQ').getByText('33.34%').waitFor();
-  await press(page, 'slice-BRKL_EQ');
-  await page.getByTestId('target-BRKL_EQ').getByRole('textbox').fill('20');
-  await page.getByText('13.33% left to give').waitFor();
+  await see('33.34%');
+  await press('slice-BRKL_EQ');
+  await type('target-BRKL_EQ', '20');
+  await see('13.33% left to give');
   await takePicture('slices');
-  await press(page, 'share-out');
-  await page.getByText('All shared out').waitFor();
-  await press(page, 'submit-allocation');
-  await press(page, 'investing-plan-AUTOINVEST');
-  await page.getByTestId('pie-name').fill('House by the sea');
-  await press(page, 'submit-identity');
+  await press('share-out');
+  await see('All shared out');
+  await press('submit-allocation');
+  await press('investing-plan-AUTOINVEST');
+  await type('pie-name', 'House by the sea');
+  await press('submit-identity');
   await takePicture('plan');
 
-  await confirmPlan(page);
+  await confirmPlan(hand);
   if (requests.length !== 1) throw new Error(`The pie was asked for ${requests.length} times`);
-  await payFirstDeposit(page);
+  await payFirstDeposit(hand);
   await takePicture('pie');
 }

@@ -1,58 +1,48 @@
-import type { Journey } from './browser';
+import type { Hand } from './hand';
 
 /** Somebody buys coins for an amount, and sells all that they have; then an order waits for its price, and is cancelled. */
-export async function crypto({ page, logIn, takePicture }: Journey): Promise<void> {
-  await logIn('cleo@example.com');
-  await page.getByText('Novacoin').first().click();
-
-  const ticket = page.getByTestId('screen-cryptoTrade');
-  const open = async (direction: 'buy' | 'sell') => {
-    await page.getByTestId(`trade-button-${direction}`).click();
-    await ticket.waitFor();
-  };
-  /** Nobody presses sooner than this after a change of the page. */
-  const press = async (testId: string) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).filter({ visible: true }).click();
-  };
+export async function crypto({ logIn, press, type, see, seeNoMore, takePicture }: Hand): Promise<void> {
   const send = async (outcome: string) => {
     await press('send-order-button');
-    await page.getByText(outcome, { exact: true }).waitFor();
+    await see(outcome);
     await takePicture(outcome.toLowerCase().replaceAll(' ', '-'));
     await press('order-placed-ok-button');
-    await ticket.waitFor({ state: 'detached' });
+    await seeNoMore('screen-cryptoTrade');
   };
+  await logIn('cleo@example.com');
+  await press('Novacoin');
 
-  await open('buy');
-  await ticket.getByText('£50', { exact: true }).click();
-  await ticket.getByText(/^~0\.0\d+ NOVA$/).waitFor();
+  await press('trade-button-buy');
+  await press('£50');
+  await see(/^~0\.0\d+ NOVA$/);
   await takePicture('ticket');
   await press('review-order-button');
-  await page.getByText('You pay').waitFor();
-  await page.getByText('£50.00', { exact: true }).waitFor();
+  await see('You pay');
+  await see('£50.00');
   await takePicture('receipt');
   await send('Bought');
 
-  await open('sell');
-  await ticket.getByText('All', { exact: true }).click();
+  await press('trade-button-sell');
+  await press('All');
   await press('review-order-button');
-  await page.getByText('You get').waitFor();
+  await see('You get');
   await send('Sold');
-  await page.getByTestId('trade-button-sell').waitFor({ state: 'detached' });
+  await seeNoMore('trade-button-sell');
 
-  await open('buy');
-  await ticket.getByText('£250', { exact: true }).click();
+  await press('trade-button-buy');
+  await press('£250');
   await press('order-type-market');
-  await page.getByText('Limit order').click();
-  await page.getByTestId('target-price-amount').fill('1000');
+  await press('Limit order');
+  await type('target-price-amount', '1000');
   await takePicture('target-price');
   await press('save-target-price');
-  await ticket.getByText('£1,000.00').waitFor();
+  await see('£1,000.00');
   await press('review-order-button');
-  await page.getByTestId('order-quantity').getByText('0.25', { exact: true }).waitFor();
-  await page.getByTestId('limit-price').getByText('£1,000.00').waitFor();
+  await see('order-quantity');
+  await see('0.25');
+  await see('£1,000.00');
   await send('Order placed');
-  await page.getByText('Buy 0.25 NOVA').click();
+  await press('Buy 0.25 NOVA');
   await press('confirm-order-button');
-  await page.getByText('1 order waits').waitFor();
+  await see('1 order waits');
 }

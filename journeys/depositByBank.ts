@@ -1,11 +1,7 @@
 import type { Journey } from './browser';
 
 /** Ada connects her bank and pays from there: once it is done, once she says no, and once her bank never leads back. */
-export async function depositByBank({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (testId: string | RegExp) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).first().click();
-  };
+export async function depositByBank({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const expectText = async (text: string | RegExp) => page.getByText(text).first().waitFor();
   /** Her bank opens in another tab, which leads back and closes itself. */
   const answerAtBank = async (answer: 'approve' | 'refuse' | 'silent') => {

@@ -1,23 +1,24 @@
 import type { Journey } from './browser';
-import { beginNewPie, press } from './newPie';
+import { beginNewPie } from './newPie';
 
 /** Another customer's pie is copied and filled. Its maker changes it, and the copy follows once its owner has looked at what changed. */
-export async function followPie({ page, logIn, takePicture, network }: Journey): Promise<void> {
-  await beginNewPie({ page, logIn });
+export async function followPie(journey: Journey): Promise<void> {
+  const { page, press, takePicture, network } = journey;
+  await beginNewPie(journey);
   await page.getByRole('radio', { name: 'Community' }).click();
-  await press(page, 'social-pie-90003');
-  await press(page, 'accept-social-terms-button');
+  await press('social-pie-90003');
+  await press('accept-social-terms-button');
   await page.getByText('Two funds. Nothing to do, and that is the hard part.').waitFor();
   await takePicture('original');
-  await press(page, 'shared-pie-cta');
+  await press('shared-pie-cta');
   await page.getByText('When oakandbarley changes theirs', { exact: false }).waitFor();
-  await press(page, 'copy-pie-next-button');
-  await press(page, 'submit-allocation');
-  await press(page, 'investing-plan-MANUAL');
+  await press('copy-pie-next-button');
+  await press('submit-allocation');
+  await press('investing-plan-MANUAL');
   await page.getByTestId('pie-name').fill('My decade');
-  await press(page, 'submit-identity');
-  await press(page, 'review-button');
-  await press(page, 'submit-button');
+  await press('submit-identity');
+  await press('review-button');
+  await press('submit-button');
   const link = page.getByTestId('pie-link-info');
   await link.getByText('Follows a pie of oakandbarley').waitFor();
   // Its first orders are through.
@@ -37,8 +38,8 @@ export async function followPie({ page, logIn, takePicture, network }: Journey):
   await page.getByTestId('slice-WRLD_EQ').getByText('80% so far').waitFor();
   await page.getByTestId('slice-MEMSH_EQ').getByText('New').waitFor();
   await takePicture('review');
-  await press(page, 'submit-allocation');
-  await press(page, 'skip-rebalance-button');
+  await press('submit-allocation');
+  await press('skip-rebalance-button');
   await page.getByTestId('pie-holding-MEMSH_EQ').waitFor();
   await page.getByText('There is an update').waitFor({ state: 'detached' });
   await takePicture('followed');

@@ -1,32 +1,23 @@
 import type { Journey } from './browser';
 
 /** A story comes by itself, once, and leads to a deposit; a code brings a share, which is in the account. */
-export async function followStory({ page, logIn, takePicture }: Journey): Promise<void> {
-  /** Nobody presses sooner than this after a change of the page. */
-  const press = async (name: string) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).first().click();
-  };
-  const pressTestId = async (testId: string) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).first().click();
-  };
+export async function followStory({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const expectText = async (text: string) => page.getByText(text, { exact: true }).first().waitFor();
 
   await logIn('uma@example.com');
   await page.getByTestId('story').getByText('Let your money see the world').waitFor();
   await takePicture('story');
   await press('Deposit');
-  await pressTestId('deposit-button');
-  await pressTestId('card-checkout-4242');
+  await press('deposit-button');
+  await press('card-checkout-4242');
   await expectText('£100.00 is here');
-  await pressTestId('deposit-done');
+  await press('deposit-done');
   // The story has gone beneath it.
   await page.getByTestId('plug-isa').waitFor();
   await page.getByTestId('story').waitFor({ state: 'detached' });
   await expectText('£350.00');
 
-  await pressTestId('banner-dismiss-button');
+  await press('banner-dismiss-button');
   await page.getByTestId('plug-isa').waitFor({ state: 'detached' });
   await takePicture('dismissed');
   await page.reload();

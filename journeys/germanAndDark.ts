@@ -1,11 +1,7 @@
 import type { Journey } from './browser';
 
 /** Ada would rather have it in German, and dark. What she was looking for is still there, and so are her choices the next time. */
-export async function germanAndDark({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (testId: string) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).last().click();
-  };
+export async function germanAndDark({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const isDark = () =>
     page.waitForFunction(() => {
       const screen = document.querySelector('[data-testid="screen-settings"], [data-testid="screen-more"]');

@@ -2,17 +2,8 @@ import { readFile } from 'node:fs/promises';
 import type { Locator } from 'playwright-core';
 import type { Journey } from './browser';
 
-const getPress =
-  ({ page }: Pick<Journey, 'page'>) =>
-  async (testId: string) => {
-    // Nobody presses sooner than this after a change of the page.
-    await page.waitForTimeout(500);
-    await page.getByTestId(testId).last().click();
-  };
-
 /** Ada looks for a dividend of last year, sees how it came about, and fetches the paper that has it. */
-export async function findDividend({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = getPress({ page });
+export async function findDividend({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const year = new Date().getUTCFullYear() - 1;
   await logIn();
   await press('tab-button-more');
@@ -61,8 +52,7 @@ export async function findDividend({ page, logIn, takePicture }: Journey): Promi
 }
 
 /** Ada exports a year: the file is made while she waits, and holds that year alone. */
-export async function exportYear({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = getPress({ page });
+export async function exportYear({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const year = String(new Date().getUTCFullYear() - 1);
   await logIn();
   await press('tab-button-more');

@@ -1,22 +1,21 @@
 import type { Journey } from './browser';
-import { press } from './newPie';
 
 /** Shares that somebody has held for long become part of a pie: nothing is sold, and the targets still add up. */
-export async function importPie({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function importPie({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await logIn();
   await page.getByRole('tab', { name: 'Portfolio' }).click();
   await page.getByTestId('portfolio-list').waitFor();
   await page.getByText('Someday', { exact: true }).first().click();
-  await press(page, 'pie-menu');
+  await press('pie-menu');
   await page.getByText('Move shares in').click();
 
-  await press(page, 'select-all-checkbox');
-  await press(page, 'move-instruments-next');
+  await press('select-all-checkbox');
+  await press('move-instruments-next');
   await page.getByTestId('quantity-ALDR_EQ').fill('12');
   await takePicture('shares');
-  await press(page, 'move-shares-next');
+  await press('move-shares-next');
   await page.getByText('All shared out').waitFor();
-  await press(page, 'submit-allocation');
+  await press('submit-allocation');
   await page.getByText('Your shares are in the pie now').waitFor();
   await page.getByTestId('pie-holding-ALDR_EQ').waitFor();
   await takePicture('pie');

@@ -1,11 +1,7 @@
 import type { Journey } from './browser';
 
 /** Ada sees what inviting friends has brought her, finds Jonah among her contacts, invites him and copies her link for the others. */
-export async function inviteFriend({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (name: string) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).last().click();
-  };
+export async function inviteFriend({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await logIn('ada@example.com');
   await page.getByRole('tab', { name: 'Portfolio' }).click();
   await page.getByTestId('get-free-shares-tile').click();

@@ -12,12 +12,8 @@ addEventListener('message', () => {
  * Karl fails the test for CFDs and has to wait. Neither starting the app anew nor pressing again leads past that, but the videos do:
  * then he passes, and comes to the terms.
  */
-export async function learnCfds({ page, logIn, takePicture }: Journey): Promise<void> {
+export async function learnCfds({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await page.route('https://www.youtube-nocookie.com/**', (route) => route.fulfill({ contentType: 'text/html', body: player }));
-  const press = async (name: string) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).last().click();
-  };
   /** The right answer is the first, but to the question on leverage; the last is always wrong. */
   const takeTest = async (isRight: boolean) => {
     await page.getByText('Do you know CFDs?').last().waitFor();
@@ -43,10 +39,8 @@ export async function learnCfds({ page, logIn, takePicture }: Journey): Promise<
   await press('Retake the test');
   await takePicture('waiting');
   for (const video of ['video-0', 'video-2']) {
-    await page.waitForTimeout(450);
-    await page.getByTestId(video).click();
-    await page.waitForTimeout(450);
-    await page.getByTestId('video-play').click();
+    await press(video);
+    await press('video-play');
     await page.getByTestId(video).getByText('Watched').waitFor({ state: 'attached' });
     await page.keyboard.press('Escape');
     await page.getByTestId('video-play').waitFor({ state: 'detached' });

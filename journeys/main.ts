@@ -4,19 +4,16 @@ import { askForHelp } from './askForHelp';
 import { becomeCustomer } from './becomeCustomer';
 import { addBeneficiary } from './beneficiaries';
 import { type Journey, play } from './browser';
-import { buyShares } from './buyShares';
 import { investChange, moveCashToCard, readSpending } from './cardMoney';
-import { freezeCard, orderCard, payOnline } from './cards';
+import { activateCard, payOnline } from './cards';
 import { findClosedPosition } from './cfdHistory';
-import { cfds, cfdsNotYet, cfdsOnTheChart } from './cfds';
+import { cfdsNotYet, cfdsOnTheChart } from './cfds';
 import { charts } from './charts';
 import { closeAccounts } from './closeAccounts';
 import { writePost } from './community';
 import { copyPie } from './copyPie';
-import { createPie } from './createPie';
-import { crypto } from './crypto';
-import { deposit } from './deposit';
 import { depositByBank } from './depositByBank';
+import { everywhere } from './everywhere';
 import { exchange } from './exchange';
 import { followPie } from './followPie';
 import { followStory } from './followStory';
@@ -35,7 +32,6 @@ import { moveFunds } from './moveFunds';
 import { newAddress } from './newAddress';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
-import { pieMoneyOut } from './pieMoneyOut';
 import { piePlan } from './piePlan';
 import { portfolio, portfolioKinds } from './portfolio';
 import { priceAlerts } from './priceAlerts';
@@ -59,6 +55,7 @@ import { watchlists } from './watchlists';
 import { withdraw } from './withdraw';
 
 const journeys = {
+  ...everywhere,
   newcomer,
   signUp,
   becomeCustomer,
@@ -73,12 +70,8 @@ const journeys = {
   accounts,
   closeAccounts,
   home,
-  buyShares,
-  deposit,
   depositByBank,
   recurringDeposit,
-  crypto,
-  cfds,
   cfdsNotYet,
   findClosedPosition,
   cfdsOnTheChart,
@@ -88,19 +81,16 @@ const journeys = {
   portfolioKinds,
   findDividend,
   exportYear,
-  createPie,
   copyPie,
   followPie,
   sharePie,
   importPie,
-  pieMoneyOut,
   piePlan,
-  orderCard,
+  activateCard,
   payOnline,
   readSpending,
   moveCashToCard,
   investChange,
-  freezeCard,
   exchange,
   moveFunds,
   withdraw,

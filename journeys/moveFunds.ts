@@ -1,16 +1,11 @@
 import type { Journey } from './browser';
 
 /** Somebody moves money from their invest account to their ISA and back, while the connection breaks again and again, and not a penny is gone. */
-export async function moveFunds({ page, logIn, takePicture, network }: Journey): Promise<void> {
+export async function moveFunds({ page, logIn, press, takePicture, network }: Journey): Promise<void> {
   await logIn();
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByTestId('manage-funds').click();
 
-  /** Nobody presses sooner than this after a change of the page. */
-  const press = async (testId: string) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).click();
-  };
   const readCents = async (testId: string) => Math.round(Number((await page.getByTestId(testId).innerText()).replace(/[^\d.]/g, '')) * 100);
   const readFree = async () => [await readCents('move-funds-from-balance'), await readCents('move-funds-to-balance')] as const;
   const expectFree = async (expected: readonly number[]) => {

@@ -1,15 +1,7 @@
 import type { Journey } from './browser';
 
 /** Ada has moved to Bremen: she gives her new address and tax number, and sends the letter that the service asks for. */
-export async function newAddress({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (testId: string) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).last().click();
-  };
-  const pressButton = async (name: string) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).last().click();
-  };
+export async function newAddress({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await logIn();
   await press('tab-button-more');
   await press('settings');
@@ -23,21 +15,21 @@ export async function newAddress({ page, logIn, takePicture }: Journey): Promise
   await page.getByTestId('input-address-city').fill('Bremen');
   await page.getByTestId('input-address-zipCode').fill('28195');
   await takePicture('form');
-  await pressButton('Update');
+  await press('Update');
   await page.getByTestId('input-tax-id').fill('12345678901');
-  await pressButton('Next');
+  await press('Next');
 
   await page.getByText('Checking your address').waitFor();
   await takePicture('checking');
   await page.getByText('Show us a letter with your new address').waitFor();
-  await pressButton('Next');
+  await press('Next');
   await press('utility_bill');
   const choosing = page.waitForEvent('filechooser');
-  await pressButton('Upload');
+  await press('Upload');
   await (await choosing).setFiles({ name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 A letter') });
-  await pressButton('Next');
+  await press('Next');
   await page.getByText('We’ll write to you as soon as we’ve looked at it.').waitFor();
-  await pressButton('OK');
+  await press('OK');
 
   // The service has it, and nobody says yet that it is right.
   await page.getByText('Am Speicher 12, Bremen, 28195, Germany').waitFor();

@@ -1,31 +1,25 @@
-import type { Page } from 'playwright-core';
-import type { Journey } from './browser';
-
-/** What has just appeared takes no press yet. */
-export async function press(page: Page, testId: string): Promise<void> {
-  await page.getByTestId(testId).first().waitFor();
-  await page.waitForTimeout(500);
-  await page.getByTestId(testId).first().click();
-}
+import type { Hand } from './hand';
 
 /** Somebody without pies comes to where a first one is chosen. */
-export async function beginNewPie({ page, logIn }: Pick<Journey, 'page' | 'logIn'>): Promise<void> {
+export async function beginNewPie({ logIn, press, see }: Hand): Promise<void> {
   await logIn('juno@example.com');
-  await page.getByRole('tab', { name: 'Portfolio' }).click();
-  await press(page, 'portfolio-create-pie-cta');
-  const agree = page.getByRole('button', { name: 'I understand' });
-  await agree.waitFor();
-  await page.waitForTimeout(500);
-  await agree.click();
-  await page.getByTestId('institutional-pie-whole-world').waitFor();
+  await press('tab-button-equity-portfolio');
+  await press('portfolio-create-pie-cta');
+  await press('I understand');
+  await see('institutional-pie-whole-world');
+}
+
+/** From the page on which a plan is set to the one on which its first deposit is paid. */
+export async function confirmPlan({ press, see }: Hand): Promise<void> {
+  await press('plan-next');
+  await press('submit-button');
+  await see('pie-initial-deposit-amount');
 }
 
 /** Of a new plan: from the account's cash. */
-export async function payFirstDeposit(page: Page): Promise<void> {
-  await press(page, 'deposit-method-ACCOUNT_CASH');
-  const invest = page.getByRole('button', { name: 'Invest £100.00' });
-  await invest.waitFor();
-  await page.waitForTimeout(500);
-  await invest.click();
-  await page.getByTestId('pie-autoinvest-widget').getByText('£100.00').waitFor();
+export async function payFirstDeposit({ press, see }: Hand): Promise<void> {
+  await press('deposit-method-ACCOUNT_CASH');
+  await press('Invest £100.00');
+  await see('pie-autoinvest-widget');
+  await see('£100.00');
 }

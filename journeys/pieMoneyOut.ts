@@ -1,34 +1,33 @@
-import type { Journey } from './browser';
-import { press } from './newPie';
+import type { Hand } from './hand';
 
 /** Money goes into a pie, and a part of it comes out again. */
-export async function pieMoneyOut({ page, logIn, takePicture, network }: Journey): Promise<void> {
+export async function pieMoneyOut({ logIn, press, type, see, seeNoMore, read, takePicture, network }: Hand): Promise<void> {
   const sent: string[] = [];
   network.decide = ({ method, path }) => {
     const order = /\/buckets\/\d+\/(fund|draw)\b/.exec(path)?.[1];
     if (method !== 'GET' && order) sent.push(order);
     return {};
   };
-  const getValue = async () => Number((await page.getByTestId('pie-total-value').innerText()).replace(/[^\d.]/g, ''));
+  const getValue = async () => Number((await read('pie-total-value')).replace(/[^\d.]/g, ''));
   /** Moves money and answers by how much the pie's value has changed when its orders are filled. */
   const move = async (direction: 'invest' | 'withdraw', amount: number) => {
     const before = await getValue();
-    await press(page, `pie-${direction}-button`);
-    await page.getByTestId('pie-amount').fill(String(amount));
-    await press(page, 'pie-invest-withdraw-review');
-    await page.getByTestId('review-pie-action-confirm').waitFor();
+    await press(`pie-${direction}-button`);
+    await type('pie-amount', String(amount));
+    await press('pie-invest-withdraw-review');
+    await see('review-pie-action-confirm');
     await takePicture(`${direction}-review`);
-    await press(page, 'review-pie-action-confirm');
-    await page.getByTestId('pie-ongoing-action').waitFor();
+    await press('review-pie-action-confirm');
+    await see('pie-ongoing-action');
     await takePicture(`${direction}-ongoing`);
-    await page.getByTestId('pie-ongoing-action').waitFor({ state: 'detached' });
+    await seeNoMore('pie-ongoing-action');
     return (await getValue()) - before;
   };
 
   await logIn();
-  await page.getByRole('tab', { name: 'Portfolio' }).click();
-  await press(page, 'portfolio-pie');
-  await page.getByTestId('pie-total-value').waitFor();
+  await press('tab-button-equity-portfolio');
+  await press('Steady growth');
+  await see('pie-total-value');
 
   // Prices move meanwhile.
   const invested = await move('invest', 500);

@@ -1,22 +1,9 @@
-import type { Page } from 'playwright-core';
 import type { Journey } from './browser';
-
-/** From the page on which a plan is set to the one on which its first deposit is paid. */
-export async function confirmPlan(page: Page): Promise<void> {
-  for (const button of ['plan-next', 'submit-button']) {
-    await page.getByTestId(button).waitFor();
-    await page.waitForTimeout(500);
-    await page.getByTestId(button).click();
-  }
-  await page.getByTestId('pie-initial-deposit-amount').waitFor();
-}
+import { confirmPlan } from './newPie';
 
 /** An empty pie gets a plan. Its first deposit is left once, then paid, and though the answer gets lost it is paid only once. */
-export async function piePlan({ page, logIn, takePicture, network }: Journey): Promise<void> {
-  const press = async (testId: string | RegExp) => {
-    await page.waitForTimeout(500);
-    await page.getByTestId(testId).first().click();
-  };
+export async function piePlan(journey: Journey): Promise<void> {
+  const { page, logIn, press, takePicture, network } = journey;
   const payments: string[] = [];
 
   await logIn();
@@ -26,7 +13,7 @@ export async function piePlan({ page, logIn, takePicture, network }: Journey): P
   await press('pie-autoinvest-widget');
   await page.getByText('It may turn out less.').waitFor();
   await takePicture('plan');
-  await confirmPlan(page);
+  await confirmPlan(journey);
   await takePicture('payment');
 
   await press('deposit-method-NEW_CARD');
@@ -40,7 +27,8 @@ export async function piePlan({ page, logIn, takePicture, network }: Journey): P
     // What breaks off before any answer, browsers send again by themselves.
     return { fault: 'cut' };
   };
-  await press('deposit-method-VISA');
+  await page.waitForTimeout(450);
+  await page.getByTestId('deposit-method-VISA').first().click();
   await page.getByText('£100.00 is in your pie').waitFor();
   await page.getByTestId('pie-autoinvest-widget').getByText('£100.00').waitFor();
   await takePicture('paid');

@@ -1,11 +1,7 @@
 import type { Journey } from './browser';
 
 /** Ada can’t withdraw much to one of her accounts: her bank doesn’t know it, so she sends a statement, and the limit is gone. */
-export async function proveBankAccount({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (testId: string) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).last().click();
-  };
+export async function proveBankAccount({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const row = page.getByTestId('withdrawal-method-bank-9034');
   await logIn();
   await press('tab-button-more');

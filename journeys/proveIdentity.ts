@@ -4,11 +4,7 @@ import type { Journey } from './browser';
  * Vera shows who she is with her passport and a selfie, is asked for a better picture, and passes. Then her browser closes; when she
  * comes back, she goes on with a letter that shows where she lives, and may trade as soon as it has been read.
  */
-export async function proveIdentity({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (name: string) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).last().click();
-  };
+export async function proveIdentity({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const check = async () => {
     await press('Next');
     await press('It was done');

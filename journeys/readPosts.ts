@@ -15,8 +15,8 @@ const answer = (page: Page, on: string, text: string) =>
   );
 
 /** Somebody reads a post, comments on it, is answered, likes the answer, and follows who wrote it. */
-export async function readPosts({ page, logIn, takePicture }: Journey): Promise<void> {
-  await openCommunity({ page, logIn });
+export async function readPosts({ page, logIn, press, takePicture }: Journey): Promise<void> {
+  await openCommunity({ page, logIn, press });
   await page.getByText('The wind farm is on the grid', { exact: true }).first().click();
   const post = page.getByTestId('post-screen');
   await post.getByText('I own a few. I’m not adding any at this price.').waitFor();

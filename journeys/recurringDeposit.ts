@@ -1,11 +1,7 @@
 import type { Journey } from './browser';
 
 /** One of Nora's monthly deposits failed, as its card has expired: she has another one pay, and what was missed is collected. */
-export async function recurringDeposit({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (testId: string | RegExp) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).first().click();
-  };
+export async function recurringDeposit({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const payment = page.getByTestId('recurring-payment-item').filter({ hasText: '£250 • Monthly, 1st' });
   const failed = payment.getByText('£250.00 wasn’t collected: the card has expired. Choose another way to pay.');
 
@@ -19,8 +15,7 @@ export async function recurringDeposit({ page, logIn, takePicture }: Journey): P
   await payment.click();
   await page.getByText('This card has expired. Choose another way to pay.').waitFor();
   await press('deposit-method');
-  await page.waitForTimeout(450);
-  await page.getByText('Visa •••• 4242').last().click();
+  await press('Visa •••• 4242');
   await page.getByText('From now on: £250.00, Monthly, 1st').waitFor();
   await takePicture('changed');
   await press('recurring-payment-save');

@@ -1,13 +1,5 @@
 import type { Journey } from './browser';
 
-const getPress =
-  ({ page }: Pick<Journey, 'page'>) =>
-  async (testId: string) => {
-    // Nobody presses sooner than this after a change of the page.
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).last().click();
-  };
-
 const steps = [
   'how-it-works',
   'collateral',
@@ -25,8 +17,7 @@ const steps = [
 ];
 
 /** Ada sees what her shares could earn, reads to the end what can go wrong, and agrees once, though the answer gets lost. */
-export async function lendShares({ page, logIn, takePicture, network }: Journey): Promise<void> {
-  const press = getPress({ page });
+export async function lendShares({ page, logIn, press, takePicture, network }: Journey): Promise<void> {
   let sent = 0;
   network.decide = ({ path, method }) => {
     const isConsent = method === 'PUT' && path.endsWith('/share-lending/account/status');
@@ -61,8 +52,7 @@ export async function lendShares({ page, logIn, takePicture, network }: Journey)
 }
 
 /** Wilma has lent hers for months: she looks what a day has brought, and which of her shares earned it. */
-export async function lendingPayments({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = getPress({ page });
+export async function lendingPayments({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await logIn('wilma@example.com');
   await page.getByText('Halcyon Biotech').first().click();
   await press('instrument-explore-further-earn-interest-item');

@@ -1,11 +1,7 @@
 import type { Journey } from './browser';
 
 /** Silas has to explain where his wealth comes from: he corrects what is on record, and replaces a payslip that was too old. */
-export async function sourceOfWealth({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (name: string) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).last().click();
-  };
+export async function sourceOfWealth({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const choose = async (question: number, answer: string) => {
     const step = page.getByTestId(`identity-verification-step-source-of-wealth-financial-details-question-${question}`);
     await step.getByRole('radio', { name: answer }).click();
@@ -28,8 +24,7 @@ export async function sourceOfWealth({ page, logIn, takePicture }: Journey): Pro
   const choosing = page.waitForEvent('filechooser');
   await press('Upload');
   await (await choosing).setFiles({ name: 'payslip.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 A payslip') });
-  await page.waitForTimeout(450);
-  await page.getByTestId('confirm-document').click();
+  await press('confirm-document');
   await page.getByText(/older than 3 months/).waitFor({ state: 'detached' });
   await press('Submit');
   await page.getByText('Thank you, that’s all we need').waitFor();

@@ -4,22 +4,8 @@ import { type Journey, pressLogIn } from './browser';
 const readCents = async (page: Page, testId: string) =>
   Math.round(Number((await page.getByTestId(testId).innerText()).replace(/[^\d.]/g, '')) * 100);
 
-const getPress =
-  ({ page }: Pick<Journey, 'page'>) =>
-  async (testId: string) => {
-    // Nobody presses sooner than this after a change of the page.
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).first().click();
-  };
-
-const pressButton = async (page: Page, name: string) => {
-  await page.waitForTimeout(450);
-  await page.getByRole('button', { name, exact: true }).last().click();
-};
-
 /** Theo pays into his cash ISA: first he puts back what he had taken out, and only the rest uses his allowance. */
-export async function isaAllowance({ page, takePicture }: Journey): Promise<void> {
-  const press = getPress({ page });
+export async function isaAllowance({ page, press, takePicture }: Journey): Promise<void> {
   const expectLeft = (amount: string) => page.getByTestId('isa-tax-year-allowance-remaining-value').getByText(amount).waitFor();
   await page.getByLabel('E-mail').fill('theo@example.com');
   await page.getByLabel('Password').fill('Practice-1');
@@ -45,8 +31,7 @@ export async function isaAllowance({ page, takePicture }: Journey): Promise<void
 }
 
 /** Percy looks at what went into his pension this year, pays in, and finds it there with the relief that is to come. */
-export async function pensionContributions({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = getPress({ page });
+export async function pensionContributions({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const tile = page.getByTestId('sipp-contributed-tile-widget');
   await logIn('percy@example.com');
   await tile.getByText('£').waitFor();
@@ -61,7 +46,7 @@ export async function pensionContributions({ page, logIn, takePicture }: Journey
   await press('manage-funds');
   await press('deposit');
   await press('deposit-button');
-  await pressButton(page, 'I confirm');
+  await press('I confirm');
   await press('card-checkout-4242');
   await page.getByText('£100.00 is here', { exact: true }).waitFor();
   await press('deposit-done');
@@ -81,8 +66,7 @@ export async function pensionContributions({ page, logIn, takePicture }: Journey
 }
 
 /** Greta has married: she gives one order for two, loses the answer, and gives it once all the same. */
-export async function taxExemption({ page, logIn, takePicture, network }: Journey): Promise<void> {
-  const press = getPress({ page });
+export async function taxExemption({ page, logIn, press, takePicture, network }: Journey): Promise<void> {
   await logIn('greta@example.com');
   await press('tab-button-more');
   await press('tax-overview');
@@ -91,16 +75,15 @@ export async function taxExemption({ page, logIn, takePicture, network }: Journe
 
   await press('tax-exemption-limit');
   await press('marital-status');
-  await page.waitForTimeout(450);
-  await page.getByText('Married', { exact: true }).last().click();
+  await press('Married');
   await press('add-spouse');
   await page.getByTestId('input-firstName').fill('Maximiliane');
   await page.getByTestId('input-lastName').fill('von Hohenstein-Wallenrodt');
   await press('next-button');
   await page.getByTestId('birthday-input').fill('10051990');
-  await pressButton(page, 'Next');
+  await press('Next');
   await page.getByTestId('input-tax-id').fill('47036892816');
-  await pressButton(page, 'Save');
+  await press('Save');
   await page.getByText('Maximiliane von Hohenstein-Wallenrodt').waitFor();
   await page.getByTestId('tax-exemption-amount').fill('1500');
   await page.getByText('Save €1,500 for').waitFor();

@@ -1,12 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { Journey } from './browser';
 
-const getPress = (page: Page) => async (testId: string) => {
-  // Nobody presses sooner than this after a change of the page.
-  await page.waitForTimeout(450);
-  await page.getByTestId(testId).last().click();
-};
-
 /** Draws a wave across the pad. */
 async function sign(page: Page): Promise<void> {
   const pad = page.getByTestId('signature-pad');
@@ -42,8 +36,7 @@ const measureInk = (page: Page, picture: string) =>
   }, picture);
 
 /** Sara lists what she holds elsewhere, signs, and finds it under way. */
-export async function bringPortfolio({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = getPress(page);
+export async function bringPortfolio({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await logIn('sara@example.com');
   await press('tab-button-more');
   await press('portfolio-transfers');
@@ -59,8 +52,7 @@ export async function bringPortfolio({ page, logIn, takePicture }: Journey): Pro
 
   await press('see-transfer-form');
   await page.getByTestId('search-field').last().fill('alder');
-  await page.waitForTimeout(450);
-  await page.getByText('ALDR • Share • Meridian').last().click();
+  await press('ALDR • Share • Meridian');
   await page.getByTestId('holding-price').waitFor();
   for (const key of ['8', '4']) await page.getByRole('button', { name: key, exact: true }).last().click();
   await press('save-holding');
@@ -79,8 +71,7 @@ export async function bringPortfolio({ page, logIn, takePicture }: Journey): Pro
 }
 
 /** Ragna is asked at her log-in whether her holdings may leave. She signs, with the phone turned on the way, and once. */
-export async function leaveWithPortfolio({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = getPress(page);
+export async function leaveWithPortfolio({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await page.emulateMedia({ colorScheme: 'dark' });
   const signatures: string[] = [];
   page.on('request', (request) => {

@@ -4,11 +4,7 @@ import { type Journey, pressLogIn } from './browser';
  * Gina sends cash to a bank account that she has used before: her password and a code stand between the press and the money. Home shows
  * that it is still checked, and she takes it back.
  */
-export async function withdraw({ page, takePicture }: Journey): Promise<void> {
-  const press = async (testId: string) => {
-    await page.waitForTimeout(450);
-    await page.getByTestId(testId).click();
-  };
+export async function withdraw({ page, press, takePicture }: Journey): Promise<void> {
   const code = page.getByLabel('Six-digit code');
   const readCents = async () => Math.round(Number((await page.getByTestId('withdrawal-total').innerText()).replace(/[^\d.]/g, '')) * 100);
 

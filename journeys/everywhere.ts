@@ -1,0 +1,28 @@
+import { buyShares } from './buyShares';
+import { freezeCard, orderCard } from './cards';
+import { cfds } from './cfds';
+import { createPie } from './createPie';
+import { crypto } from './crypto';
+import { deposit } from './deposit';
+import type { Hand } from './hand';
+import { passcode } from './lock';
+import { mainTabs } from './mainTabs';
+import { payOut } from './payOut';
+import { photographDocument } from './photographDocument';
+import { pieMoneyOut } from './pieMoneyOut';
+
+/** What is played in a browser, on an Android phone and on an iPhone. */
+export const everywhere: Record<string, (hand: Hand) => Promise<void>> = {
+  buyShares,
+  crypto,
+  cfds,
+  deposit,
+  pieMoneyOut,
+  createPie,
+  orderCard,
+  freezeCard,
+  mainTabs,
+  passcode,
+  payOut,
+  photographDocument,
+};
