@@ -406,7 +406,8 @@ describe('interceptors', () => {
 
 test('what mustn’t be made twice isn’t sent while nothing could tell how it ended', async () => {
   const explain = jest.fn();
-  const load = jest.fn().mockRejectedValueOnce(new TypeError('No script')).mockResolvedValue(undefined);
+  const never = new Promise(() => {});
+  const load = jest.fn().mockRejectedValueOnce(new TypeError('No script')).mockReturnValueOnce(never).mockResolvedValue(undefined);
   setOutcomeTeller({ load, explain });
   expect((await createWrite({ isIdempotent: true }).execute({})).ok).toBe(true);
   const refused = await createWrite().execute({});
@@ -415,6 +416,8 @@ test('what mustn’t be made twice isn’t sent while nothing could tell how it 
   expect(isOutcomeUnknown(refused.error)).toBe(false);
   refused.error.handle();
   expect(explain).toHaveBeenCalledTimes(1);
+  expect((await createWrite({ timeoutMs: 50 }).execute({})).ok).toBe(false);
+  expect(server.requests).toHaveLength(1);
   expect((await createWrite().execute({})).ok).toBe(true);
   setOutcomeTeller({ load: () => undefined, explain });
 });

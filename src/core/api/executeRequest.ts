@@ -89,10 +89,12 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     return refuse(endpoint, error);
   }
 
+  const askedAt = Date.now();
   if (access === 'write' && !options.isIdempotent && !options.isAboutSession) {
     try {
       const loading = outcomeTeller.load();
-      if (loading) await loading;
+      // Sent minutes after its press, nobody may want it any more.
+      if (loading) await Promise.race([loading, delay(http.timeoutMs).then(() => Promise.reject(new Error('It takes too long')))]);
     } catch (error) {
       reportError(error, `Before ${endpoint.id}`);
       return fail(endpoint, 'unknown', 400, { code: 'OutcomeMissing' }, outcomeTeller.explain);
@@ -104,7 +106,6 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
   if (devOptions && Math.random() * 100 < devOptions.errorChance) return fail(endpoint, 'unknown', 500, { code: 'DeveloperOptions' });
 
   const retryAttempts = access === 'read' ? (options.retryAttempts ?? 0) : 0;
-  const askedAt = Date.now();
   let isSentAgain = false;
   for (let attempt = 0; ; attempt++) {
     if (!options.isForEverybody && !options.isAboutSession && getSessionCertainty()) await getSessionCertainty();
