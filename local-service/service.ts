@@ -107,6 +107,9 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       add(endpoint as never, true, answer as never);
     },
 
+    canAnswer: ({ method, path }: { method: string; path: string }): boolean =>
+      Boolean(findRoute(routes, method, path.split('/').slice(1))),
+
     openSession(description: Omit<Session, 'id'>, respond: ServerResponse): Session {
       const session = { ...description, id: randomUUID() };
       sessions.set(session.id, session);

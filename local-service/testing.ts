@@ -15,9 +15,10 @@ export type RunningService = {
       | 'original'
       | 'price'
       | 'remove-message'
-      | 'support-desk',
+      | 'support-desk'
+      | 'unanswered',
     body: object,
-  ) => Promise<unknown>;
+  ) => Promise<Response>;
   stop: () => void;
 };
 

@@ -12,6 +12,7 @@ const delayAnswers = declare('delay', z.object({ path: z.string(), ms: z.number(
 const fixAnswer = declare('answer', z.object({ path: z.string(), status: z.number().optional(), body: z.unknown() }));
 const sendEvent = declare('event', z.object({ customerId: z.number(), event: z.string(), payload: z.unknown() }));
 const movePrice = declare('price', z.object({ ticker: z.string(), price: z.number().positive() }));
+const findUnanswered = declare('unanswered', z.array(z.object({ method: z.string(), path: z.string() })));
 
 /** For tests alone: what a customer can't make happen. */
 export function answerControls(service: Service): void {
@@ -23,6 +24,9 @@ export function answerControls(service: Service): void {
     if (status) service.fixedAnswers.set(path, { status, body });
     else service.fixedAnswers.delete(path);
   });
+
+  /** Which of the client's requests nobody answers. */
+  service.answerAnyone(findUnanswered, ({ body }) => body.filter((route) => !service.canAnswer(route)));
 
   /** An instrument trades around that price from now on. */
   service.answerAnyone(movePrice, ({ body: { ticker, price } }) => service.market.movePrice(ticker, price));

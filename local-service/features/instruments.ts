@@ -17,6 +17,7 @@ import {
   getInstrumentUpdates,
   useGetInstrumentTradingStatuses,
   useGetInstrumentTwinInstruments,
+  useGetCfdInstrumentsByTickersDeprecated,
   useGetInstrumentsByTickers,
   useGetSummarySupportedInstruments,
 } from '@/features/instruments/instrumentEndpoints';
@@ -42,11 +43,14 @@ const sessionLetters = { OPEN: 'R', PRE_MARKET: 'P', AFTER_HOURS: 'A', OVERNIGHT
 
 export function answerInstruments(service: Service): void {
   const toRecord = ({ price: _price, volatility: _volatility, suspension: _suspension, ...record }: Listing): Instrument => record;
-  service.answerAnyone(useGetInstrumentsByTickers, ({ body }) =>
-    body
+  const findRecords = (tickers: string[]) =>
+    tickers
       .map(getListing)
       .filter((listing) => listing !== undefined)
-      .map(toRecord),
+      .map(toRecord);
+  service.answerAnyone(useGetInstrumentsByTickers, ({ body }) => findRecords(body));
+  service.answerAnyone(useGetCfdInstrumentsByTickersDeprecated, ({ body }) =>
+    findRecords(body).map(({ ticker, ...record }) => ({ ...record, code: ticker })),
   );
 
   // Who has records of another edition gets them all anew. What was listed this hour doesn't make one.

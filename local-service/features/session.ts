@@ -2,6 +2,7 @@ import type { z } from 'zod';
 import { getMaintenanceStatus, logInWithPassword, logInWithToken, validateSession } from '@/core/api/sessionCalls';
 import { useGetDefaultLayoutPrefs } from '@/core/api/useGetDefaultLayoutPrefs';
 import { useGetServerTimestamp } from '@/core/api/useGetServerTimestamp';
+import { useSubmitErrorReportEndpoint } from '@/core/api/useSubmitErrorReportEndpoint';
 import type { LoginResponseSchema } from '@/core/schemas/login';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { useCreateLiveAccount } from '@/store/session/useCreateLiveAccount';
@@ -123,6 +124,7 @@ export function answerSession(service: Service): void {
   service.answer(validateSession, () => undefined);
   service.answerAnyone(getMaintenanceStatus, () => ({ ios_live_maintenance: 0 }));
   service.answerAnyone(useGetServerTimestamp, () => service.now());
+  service.answerAnyone(useSubmitErrorReportEndpoint, () => ({}));
   service.answerAnyone(useGetDefaultLayoutPrefs, () => ({
     theme: 3,
     target: 'X-Layout-Prefs',

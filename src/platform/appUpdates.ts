@@ -3,6 +3,7 @@ type UpdateService = { isUpdateAvailable: () => Promise<boolean>; downloadUpdate
 
 let service: UpdateService | undefined;
 
+/** @public */
 export const connectUpdateService = (next: UpdateService): void => void (service = next);
 
 export const getUpdateService = (): UpdateService | undefined => service;

@@ -29,7 +29,7 @@ const none: Shell = {
 };
 let shell = none;
 
-/** To plug the phone's wallet in, once there is a contract with the cards' issuer. */
+/** To plug the phone's wallet in, once there is a contract with the cards' issuer. @public */
 export const connectPhoneWalletCards = (next: Shell): void => void (shell = next);
 
 export const Cards: Omit<Shell, 'setAppleWalletActiveCards'> = {

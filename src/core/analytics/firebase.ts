@@ -21,6 +21,7 @@ export function logGtmEvent(name: string, params: EventProperties = {}): void {
 
 export const getFirebaseAppInstanceId = async (): Promise<string | undefined> => callOutsideService('appAnalytics', 'getInstanceId');
 
+/** @public */
 export function setFirebaseAnalyticsCollectionEnabled(isEnabled: boolean): void {
   callOutsideService('appAnalytics', 'setCollectionEnabled', isEnabled);
 }

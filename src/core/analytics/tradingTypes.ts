@@ -11,7 +11,7 @@ const loggingValues: Record<TradingType, string> = {
   UNKNOWN: 'unknown',
 };
 
-/** A trading type as analytics events name it. */
+/** A trading type as analytics events name it. @public */
 export const getTradingTypeLoggingValue = (tradingType: TradingType): string => loggingValues[tradingType];
 
 const bySignificance: readonly TradingType[] = ['EQUITY', 'CFD', 'CRYPTO', 'ISA', 'CASH_ISA', 'SIPP'];

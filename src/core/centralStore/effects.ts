@@ -75,6 +75,7 @@ export function* all<const Steps extends readonly Step<unknown>[]>(
   return (yield effects.all(steps as never)) as never;
 }
 
+/** @public */
 export function* takeLatest<Payload>(
   creator: { type: string; match: (action: Action) => action is PayloadAction<Payload> },
   handler: (action: PayloadAction<Payload>) => unknown,

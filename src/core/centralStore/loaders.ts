@@ -73,6 +73,7 @@ const loaderOfRequest =
     createLoader(name, JSON.stringify(request));
 
 export const closeAccountLoader = createLoader('close-account');
+/** @public */
 export const consentLoader = createLoader('consent');
 export const createAccountLoader = createLoader('create-account');
 export const createEquityOrderLoader = createLoader('create-equity-order');
@@ -97,6 +98,7 @@ export const registrationWaitlistSubmitLoader = createLoader('registration-waitl
 export const resetAccountLoader = createLoader('reset-account');
 export const retryAccountSetupTestLoader = createLoader('retry-account-setup-test');
 export const setExtendedMarketHoursTradingEnabledLoader = createLoader('set-extended-market-hours-trading-enabled');
+/** @public */
 export const shareLendingDailyPaymentsLoader = createLoader('share-lending-daily-payments');
 export const updateTradingCurrencyLoader = createLoader('update-trading-currency');
 
@@ -109,6 +111,7 @@ export const getFetchProfilesLoader = loaderOf('fetch-profiles');
 export const getFetchSocialPiesLoader = loaderOf('fetch-social-pies');
 export const getCalendarEventLoader = loaderOf('calendar-event');
 export const getFetchEconomicCalendarEventDetails = loaderOf('fetch-economic-calendar-event-details');
+/** @public */
 export const getCfdHistoryLoader = loaderOf('cfd-history');
 export const getCreateCfdLimitStopOrderLoader = loaderOf('create-cfd-limit-stop-order');
 export const getEditPieLoader = loaderOf('edit-pie');
@@ -121,6 +124,7 @@ export const getFetchSocialPieLoader = loaderOf('fetch-social-pie');
 export const getSaveSocialPieLoader = loaderOf('save-social-pie');
 export const getUnsaveSocialPieLoader = loaderOf('unsave-social-pie');
 export const getFetchSupportChatMessagesLoader = loaderOf('fetch-support-chat-messages');
+/** @public */
 export const getInstrumentShareLendingPaymentsLoader = loaderOf('instrument-share-lending-payments');
 export const getKYCLoader = loaderOf('kyc');
 export const getLogInAndInitEssentialDataLoader = loaderOf<LogInType>('log-in');
@@ -128,9 +132,12 @@ export const getOpenTradeScreenLoader = loaderOf<TradingDirection>('open-trade-s
 export const getOpenUpdateAddressLoader = loaderOf<'personal-details'>('open-update-address');
 export const getValidateEquityOrderLoader = loaderOf('validate-equity-order');
 
+/** @public */
 export const getInstrumentsListLoader = loaderOfRequest('instruments-list');
 export const openViewOnlyInstrumentFlyoutLoader = loaderOfRequest('open-view-only-instrument-flyout');
+/** @public */
 export const getInstrumentShareLendingPaymentDetailsLoader = loaderOfRequest('instrument-share-lending-payment-details');
+/** @public */
 export const getShareLendingDailyPaymentDetailsLoader = loaderOfRequest('share-lending-daily-payment-details');
 
 export const getOpenPieInvestWithdrawLoader = (pieId: number, action: 'invest' | 'withdraw'): LoaderId =>

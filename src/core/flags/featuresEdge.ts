@@ -122,5 +122,6 @@ export async function fetchFeaturesEdge({ ignoreCache = false } = {}): Promise<R
   return scope ? useGetFeaturesEdge.execute(scope, ignoreCache ? { staleAfterMs: 0 } : {}) : err(NotLoggedInError);
 }
 
+/** @public */
 export const onFeaturesEdgeDataUpdated = (listener: (flags: FeaturesEdge) => void): (() => void) =>
   useGetFeaturesEdge.onDataUpdated((flags) => listener(complete(flags)));

@@ -81,6 +81,7 @@ export function useAccountCurrencyFormatter<Preset extends CurrencyPreset>(
 
 export const useNumberDecimalSeparator = (): string => getNumberDecimalSeparator(useTranslationLanguageCode());
 
+/** @public */
 export const useNumberGroupSeparator = (): string => getNumberGroupSeparator(useTranslationLanguageCode());
 
 type DateFormatterTable = typeof DateFormatters.localised;

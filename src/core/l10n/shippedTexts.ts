@@ -280,6 +280,7 @@ const namespaces: Record<string, () => Texts> = {
 /** By the namespace as keys write it, so that a look-up spares itself the lower case. */
 const loaded = new Map<string, Texts>();
 
+/** @public */
 export function addShippedTexts(namespace: string, load: () => Texts): void {
   namespaces[namespace] = load;
   loaded.clear();

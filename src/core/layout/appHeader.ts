@@ -3,7 +3,7 @@ import { createAppStore } from '@/core/util/stores';
 
 export const AppHeaderHeight = 70;
 export const AppHeaderPaddingHorizontal = 15;
-/** Of what stands on either side of the tabs, and of a side that has much to say. */
+/** Of what stands on either side of the tabs, and of a side that has much to say. @public */
 export const AppHeaderSideContentMaxWidth = 300;
 export const AppHeaderSideLongContentMaxWidth = 350;
 export const AppHeaderTabsMaxWidth = 600;

@@ -29,7 +29,7 @@ export function useBackPressHandler(handler: BackHandler, isActive = true): void
   useEffect(() => (isActive ? addBackPressHandler(call) : undefined), [call, isActive]);
 }
 
-/** Closes with the back button while the screen has the focus. With `shouldBubble` false the press goes on to what lies beneath. */
+/** Closes with the back button while the screen has the focus. With `shouldBubble` false the press goes on to what lies beneath. @public */
 export function useCloseOnBackPress(close: () => void, { shouldBubble = true }: { shouldBubble?: boolean } = {}): void {
   useBackPressHandler(() => {
     close();

@@ -69,11 +69,13 @@ function useOverrideCell(): (changes: CellOverrides) => void {
   });
 }
 
+/** @public */
 export function useCollapseCell(): (collapsed: boolean) => void {
   const override = useOverrideCell();
   return useEventCallback((collapsed: boolean) => override({ collapsed }));
 }
 
+/** @public */
 export function useResizeCell(): (size?: number) => void {
   const override = useOverrideCell();
   return useEventCallback((size?: number) => override({ size }));

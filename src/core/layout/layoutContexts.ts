@@ -36,6 +36,7 @@ type ModalInfo = {
 export const ModalInfoContext = createContext<ModalInfo | null>(null);
 export const useModalInfo = (): ModalInfo | null => useContext(ModalInfoContext);
 
+/** @public */
 export const useLayoutModalPresentationType = (): ModalPresentation['type'] | null => useModalInfo()?.type ?? null;
 export const useIsInModal = (): boolean => useModalInfo() !== null;
 export const useIsInFullScreenModal = (): boolean => useModalInfo()?.type === 'full-screen-modal';

@@ -122,7 +122,7 @@ export function useIsFocusedOnMount(options?: FocusOptions): boolean {
   return useState(source.get)[0];
 }
 
-/** For class components, which have no hooks. */
+/** For class components, which have no hooks. @public */
 export function FocusListener({ onFocus, onUnfocus }: { onFocus?: () => void; onUnfocus?: () => void }): null {
   const unfocus = useEventCallback(() => onUnfocus?.());
   useFocusEffect(() => {

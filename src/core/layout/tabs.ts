@@ -88,7 +88,7 @@ export const onTabPressedAgain = (listener: () => void): (() => void) => tabsArc
 
 export const getTabFromTabId = (tabId: string): TabRegistration | undefined => registry.getTabs().find((tab) => tab.id === tabId);
 
-/** For whoever looks into what is registered. */
+/** For whoever looks into what is registered. @public */
 export const dumpRegisteredTabsInfo = (): string =>
   registry
     .getTabs()
@@ -108,7 +108,9 @@ export function openTabById(tabId: string): void {
 
 export const getCurrentTabId = (): string | null => useTabsStore.getState().currentTab?.id ?? null;
 export const useCurrentTabId = (): string | null => useTabsStore((store) => store.currentTab?.id ?? null);
+/** @public */
 export const getInitialTabId = (): string | null => useTabsStore.getState().initialTab?.id ?? null;
+/** @public */
 export const useIsTabOpen = (tabId: string): boolean => useTabsStore((store) => store.tabsShown && store.currentTab?.id === tabId);
 
 export const getAreTabsShown = (): boolean => useTabsStore.getState().tabsShown;
@@ -124,6 +126,7 @@ export function showTabs(tabId?: string): void {
   useTabsStore.setState({ tabsShown: true, introShown: false });
 }
 
+/** @public */
 export const hideTabs = (): void => useTabsStore.setState({ tabsShown: false });
 
 /** The passcode lock stays, unless the log-out forgets the customer: `andPasscodeLock`. */

@@ -31,5 +31,6 @@ export function useWindowSafeAreaInsets(): EdgeInsets {
 
 export const useWindowSupportsTabletLayout = (): boolean =>
   useWindowMetricsStore(({ dimensions }) => getWindowSupportsTabletLayout(dimensions));
+/** @public */
 export const useWindowSupportsTabletLayoutInAnyOrientation = (): boolean =>
   useWindowMetricsStore(({ dimensions }) => getWindowSupportsTabletLayoutInAnyOrientation(dimensions));

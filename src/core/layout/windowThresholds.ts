@@ -1,4 +1,4 @@
-/** At most this wide: the most compact layouts. */
+/** At most this wide: the most compact layouts. @public */
 export const TinyPhoneWidthThreshold = 320;
 /** At most this wide: smaller pictures, paddings and texts. */
 export const SmallPhoneWidthThreshold = 350;
@@ -6,6 +6,7 @@ export const SmallPhoneWidthThreshold = 350;
 export const BigPhoneWidthThreshold = 428;
 /** From here on wide layouts apply. */
 export const PhoneLayoutWidthThreshold = 690;
+/** @public */
 export const LargeWindowWidth = 1200;
 export const ModalWidth = 420;
 export const TabletLayoutDimensionsConstraint = { minWidth: PhoneLayoutWidthThreshold, minHeight: 500 };

@@ -4,7 +4,7 @@ import { safeStringUnion } from './tolerant';
 export const SubSystemSchema = z.enum(['DEMO', 'LIVE']);
 export type SubSystem = z.infer<typeof SubSystemSchema>;
 
-/** The same two values, where the service calls them a mode. */
+/** The same two values, where the service calls them a mode. @public */
 export const TradingModeSchema = SubSystemSchema;
 
 /** The legal entity that serves the customer. */

@@ -35,6 +35,7 @@ export const AccountSetupCoolingOffVideoConfigurationsSchema = z.object({
 });
 export type AccountSetupCoolingOffVideoConfigurations = z.infer<typeof AccountSetupCoolingOffVideoConfigurationsSchema>;
 
+/** @public */
 export const RejectAccountSetupResponseSchema = z.object({
   coolingOffDeadline: z.string().nullable(),
   videos: AccountSetupCoolingOffVideoConfigurationsSchema.nullish(),
@@ -46,7 +47,7 @@ export const AppropriatenessRetestStateSchema = z.object({
   cutOffDeadline: z.string().nullish(),
 });
 
-/** Answers of the customer's financial profile; the ids are those of the chosen answers. */
+/** Answers of the customer's financial profile; the ids are those of the chosen answers. @public */
 export const AssociateExperienceSchema = z.object({
   depositsFlowCardIssuingCountryCode: z.string().nullish(),
   employmentStatusId: z.number().nullish(),

@@ -25,7 +25,8 @@ export type BeneficialOwnerStatus = z.infer<typeof BeneficialOwnerStatusSchema>;
 
 export const BeneficialOwnerResponseSchema = z.object({ eligible: z.boolean(), status: BeneficialOwnerStatusSchema.optional() });
 
-/** An upload that was handed to another device by its QR code. */
+/** An upload that was handed to another device by its QR code. @public */
 export const DocumentUploadQRStatusSchema = z.enum(['initialized', 'cancelled', 'uploader-connected', 'uploaded', 'acknowledged']);
 
+/** @public */
 export const PaymentMethodTypeForVerificationSchema = z.enum(['BANK', 'CARD']);

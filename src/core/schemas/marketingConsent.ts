@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+/** @public */
 export const NotificationSettingsParamsSchema = z.enum(['email', 'push']);
 
 export const MarketingConsentStatusTypeSchema = z.enum(['positive', 'negative', 'undetermined']);

@@ -59,6 +59,7 @@ export const BackendNotificationsResponseSchema = z
   .array(BackendNotificationSchema.nullable().catch(null))
   .transform((messages) => messages.filter((message) => message !== null));
 
+/** @public */
 export const NotificationUpdateEventSchema = z.enum(['ADDED', 'ACKNOWLEDGED', 'DELETED']);
 
 export const NotificationCategorySchema = z.object({

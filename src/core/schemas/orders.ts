@@ -4,6 +4,7 @@ import { EquityOrderTimeValiditySchema } from './pendingOrders';
 import { safeStringUnion } from './tolerant';
 import { type TradingDirection, TradingDirectionSchema } from './tradingDirection';
 
+/** @public */
 export const AllTradingDirections = ['buy', 'sell'] as const satisfies TradingDirection[];
 /** As requests for crypto name it. */
 export const TradingDirectionUpperCasedSchema = TradingDirectionSchema.transform(

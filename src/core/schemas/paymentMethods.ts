@@ -58,10 +58,12 @@ export const UsedPaymentMethodSchema = z.object({
   providerLogoUrl: z.string().nullable().default(null),
 });
 
+/** @public */
 export const DepositPaymentMethodSchema = UsedPaymentMethodSchema.extend({
   associatedRecurringPayments: z.boolean().optional(),
   hasDepositFee: z.boolean().optional(),
   priorityIndex: z.number().nullish(),
 });
 
+/** @public */
 export const BankAccountVerificationStatusSchema = z.enum(['VERIFIED', 'UNVERIFIED', 'VERIFYING', 'VERIFICATION_REQUIRED']);

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { ProAccountTypeSchema } from './accounts';
 
+/** @public */
 export const ProAccountStateSchema = z.object({
   accountType: ProAccountTypeSchema.nullable(),
   eligibleForPro: z.boolean().nullable(),

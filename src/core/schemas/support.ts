@@ -10,5 +10,5 @@ export const ContactUsOptionSchema = z.object({
 });
 export type ContactUsOption = z.infer<typeof ContactUsOptionSchema>;
 
-/** A link to the outside review site, made for the customer. */
+/** A link to the outside review site, made for the customer. @public */
 export const TrustpilotLinkSchema = z.object({ businessGeneratedLink: z.string() });

@@ -4,4 +4,5 @@ import { EligibleTradingTypesSchema, SubSystemSchema, TradingTypeSchema } from '
 export const TradingTypeConfigsBySubSystemSchema = z.partialRecord(SubSystemSchema, EligibleTradingTypesSchema);
 export type TradingTypeConfigsBySubSystem = z.infer<typeof TradingTypeConfigsBySubSystemSchema>;
 
+/** @public */
 export const TradingTypesBySubSystemSchema = z.partialRecord(SubSystemSchema, z.array(TradingTypeSchema));

@@ -21,4 +21,5 @@ export const WaitlistTokenDataSchema = z.object({
 });
 export type WaitlistTokenData = z.infer<typeof WaitlistTokenDataSchema>;
 
+/** @public */
 export const AccountSetupWaitlistDataSchema = WaitlistTokenDataSchema.extend({ token: z.string() });

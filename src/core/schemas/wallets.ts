@@ -24,4 +24,5 @@ export const WalletsByCurrencySchema = z
   );
 export type WalletsByCurrency = z.infer<typeof WalletsByCurrencySchema>;
 
+/** @public */
 export const WalletsSupportedCurrenciesResponseSchema = z.object({ supportedCurrencies: z.array(z.object({ code: z.string() })) });

@@ -26,7 +26,7 @@ export const ANY = '*';
 
 let isDebugLogOn = false;
 
-/** For developers: writes every event to the console. Does nothing outside the development server. */
+/** For developers: writes every event to the console. Does nothing outside the development server. @public */
 export function setWebSocketDebugLog(isOn: boolean): void {
   isDebugLogOn = isOn;
 }

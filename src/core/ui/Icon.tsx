@@ -7,7 +7,7 @@ import { iconPaths, icons } from './iconDrawings';
 import type { ColorName } from './palettes';
 import { useColors } from './theme';
 
-/** The service names icons too; one that we don't have draws an empty box. */
+/** The service names icons too; one that we don't have draws an empty box. @public */
 export const IconNameSchema = z.string();
 
 export type IconProps = Pick<CoreViewProps, MarginKey | 'style' | 'onPress' | 'testID' | 'aria-label'> & {

@@ -62,6 +62,7 @@ export function getFontFeatureSettingsFromVariants(variants: readonly string[] |
   });
 }
 
+/** @public */
 export function calculateWebFontSizeForWidth(): never {
   throw new Error("calculateWebFontSizeForWidth is not supported on 'android'");
 }

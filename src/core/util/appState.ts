@@ -57,6 +57,7 @@ export const useAppStatus = (): string => useAppStateStore((store) => store.stat
 
 export const useIsAppInForeground = (): boolean => useAppStateStore((store) => store.status === 'active');
 
+/** @public */
 export const useIsAppInBackground = (): boolean => useAppStateStore((store) => store.status === 'background');
 
 export function useOnAppStatusChange(handler: (status: string, previousStatus: string) => void): void {
@@ -77,12 +78,13 @@ export const registerAndroidAppNativeBlurListener = (listener: () => void): (() 
 
 export const registerAndroidAppNativeFocusListener = (listener: () => void): (() => void) => listenToAppWindow('focus', listener);
 
-/** Keeps the handler of the first render. */
+/** Keeps the handler of the first render. @public */
 export function useOnAndroidAppNativeBlur(handler: () => void): void {
   const listener = useOnce(handler);
   useEffect(() => registerAndroidAppNativeBlurListener(listener), [listener]);
 }
 
+/** @public */
 export function useOnAndroidAppNativeFocus(handler: () => void): void {
   const listener = useOnce(handler);
   useEffect(() => registerAndroidAppNativeFocusListener(listener), [listener]);

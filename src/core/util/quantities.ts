@@ -238,5 +238,6 @@ function getSellValues({ limits: { minSell, maxSell, sellThreshold }, ...rest }:
   return withMoneyPrecision(stops.with(-1, { value: maxSell, precision: 2 }));
 }
 
+/** @public */
 export const isAmountValid = (amount: number | null | undefined, limits: { maxAmount?: number | null }): boolean =>
   (amount ?? 0) <= (limits.maxAmount ?? 0);

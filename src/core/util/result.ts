@@ -13,7 +13,7 @@ export function err<const Error>(error: Error): Err<Error> {
   return { ok: false, error };
 }
 
-/** For what rejects: gives the failure as a value. */
+/** For what rejects: gives the failure as a value. @public */
 export const wrapInResult = <Data>(promise: Promise<Data>): Promise<Result<Data, unknown>> =>
   promise.then((data) => ok(data), err<unknown>);
 

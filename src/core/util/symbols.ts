@@ -2,8 +2,9 @@
 export const Bullet = '•';
 /** In place of a value that isn't there. */
 export const Dash = '-';
+/** @public */
 export const InfinitySymbol = '∞';
-/** From one thing to another. */
+/** From one thing to another. @public */
 export const ArrowRight = '→';
 
 const plainLetters = {
@@ -25,7 +26,7 @@ export const SpecialToLatinCharacters: Readonly<Record<string, string>> = Object
   Object.entries(plainLetters).flatMap(([plain, letters]) => Array.from(letters, (letter) => [letter, plain])),
 );
 
-/** The small letters of the Bulgarian alphabet, by the keys that people type them with. */
+/** The small letters of the Bulgarian alphabet, by the keys that people type them with. @public */
 export const CyrillicToLatin: Readonly<Record<string, string>> = {
   а: 'a',
   б: 'b',

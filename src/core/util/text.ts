@@ -5,6 +5,7 @@ export const capitalise = (text: string): string => text.charAt(0).toUpperCase()
 
 export const uncapitalise = (text: string): string => text.charAt(0).toLowerCase() + text.slice(1);
 
+/** @public */
 export const toLowerCase = <T extends string>(text: T): Lowercase<T> => text.toLowerCase() as Lowercase<T>;
 
 export const maybeAddPrefixAndSuffix = (text: string, prefix: string, suffix: string): string => (text ? prefix + text + suffix : '');
@@ -23,13 +24,14 @@ export const Base64RegExp = /^data:[^,]*;base64,/;
 /** What people type between the digits of an account number. */
 export const ACCOUNT_NUMBER_DELIMITERS_REGEXP = /[\s\-–—./_]/g;
 
-/** Takes the first occurrence of each part out of the text. */
+/** Takes the first occurrence of each part out of the text. @public */
 export const filterOutStringParts = (parts: readonly string[], text: string): string =>
   parts.reduce((rest, part) => rest.replace(part, () => ''), text);
 
 /** Digits and nothing else; also no digits at all. */
 export const isPositiveRealNumber = (text: string): boolean => /^\d*$/.test(text);
 
+/** @public */
 export function mapString(text: string, map: (character: string) => string): string;
 export function mapString(text: string | null | undefined, map: (character: string) => string): string | undefined;
 export function mapString(text: string | null | undefined, map: (character: string) => string): string | undefined {

@@ -16,4 +16,5 @@ export const getTradeTitleLocalizationKey = (direction: TradingDirection) =>
     ? ('advanced-chart.trade.market-buy.with-placeholders' as const)
     : ('advanced-chart.trade.market-sell.with-placeholders' as const);
 
+/** @public */
 export const getMultiplierForTradingDirection = (direction: TradingDirection): 1 | -1 => (direction === 'buy' ? 1 : -1);

@@ -40,6 +40,7 @@ export function getQueryParamsFromUrl<Name extends string>(url: string, names: r
   >;
 }
 
+/** @public */
 export function webGetQueryParamValue(name: string): string | undefined {
   if (__WEB_BUNDLE__) return new URLSearchParams(window.location.search).get(name) ?? undefined;
   if (__DEV__) console.warn('Called webGetQueryParamValue() in a non-web environment. This is a no-op.');

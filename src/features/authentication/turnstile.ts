@@ -22,6 +22,7 @@ export const useTurnstileStore = createAppStore<TurnstileStore>('It belongs to n
   setIsInteractiveChallengeRequired: (isInteractiveChallengeRequired) => set({ isInteractiveChallengeRequired }),
 }));
 
+/** @public */
 export const useHasTurnstileToken = (): boolean => useTurnstileStore(({ token }) => token !== null);
 
 /** Every widget on display listens. */

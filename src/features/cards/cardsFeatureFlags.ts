@@ -51,7 +51,7 @@ export const useGetCardsFeatureFlags = createUseEndpoint({
 export const useCardsFeatureFlags = (): CardsFeatureFlags => useGetCardsFeatureFlags({}).data ?? CardsFeatureFlagsDefaultValues;
 export const getCardsFeatureFlags = (): CardsFeatureFlags => useGetCardsFeatureFlags.getData({}) ?? CardsFeatureFlagsDefaultValues;
 
-/** By currency code, between which amounts a spending pot counts as low. */
+/** By currency code, between which amounts a spending pot counts as low. @public */
 export const useLowBalanceThresholds = createUseEndpoint({
   endpoint: {
     route: {

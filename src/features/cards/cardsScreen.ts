@@ -41,7 +41,7 @@ registerScreen({
 });
 
 /** The same anywhere else. */
-export const cardsDashboardScreen = registerScreen({
+registerScreen({
   id: 'cardsDashboard',
   header: { HeaderComponent: CardsTabHeader },
   defaultParams: {},

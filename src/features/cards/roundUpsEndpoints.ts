@@ -111,6 +111,7 @@ const useFirstSettings = (type: RoundUpsSettingsType): RoundUpsSettings | null =
 export const useGetSpareChangeRoundUpsSettings = () => useFirstSettings('SPARE_CHANGE');
 /** Null also while nobody knows: ask `useGetRoundUpsSettings` before you create any. */
 export const useGetCashbackRoundUpsSettings = () => useFirstSettings('CASHBACK');
+/** @public */
 export const useGetIsCashbackInvestingEnabled = (): boolean => useGetCashbackRoundUpsSettings()?.enabled ?? false;
 
 /** As the service has just answered: the socket may be away. */

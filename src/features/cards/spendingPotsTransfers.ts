@@ -57,6 +57,7 @@ export const useCreateSpendingPotsTransfer = createUseMutationEndpoint({
   onDidExecute: (_answer, { body: { currencyCode } }) => noteMovedMoney({ currencies: [currencyCode] }),
 });
 
+/** @public */
 export const useGetHasEverMadeSpendingPotTransfer = createUseEndpoint({
   endpoint: {
     route: {

@@ -36,6 +36,7 @@ export function useInstrumentPriceForTradingDirection(
 
 // The position that it changes
 
+/** @public */
 export const useHasCfdTradeExistingPosition = (): boolean => usePosition(useCfdTradeExistingOpenPositionId()) !== undefined;
 export const useCfdTradeExistingPositionQuantity = (): number | undefined => usePositionQuantity(useCfdTradeExistingOpenPositionId());
 export const useCfdTradeExistingPositionValue = (): number | undefined => usePositionValue(useCfdTradeExistingOpenPositionId());

@@ -67,12 +67,15 @@ export const selectScrollState = ({ scrollStateByScreenId }: State, id: string):
 
 const read = createReader(useLightweightChartStore);
 export const [getLightweightChartState, useLightweightChartState] = read(selectChartState);
+/** @public */
 export const [getLightweightChartPeriod, useLightweightChartPeriod] = read(
   (state, ticker: string) => selectChartState(state, ticker).period,
 );
+/** @public */
 export const [getLightweightChartInterval, useLightweightChartInterval] = read(
   (state, ticker: string) => selectChartState(state, ticker).interval,
 );
+/** @public */
 export const [getLightweightChartType, useLightweightChartType] = read((state, ticker: string) => selectChartState(state, ticker).type);
 
 /** Only for this ticker. */
@@ -119,6 +122,7 @@ export function LightweightChartContextProvider({ ticker, children }: { ticker: 
 
 const useScreenId = () => useContext(LightweightChartContext)?.id;
 
+/** @public */
 export function useLightweightScrollState(): ChartScrollState {
   const id = useScreenId();
   return useLightweightChartStore((state) => (id ? selectScrollState(state, id) : 'not-scrolled'));

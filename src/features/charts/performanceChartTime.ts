@@ -25,6 +25,7 @@ export const PerformanceIntervalToChartInterval = {
   ALL: 'all',
 } as const satisfies Record<PerformanceChartInterval, ChartInterval>;
 
+/** @public */
 export const ChartIntervalToPerformanceInterval = Object.fromEntries(
   Object.entries(PerformanceIntervalToChartInterval).map(([performance, chart]) => [chart, performance]),
 ) as Record<ChartInterval, PerformanceChartInterval>;

@@ -5,7 +5,7 @@ import { Predicates } from '@/core/util/predicates';
 
 const join = (...parts: (string | undefined)[]): string => parts.filter(Predicates.isNotEmpty).join(', ');
 
-/** Enough to tell it from others. */
+/** Enough to tell it from others. @public */
 export const getAddressSelectionTitle = ({ building, street, addressLine2, city }: CustomerAddress): string =>
   join(building, street || addressLine2, city);
 

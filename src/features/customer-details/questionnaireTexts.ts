@@ -77,6 +77,7 @@ export function useTranslateQuestionTitle(): (questionKey: string, params?: Text
   return useCallback((questionKey, params) => getLocalizedQnAQuestion({ translate, dealer, questionKey, params }), [translate, dealer]);
 }
 
+/** @public */
 export function useTranslateQuestionSubtitle(): (questionKey: string, params?: TextValues) => string | undefined {
   const translate = useTranslate();
   const dealer = useCustomerDealer();

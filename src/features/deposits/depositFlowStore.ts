@@ -56,10 +56,12 @@ export const selectDepositAmount = (state: State) => state.activeFlowState?.amou
 export const selectDepositRecurringInterval = (state: State) => state.activeFlowState?.recurringInterval;
 
 export const [getDepositFlowState] = read((state) => state.activeFlowState);
+/** @public */
 export const [, useIsDepositOpen] = read(selectDepositIsOpen);
 export const [getDepositMethod, useDepositMethod] = read(selectDepositMethod);
 export const [getDepositCurrency, useDepositCurrency] = read(selectDepositCurrency);
 export const [getDepositAmount, useDepositAmount] = read(selectDepositAmount);
+/** @public */
 export const [getDepositRecurringInterval, useDepositRecurringInterval] = read(selectDepositRecurringInterval);
 
 export const {

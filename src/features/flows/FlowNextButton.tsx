@@ -23,6 +23,7 @@ export function useFlowNextButton({
   };
 }
 
+/** @public */
 export function FlowNextButton({ disabled = false, ...props }: Parameters<typeof useFlowNextButton>[0]) {
   return <CoreButton.Primary {...useFlowNextButton({ ...props, isEnabled: !disabled })} />;
 }

@@ -67,5 +67,5 @@ export const extractFlowStepIdFromStep = (step: FlowStepId): string => step.slic
 /** Of one run of a flow. */
 export const generateUniqueFlowId = (flow: FlowId, sessionId: string): string => `${flow}/${sessionId}`;
 
-/** For a step that looks its successor up. */
+/** For a step that looks its successor up. @public */
 export const createNextStepConfig = (_from: FlowStepId, to: FlowStepId): Partial<Record<FlowStepId, boolean>> => ({ [to]: true });

@@ -181,6 +181,7 @@ export function getAnalyticsFlowMode(state: OpenFlowState): string {
   return state.flow === 'account-setup' ? state.customFlowSaveableData.mode : state.flow;
 }
 
+/** @public */
 export function getFromOutputOrThrow<Value>(
   visitedSteps: OpenFlowState['visitedSteps'],
   step: FlowStepId,

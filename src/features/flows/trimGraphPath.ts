@@ -25,6 +25,7 @@ export const removeAllButLastStepFromGraphPathAfterNextPush = (preserveStateAndO
     if (top) yield* put(deleteAllStepsExcept({ steps: [top.step], preserveStateAndOutput }));
   };
 
+/** @public */
 export const removeAllStepsFromGraphPathExceptStepsAfterNextPush = (steps: readonly FlowStepId[], preserveStateAndOutput = true) =>
   function* trim() {
     if (yield* waitForPush()) yield* put(deleteAllStepsExcept({ steps, preserveStateAndOutput }));

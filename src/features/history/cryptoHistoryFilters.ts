@@ -42,6 +42,7 @@ export const createCryptoHistoryFiltersStore = (initial?: CryptoHistoryFilterVal
 
 /** For filters that stand in a cell of their own, beside the list. */
 export const useGlobalCryptoHistoryFiltersStore = createAccountStore<CryptoHistoryFiltersState>(initialise());
+/** @public */
 export const resetCryptoHistoryFiltersStore = (): void => useGlobalCryptoHistoryFiltersStore.getState().resetAllFilters();
 
 /** For one component, as long as it lives. */

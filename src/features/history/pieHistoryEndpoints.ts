@@ -54,7 +54,7 @@ export const useSearchPieHistory = createUsePaginatedEndpoint({
   entities: { extractEntitiesFromResponse: ({ historyEvents }) => historyEvents, extractEntityId: ({ id }) => id },
 });
 
-/** A pie's latest events. */
+/** A pie's latest events. @public */
 export const useGetPieHistoryPreview = createUseEndpoint({
   endpoint: {
     route: {

@@ -12,6 +12,7 @@ export const PieHistoryFiltersActions = {
   resetAllFilters: (): void => usePieHistoryFiltersStore.setState({ typesFilter: undefined, datesFilter: undefined }),
 };
 
+/** @public */
 export const getPieHistoryFiltersValue = <Name extends keyof Filters>(name: Name): Filters[Name] =>
   usePieHistoryFiltersStore.getState()[name];
 export const usePieHistoryFiltersSelector = <Name extends keyof Filters>(name: Name): Filters[Name] =>

@@ -18,6 +18,7 @@ export const HomeAdvancedModeTableDash = ({ paddingHorizontal }: { paddingHorizo
   <CoreTableDefaultColumnContentComponent text="-" paddingHorizontal={paddingHorizontal} />
 );
 
+/** @public */
 export function HomeAdvancedModeTableInstrumentPrice({ ticker, price }: { ticker: string; price?: number }) {
   const format = useInstrumentPriceFormatter(useInstrument(ticker));
   return <CoreTableDefaultColumnContentComponent text={price === undefined ? '-' : format(price)} />;

@@ -30,6 +30,7 @@ export const HomeSupportChatsConversationStatus = 'AWAITING_RESPONSE';
 
 /** Who traded CFDs before that day knows the workplace from the web. */
 export const WebAppReleaseDate = 1_711_584_000_000;
+/** @public */
 export const MinimumDaysInMonth = 28;
 
 export const HomeTabBarHeight = 60;

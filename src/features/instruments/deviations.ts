@@ -69,7 +69,7 @@ const getPrice = ({ price }: { price: number }) => price;
 export const useWebSocketDeviation = (ticker: string | null | undefined): number | undefined =>
   deviationsWsClient.useEventDataSelector(ticker ? 'dvn' : null, getPrice, ticker ?? '')?.payload;
 
-/** For who shows many at once and reads none. */
+/** For who shows many at once and reads none. @public */
 export const useMaybeJoinWebSocketDeviationsRoom = (instrument: MaybeInstrument): void =>
   deviationsWsClient.useJoinRoom(instrument && extractInstrumentUsesWebSocketDeviation(instrument) ? [instrument.ticker] : null);
 

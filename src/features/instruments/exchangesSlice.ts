@@ -69,5 +69,6 @@ export const getExchangeForInstrument = (state: ExchangesRoot, instrument: Maybe
 export const useExchangeForInstrument = (instrument: MaybeInstrument): Exchange | undefined =>
   useReduxState((state: ExchangesRoot) => getExchangeForInstrument(state, instrument));
 
+/** @public */
 export const useWorkingScheduleForInstrument = (instrument: MaybeInstrument): WorkingScheduleId | undefined =>
   useExchangeForInstrument(instrument)?.workingSchedules.find(({ id }) => id === instrument?.exchangeId);

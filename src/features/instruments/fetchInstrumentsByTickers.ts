@@ -45,5 +45,6 @@ export function useGetInstrumentByTicker(ticker: string | undefined) {
   return useGetInstrumentsByTickers(ticker && isMissing ? { body: [ticker] } : null);
 }
 
+/** @public */
 export const fetchCfdInstrumentsByTickersDeprecated = (tickers: readonly string[]) =>
   useGetCfdInstrumentsByTickersDeprecated.execute({ body: uniq(tickers).filter((ticker) => !getInstrument(ticker)) });

@@ -20,6 +20,7 @@ export const getInstrumentIsTradable = (instrument: Maybe<Instrument>): boolean 
 
 /** Fractions of it are traded: what orders by value and pies need. */
 export const isInstrumentFractional = ({ quantityPrecision }: Instrument): boolean => quantityPrecision > 0;
+/** @public */
 export const getAreValuePendingOrdersSupportedForInstrument = isInstrumentFractional;
 
 /** May stand in lists. The stand-in for a corporate action is held for a while, and nobody looks for it. */

@@ -82,6 +82,7 @@ export type MultipleInstrumentIssuesFlyoutParams = {
   onIssuePress: (ticker: string, issue: PieInstrumentIssue) => void;
 };
 
+/** @public */
 export const multipleInstrumentIssuesFlyout = registerFlyout<MultipleInstrumentIssuesFlyoutParams>({
   id: 'multipleInstrumentIssues',
   header: {

@@ -51,7 +51,7 @@ export const getOpenCloseInfoForInstrument = ({ exchangeId }: Instrument) =>
 export const useOpenCloseInfoForInstrument = (instrument: Instrument | null | undefined) =>
   useGetWorkingScheduleOpenCloseInfo(instrument ? getWorkingScheduleOpenCloseInfoEndpointPayload(instrument.exchangeId) : null);
 
-/** Opens it once there is something to show. */
+/** Opens it once there is something to show. @public */
 export async function openExchangeWorkingScheduleOpenCloseInfoFlyout(ticker: string, sourceUI: string): Promise<void> {
   const instrument = getInstrument(ticker);
   if (!instrument) return;
@@ -108,6 +108,6 @@ export function getExchangeTradingHoursDistribution({ from, to, sessions }: Work
   return [...days.values()].sort((a, b) => Number(a.date) - Number(b.date));
 }
 
-/** Of today's pieces. */
+/** Of today's pieces. @public */
 export const hasExchangeTradingSessionAfterNow = (pieces: readonly TradingHoursPiece[] | undefined): boolean =>
   !!pieces?.some(({ end }) => end.minutes >= getMinutesSinceDayStart(ServerTime.date()));

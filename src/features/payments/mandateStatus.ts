@@ -7,7 +7,7 @@ import { type TrueLayerMandateStatus, useGetTrueLayerMandateInfo } from './trueL
 /** As long as a deposit's outcome: what gives way to another one within that time is never shown. */
 const DEBOUNCE = 2200;
 
-/** Whether the bank lets be collected what was asked of it; "INITIATED" until that is known. */
+/** Whether the bank lets be collected what was asked of it; "INITIATED" until that is known. @public */
 export function useMandateStatus(mandateId: string | undefined): TrueLayerMandateStatus {
   const { data, refresh } = useGetTrueLayerMandateInfo(mandateId ? { path: { mandateId } } : null, { refreshOnReconnect: 'always' });
   const isInitiated = data?.status === 'INITIATED';

@@ -11,4 +11,5 @@ export const PaymentsFrontendSchema = BackendFrontendSchema.default(getPaymentsF
 /** Where the card's acquirer sends the customer back. */
 export const getAdyenPaymentsCallbackUrl = (): string => getReturnAddress(getAppDeepLinkScheme(buildRecord.variant), 'payments');
 export const AdyenPaymentsCallbackUrlSchema = z.string().default(getAdyenPaymentsCallbackUrl);
+/** @public */
 export const isAdyenPaymentsCallbackUrl = ({ href }: { href: string }): boolean => href.includes('payments');

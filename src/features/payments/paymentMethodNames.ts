@@ -4,6 +4,7 @@ import type { AnyPaymentMethodType } from '@/core/schemas/paymentMethods';
 export const getPaymentMethodTypeName = (type: AnyPaymentMethodType, translate: Translate): string | undefined =>
   translate(`payments.method.${type}.name.v2`) || translate(`payments.method.${type}.name`);
 
+/** @public */
 export const getPaymentMethodTypeDescription = (type: AnyPaymentMethodType, translate: Translate): string | undefined =>
   translate(`payments.method.${type}.description`) || undefined;
 

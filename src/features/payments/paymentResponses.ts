@@ -63,7 +63,7 @@ export function isAdyenPaymentActionResponse(answer: AdyenPaymentResponse | null
   return !!action && !(answer?.resultCode === 'Pending' && action.type === 'await');
 }
 
-/** Where an action sends the customer, if it does. */
+/** Where an action sends the customer, if it does. @public */
 export function getPaymentRedirectConfigFromAdyenAction({ type, url, method, data }: AdyenDropInAction) {
   if (type !== 'redirect' || typeof url !== 'string' || typeof method !== 'string' || !url || !method) return null;
   return { url, method, data };

@@ -26,6 +26,7 @@ type WalletOptions = Parameters<typeof payWithPhoneWallet>[2];
 
 export const executeCardDeposit = worker(payWithNewCard);
 export const executeStoredCardDeposit = worker(payWithStoredCard);
+/** @public */
 export const executeAdyenAlternativeDeposit = worker(payWithAlternative);
 export const executeApplePayDeposit = worker((request: WalletRequest, options: WalletOptions) =>
   payWithPhoneWallet('APPLE_PAY', request, options),

@@ -17,6 +17,7 @@ export const getPieInlineNotificationId = (id: number, type: NotificationType): 
 
 export const dismissPieInlineNotification = (id: number, type: NotificationType) =>
   dismissNotificationBanner(getPieInlineNotificationId(id, type));
+/** @public */
 export const recoverPieInlineNotification = (id: number, type: NotificationType) =>
   recoverNotificationBanner(getPieInlineNotificationId(id, type));
 export const getIsPieInlineNotificationDismissed = (id: number, type: NotificationType): boolean =>

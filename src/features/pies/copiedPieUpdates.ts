@@ -28,7 +28,7 @@ async function offerUpdate(pieId: PieId) {
   return undefined;
 }
 
-/** Lets the customer review the newest version of the ready-made pie that theirs follows. */
+/** Lets the customer review the newest version of the ready-made pie that theirs follows. @public */
 export async function navigateToUpdateInstitutionalPie(pieId: PieId, isUserInitiated: boolean): Promise<void> {
   if (isUserInitiated) startGlobalLoader('with-mask');
   const error = await offerUpdate(pieId).finally(() => isUserInitiated && stopGlobalLoader('with-mask'));

@@ -78,7 +78,7 @@ export const useGetSuggestedInstitutionalPies = createUseEndpoint({
   },
 });
 
-/** A pension's first screen shows them at once. */
+/** A pension's first screen shows them at once. @public */
 export async function maybePrefetchStartInvestingWithPiesData(): Promise<void> {
   if (getAccountTradingType() === 'SIPP' && getAreInstitutionalPiesEnabled()) await useGetSuggestedInstitutionalPies.execute({ query: {} });
 }

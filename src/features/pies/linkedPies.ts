@@ -84,7 +84,7 @@ export function useOriginalPieOwnerInfo(pieId: Id): Owner {
   }, [linkInfo, creator]);
 }
 
-/** By what is known already. */
+/** By what is known already. @public */
 export const getIsPieShared = (pieId: PieId): boolean =>
   useGetOwnPie.getData({ path: { id: toText(pieId) }, query: {} })?.data.isShared ?? false;
 

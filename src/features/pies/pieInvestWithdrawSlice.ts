@@ -120,10 +120,12 @@ export const getPieInvestWithdraw = ({ pieInvestWithdraw }: Root): PieInvestWith
 
 export const getPieInvestWithdrawMode = ({ pieInvestWithdraw }: Root): PieInvestWithdrawMode =>
   pieInvestWithdraw.open ? pieInvestWithdraw.mode : 'invest';
+/** @public */
 export const usePieInvestWithdrawMode = (): PieInvestWithdrawMode => useReduxState(getPieInvestWithdrawMode);
 
 export const getPieInvestWithdrawPieId = ({ pieInvestWithdraw }: Root): PieId | undefined =>
   pieInvestWithdraw.open ? pieInvestWithdraw.pieId : undefined;
+/** @public */
 export const usePieInvestWithdrawPieId = (): PieId | undefined => useReduxState(getPieInvestWithdrawPieId);
 
 export const getPieInvestWithdrawTotalAmount = ({ pieInvestWithdraw }: Root): number =>

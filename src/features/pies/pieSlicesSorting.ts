@@ -11,6 +11,7 @@ type State = Parameters<ReturnType<typeof selectPref<'account', 'pieSlicesSortin
 
 export const getPieSlicesSortingConfiguration = selectPref('account', 'pieSlicesSortingConfiguration');
 export const getPieSlicesSortingConfigurationForPie = (state: State, pieId: PieId) => getPieSlicesSortingConfiguration(state)[pieId];
+/** @public */
 export const getPieSlicesSortingType = (state: State, pieId: PieId, listType: PieSliceListType) =>
   getPieSlicesSortingTypes(getPieSlicesSortingConfigurationForPie(state, pieId), listType);
 

@@ -105,7 +105,7 @@ const read = createReader(usePiesStore);
 
 export const [getHasFetchedAllPies, useHasFetchedAllPies] = read(({ hasFetchedAllPies }) => hasFetchedAllPies);
 export const [getPiesCount, usePiesCount] = read(({ piesById }) => piesById.size);
-export const [getHasPies, useHasPies] = read(({ piesById }) => piesById.size > 0);
+export const [, useHasPies] = read(({ piesById }) => piesById.size > 0);
 
 const toSortKey = ({ settings }: Pie): string => settings.name.toLowerCase();
 const sortPies = weakMapMemoize((piesById: State['piesById']) =>
@@ -127,32 +127,34 @@ const ofPie =
 export const [getPie, usePie] = readPie((pie) => pie);
 export const [getHasPie, useHasPie] = readPie((pie) => pie !== undefined);
 export const [getPieName, usePieName] = readPie(extractPieName);
-export const [getPieIcon, usePieIcon] = readPie(extractPieIcon);
-export const [getPieIconType, usePieIconType] = readPie(extractPieIconType);
+export const [, usePieIcon] = readPie(extractPieIcon);
+export const [, usePieIconType] = readPie(extractPieIconType);
 export const [getPieHoldings, usePieHoldings] = readPie(extractPieSlices);
 export const [getPieInstitutionalPieId, usePieInstitutionalPieId] = readPie(extractPieInstitutionalPieId);
 export const [getIsInstitutionalPie, useIsInstitutionalPie] = readPie(extractIsInstitutionalPie);
 export const [getPieRecurringPayment, usePieRecurringPayment] = readPie(extractPieRecurringPayment);
 export const [getIsPieAutoInvestActive, useIsPieAutoInvestActive] = readPie(extractIsPieAutoInvestActive);
+/** @public */
 export const [, usePieRecurringPaymentLastPaymentId] = readPie((pie) => extractPieRecurringPayment(pie)?.lastPaymentId ?? undefined);
 /** What its plan pays in each time. */
 export const [, usePieAutoInvestAmount] = readPie((pie) => extractPieRecurringPayment(pie)?.amount);
 export const [, useHasPieInstrumentsIssues] = readPie(checkPieForInstrumentIssues);
 export const [getIsPieActionInProgress, useIsPieActionInProgress] = readPie(extractIsPieActionInProgress);
 export const [getPieActionId, usePieActionId] = readPie(extractPieActionId);
+/** @public */
 export const [getPieActionType, usePieActionType] = readPie((pie) => pie?.action?.type);
 export const [, usePieDividendCashAction] = readPie(extractPieDividendCashAction);
 
 /** The pie's money figures as they are now. */
-export const [getPieResult, usePieResult] = readPie((pie) => pie?.result);
+export const [, usePieResult] = readPie((pie) => pie?.result);
 export const [, usePiePriceAvgResult] = readPie((pie) => pie?.result.priceAvgResult);
-/** A fraction. */
+/** A fraction. @public */
 export const [, usePieResultCoef] = readPie((pie) => pie?.result.priceAvgResultCoef);
-export const [getPieTotalValue, usePieTotalValue] = readPie(ofPie(calculatePieTotalValue));
+export const [, usePieTotalValue] = readPie(ofPie(calculatePieTotalValue));
 export const [, usePieNetDeposit] = readPie(ofPie(calculatePieNetDeposit));
 export const usePieAppreciationResult = usePiePriceAvgResult;
 /** Shares that can be sold. */
-export const [getHasPieValue, useHasPieValue] = readPie((pie) => (pie?.result.priceAvgValue ?? 0) > 0);
+export const [, useHasPieValue] = readPie((pie) => (pie?.result.priceAvgValue ?? 0) > 0);
 
 export const getPieHoldingsWithoutRemoved = (pieId: Id) => getPieHoldings(pieId)?.filter(isSliceNotRemovedFromPie);
 

@@ -25,8 +25,10 @@ export const IncomingPortfolioTransferWithoutIntroScreenIds = [
   'incomingPortfolioTransferFormReview',
   'portfolioTransferSubmitted',
 ];
+/** @public */
 export const IncomingPortfolioTransferScreenIds = ['incomingPortfolioTransferIntro', ...IncomingPortfolioTransferWithoutIntroScreenIds];
 export const IncomingPortfolioTransferInstrumentWithoutAddScreenIds = ['incomingPortfolioTransferInstrumentDetails'];
+/** @public */
 export const IncomingPortfolioTransferInstrumentScreenIds = [
   'incomingPortfolioTransferAddInstrument',
   ...IncomingPortfolioTransferInstrumentWithoutAddScreenIds,
@@ -125,7 +127,7 @@ export const removeInstrument = (removed: string): void =>
   setState(({ instruments }) => ({ instruments: instruments.filter(({ ticker }) => ticker !== removed) }));
 
 const selectInstrument = ({ instruments }: IncomingTransferState, wanted: string) => instruments.find(({ ticker }) => ticker === wanted);
-export const [getIncomingTransferInstrument, useIncomingTransferInstrument] = read(selectInstrument);
+export const [getIncomingTransferInstrument] = read(selectInstrument);
 /** Whether the instrument is among those that the customer brings along. */
 export const [, useIsInstrumentInIncomingTransfer] = read((state, ticker: string) => selectInstrument(state, ticker) !== undefined);
 

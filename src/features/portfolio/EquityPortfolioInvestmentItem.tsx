@@ -28,6 +28,7 @@ import { HoldingRow, HoldingRowHeight } from './HoldingRow';
 import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueText } from './investmentTexts';
 import { getManualFigures } from './manualFigures';
 
+/** @public */
 export const EquityPortfolioInvestmentItemHeight = HoldingRowHeight;
 
 type Props = {

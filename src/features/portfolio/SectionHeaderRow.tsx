@@ -11,6 +11,7 @@ export const PortfolioTabHorizontalSeparator = () => (
   <CoreView height={PortfolioTabSectionHeaderSeparatorHeight} backgroundColor={useColors().altBackground} />
 );
 
+/** @public */
 export const getPortfolioTabSectionHeaderDefaultHeight = (hasTopSeparator: boolean): number =>
   getGroupHeaderMinHeight('large') + (hasTopSeparator ? PortfolioTabSectionHeaderSeparatorHeight : 0);
 

@@ -94,6 +94,7 @@ export const useGeneratePortfolioPieAnalysis = createUseMutationEndpoint({
   onDidExecute: (answer, payload) => useGetPortfolioPieAnalysis.setData(payload, answer),
 });
 
+/** @public */
 export const useGenerateSocialPieAnalysis = createUseMutationEndpoint({
   endpoint: {
     route: {

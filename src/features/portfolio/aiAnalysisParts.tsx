@@ -7,7 +7,7 @@ import { useColors } from '@/core/ui/theme';
 
 export const PortfolioAnalysisFadeDuration = 500;
 
-/** Beside a section's title, once there is something to say. */
+/** Beside a section's title, once there is something to say. @public */
 export function AiAnalysisHeaderRightText({ isLoading, ...props }: CoreTextProps & { isLoading: boolean }) {
   const { text2 } = useColors();
   return (

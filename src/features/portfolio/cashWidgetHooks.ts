@@ -15,6 +15,7 @@ function useLabelProps(amount: number | undefined): LabelProps | undefined {
 }
 
 export const useFreeFundsLabelProps = (): LabelProps | undefined => useLabelProps(useFreeFunds(isTradingTypeCfd(useAccountTradingType())));
+/** @public */
 export const useTradableFundsLabelProps = (): LabelProps | undefined => useLabelProps(useTradableFunds(useAccountTradingType()));
 
 /** Opens the account's currencies, or its single wallet; nothing where there is nothing to do with it. */

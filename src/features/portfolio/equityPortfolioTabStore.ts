@@ -78,7 +78,9 @@ export function setAndStoreChartInterval(interval: PerformanceChartInterval): vo
 export const storeInvestmentsFilters = (): void =>
   storeAccountSetting('equityInvestmentsFilterByAccountId_v2', getState().investmentsFilters);
 
+/** @public */
 export const useEquityPortfolioSetAndStoreSortingOption = () => setAndStoreSortingOption;
+/** @public */
 export const useEquityPortfolioTabSaveFiltersInLocalStorage = () => storeInvestmentsFilters;
 
 export const useEquityPortfolioFilters = (): Filters => useEquityPortfolioTabStore(({ investmentsFilters }) => investmentsFilters);

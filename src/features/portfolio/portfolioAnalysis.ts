@@ -44,6 +44,7 @@ export async function maybeFetchPortfolioAnalysis(): Promise<void> {
   if (getIsEnabled()) await useGetPortfolioAnalysis.execute({});
 }
 
+/** @public */
 export const getAnalysisSecondsToExpiration = ({ timeExpiring }: Pick<PortfolioAnalysis, 'timeExpiring'>): number =>
   (timeExpiring - ServerTime.now()) / Time.SECOND;
 

@@ -6,5 +6,7 @@ export const EquityPortfolioV2ScreenId = 'equityPortfolioV2';
 export const CryptoPortfolioTabScreenId = 'cryptoPortfolio';
 export const CryptoPortfolioV2ScreenId = 'cryptoPortfolioV2';
 
+/** @public */
 export const getEquityPortfolioScreenId = (): string => (AssetsPortfolioV2Enabled ? EquityPortfolioV2ScreenId : EquityPortfolioTabScreenId);
+/** @public */
 export const getCryptoPortfolioScreenId = (): string => (AssetsPortfolioV2Enabled ? CryptoPortfolioV2ScreenId : CryptoPortfolioTabScreenId);

@@ -39,6 +39,7 @@ export const PortfolioDefaultSectionsByAccountTypeV2: Record<TradingType, Portfo
   UNKNOWN: none,
 };
 
+/** @public */
 export const PortfolioTabInvestmentsSectionsTitleKeysV2 = {
   pies: 'portfolio.investments.pies',
   individualInvestments: 'portfolio.investments.individual-investments',
@@ -52,6 +53,7 @@ const useSections = createAccountStore<{ [Part in keyof PortfolioSectionsV2]: re
 }));
 const getAccountKey = () => String(getAccountId() ?? 0);
 
+/** @public */
 export const usePortfolioSectionsV2 = <Part extends keyof PortfolioSectionsV2>(part: Part) => useSections((state) => state[part]);
 export const setPortfolioSectionsV2 = (sections: Partial<PortfolioSectionsV2>): void => useSections.setState(sections);
 
@@ -62,6 +64,7 @@ export function hydratePortfolioSectionsDataV2(): void {
   setPortfolioSectionsV2(stored ?? PortfolioDefaultSectionsByAccountTypeV2[tradingType]);
 }
 
+/** @public */
 export function persistPortfolioSectionsOrderInLocalStorage(): void {
   const state = useSections.getState();
   void storage.update('portfolioSectionsOrderByAccountIdV2', ({ value }) => {

@@ -62,7 +62,7 @@ export const sortPlugsOfLocation = (plugs: readonly Plug[], location: string): P
 const read = createReader(usePlugsStore);
 
 /** By the name of its place: the one that comes first there. */
-export const [getPlugById, useGetPlugById] = read(({ plugs }, location: string) => sortPlugsOfLocation(plugs, location)[0]);
+export const [, useGetPlugById] = read(({ plugs }, location: string) => sortPlugsOfLocation(plugs, location)[0]);
 
 /** There is an offer for the place, and all that it shows has come. */
 export const [getIsPlugLocationLoaded, useIsPlugLocationLoaded] = read(({ loadedLocations }, location: string) =>

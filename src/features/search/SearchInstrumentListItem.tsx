@@ -41,7 +41,7 @@ export const SearchInstrumentListItemPrice = memo(WatchlistInstrumentTilePrice);
 
 const deviationTestId = 'search-instrument-list-item-deviation';
 type DeviationProps = { ticker: string; instrument: Instrument; price?: number };
-/** The day's change, by where the reference price comes from. */
+/** The day's change, by where the reference price comes from. @public */
 export const SearchInstrumentListItemDeviation = {
   Ws: ({ ticker, price }: Omit<DeviationProps, 'instrument'>) => (
     <WatchlistInstrumentTileDeviation.Ws ticker={ticker} price={price} testID={deviationTestId} />

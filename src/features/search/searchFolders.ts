@@ -59,6 +59,6 @@ export function useSearchRootFolderIds(mode: SearchMode): readonly number[] {
   return useMemo(() => (hasWatchlists ? [...stored, WatchlistRootSearchFolderId] : stored), [stored, hasWatchlists]);
 }
 
-/** Of those that the service composes. */
+/** Of those that the service composes. @public */
 export const useSearchFolderById = (id: number): SearchFolder | undefined =>
   useReduxState((state: Parameters<typeof getSearchFoldersById>[0]) => getSearchFoldersById(state)[id]);

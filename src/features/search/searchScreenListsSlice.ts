@@ -45,6 +45,7 @@ export const getAutomatedInstrumentList = (
   listId: number | undefined,
 ): AutomatedInstrumentsList | undefined => (listId === undefined ? undefined : automatedLists.automatedListsById[listId]);
 
+/** @public */
 export const getAutomatedGroupForListId = (
   state: SearchScreenListsRoot,
   listId: number | undefined,

@@ -38,7 +38,7 @@ export function useFetchInitialSearchInfo(selectedAutomatedListId?: number) {
   return { isLoading, hasRetry: hasRetry && !isReady, haveListsFailed, haveFoldersFailed, onRetry: fetch };
 }
 
-/** Stays true once the lists of a wide window have been there. */
+/** Stays true once the lists of a wide window have been there. @public */
 export function useIsWideSearchReadyForInitialLoad(): boolean {
   const selectedId = useSelectedInstrumentList();
   const isReadyNow = useReduxState(

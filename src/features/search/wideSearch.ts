@@ -19,6 +19,7 @@ export function useIsWideSearchHeaderAvailable(): boolean {
   return !isInModal && width >= ShowTabsInAppHeaderWidthThreshold && tradingTypesWithSearch.includes(tradingType);
 }
 
+/** @public */
 export const useSearchHeaderVisibility = (): 'nav-only' | 'always' => (useIsWideSearchHeaderAvailable() ? 'nav-only' : 'always');
 
 const SearchTabLayout = buildLayoutId('search', SearchScreenSearchTabLayoutId);

@@ -4,7 +4,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import { MoreScreenHeaderTitle } from './MoreScreenHeaderTitle';
 
 /** The customer's place for all that concerns the account itself. */
-export const moreScreen = registerScreen({
+registerScreen({
   id: 'more',
   header: { TitleComponent: MoreScreenHeaderTitle },
   defaultParams: {},

@@ -22,7 +22,7 @@ export const useGetAccountRegistrationConfig = createUseEndpoint({
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
-/** Ties a place on the waitlist to this device. */
+/** Ties a place on the waitlist to this device. @public */
 export const useSetRegistrationWaitlistDeviceId = createUseMutationEndpoint({
   endpoint: {
     route: {

@@ -107,6 +107,7 @@ export const useGetDefaultCommunities = createUseEndpoint({
   },
 });
 
+/** @public */
 export const useGetPopularCommunitiesPublic = createUseEndpoint({
   endpoint: {
     route: {

@@ -25,6 +25,7 @@ export const useGetSocialMessageById = createUseEndpoint({
   options: { staleAfterMs: Time.MINUTE, garbageCollectAfterMs: 2 * Time.MINUTE },
 });
 
+/** @public */
 export const invalidateSocialMessage = (messageId?: string): void => {
   if (messageId) useGetSocialMessageById.invalidate({ path: { id: messageId } });
 };

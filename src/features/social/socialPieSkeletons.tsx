@@ -8,7 +8,7 @@ import { useColors } from '@/core/ui/theme';
 import { PieSizeConfig } from '@/features/pies/pieSizes';
 import { SocialPieTileAvatarSize, SocialPieTileBodyPieSize } from './SocialPieTile';
 
-/** What a list of the community's pies is, above its first. */
+/** What a list of the community's pies is, above its first. @public */
 export function SocialPieTileListDescriptionContainer({ isLoading, descriptionKey }: { isLoading: boolean; descriptionKey?: string }) {
   const translate = useTranslate();
   const { altBackground } = useColors();

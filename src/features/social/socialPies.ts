@@ -21,8 +21,11 @@ const follow =
   (pieId: Id): Value =>
     useReduxState((state: State) => select(state, pieId));
 export const useSocialPie = follow(getSocialPie);
+/** @public */
 export const useSocialPieViews = follow(getSocialPieViews);
+/** @public */
 export const useSocialPieCopies = follow(getSocialPieCopies);
+/** @public */
 export const useSocialPieComments = follow(getSocialPieComments);
 
 /** Whether the page of that pie is what the customer looks at. */

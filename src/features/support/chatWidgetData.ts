@@ -33,7 +33,7 @@ export const useGetChatWidgetData = createUseEndpoint({
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
-/** Ends a conversation for good. */
+/** Ends a conversation for good. @public */
 export const useCloseChatConversation = createUseMutationEndpoint({
   endpoint: {
     route: {

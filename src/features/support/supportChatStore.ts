@@ -38,7 +38,7 @@ const { getState, setState } = useSupportChatStore;
 
 const NONE: readonly never[] = [];
 const read = createReader(useSupportChatStore);
-export const [getChatSession, useChatSession] = read(({ session }) => session);
+export const [getChatSession] = read(({ session }) => session);
 export const [getSupportChatConversation, useSupportChatConversation] = read(({ conversations }, id: string) =>
   conversations.find((conversation) => conversation.id === id),
 );

@@ -169,7 +169,7 @@ export const useGetOrderFees = createUseEndpoint({
   options: { garbageCollectAfterMs: 'never' },
 });
 
-/** How much each wallet can give from one pot to the other. */
+/** How much each wallet can give from one pot to the other. @public */
 export const useGetPotsMoveFundsLimits = createUseEndpoint({
   endpoint: {
     route: {

@@ -54,8 +54,11 @@ export const getEquityTradeSlidingForOrderType = ofTicket(({ slidingForOrderType
 // Prices. In force are only those of the order type on display.
 export const getEquityTradeOrderLimitPrice = ofTicket(({ limitPrice }) => limitPrice);
 export const getEquityTradeOrderStopPrice = ofTicket(({ stopPrice }) => stopPrice);
+/** @public */
 export const getEquityTradeLimitPrice = ofTicket((ticket, fallback?: number) => getLimitPrice(ticket, fallback));
+/** @public */
 export const getEquityTradeStopPrice = ofTicket((ticket, fallback?: number) => getStopPrice(ticket, fallback));
+/** @public */
 export const getEquityTradeTargetPrice = ofTicket(getTargetPrice);
 
 // Amounts, of the order type on display where none is given
@@ -63,19 +66,21 @@ export const getEquityTradeOrderQuantity = ofTicket(
   (ticket, type: EquityOrderType = ticket.orderType) => ticket.dataByOrderType[type].quantity,
 );
 export const getEquityTradeOrderValue = ofTicket((ticket, type: EquityOrderType = ticket.orderType) => ticket.dataByOrderType[type].value);
+/** @public */
 export const getEquityTradeOrderCosts = ofTicket(
   (ticket, type: EquityOrderType = ticket.orderType, currency: string = ticket.orderCurrency) =>
     ticket.dataByOrderType[type].orderCostsByCurrency[currency],
 );
 export const getIsEquityTradingValueOrderSelectedFromDropdown = (state: Root, orderType?: EquityOrderType): boolean =>
   ofTicket((ticket) => ticket.dataByOrderType[orderType ?? ticket.orderType].dropdownSelectedType.isValueOrder)(state) ?? false;
-/** Whether it is sent by value, which isn't always how it is entered. */
+/** Whether it is sent by value, which isn't always how it is entered. @public */
 export const getIsEquityValueOrder = (state: Root, orderType?: EquityOrderType): boolean =>
   ofTicket((ticket) => isSentByValue(ticket, orderType))(state) ?? false;
 
 type MaxFundsChoice = { direction: TradingDirection; orderType: string; isValueOrderSelectedFromDropdown: boolean };
 export const getIsEligibleForEquityMaxFundsQuantity = (state: Root, choice?: MaxFundsChoice): boolean =>
   ofTicket((ticket) => isEligibleForMaxFunds(ticket, choice))(state) ?? false;
+/** @public */
 export const getIsEquityMaxFundsQuantityStepSelected = (state: Root): boolean => ofTicket(isMaxFundsSelected)(state) ?? false;
 export const getEquityMaxFundsQuantityStep = ofTicket((ticket, isOnlyWhenEligible = false, orderType?: EquityOrderType) =>
   isOnlyWhenEligible && !isEligibleForMaxFunds(ticket) ? undefined : getMaxFundsStep(ticket, orderType),
@@ -109,7 +114,9 @@ export const getTradeSuggestedDepositAmount = (
 ): number => Math.max(0, ceil(round(orderCost - freeFunds, 2)));
 
 // Limits
+/** @public */
 export const getEquityTradeQuantityOrderLimits = ofTicket(getQuantityOrderLimits);
+/** @public */
 export const getEquityTradeValueOrderLimits = ofTicket(getValueOrderLimits);
 const selectQuantityOrderLimits = createSelector([getEquityTicket], (ticket) => ticket && getOrderLimits(ticket, 'quantity'));
 const selectValueOrderLimits = createSelector([getEquityTicket], (ticket) => ticket && getOrderLimits(ticket, 'value'));
@@ -118,7 +125,7 @@ export const getEquityTradeOrderLimits = (state: Root, kind: 'quantity' | 'value
 
 export const getIsUpdatingTradingCurrency = selectIsLoading(updateTradingCurrencyLoader);
 
-/** The bodies of the requests for this order. `enabledExtendedMarketHours`: whether it may run outside the regular hours. */
+/** The bodies of the requests for this order. `enabledExtendedMarketHours`: whether it may run outside the regular hours. @public */
 export const getCreateEquityOrderPayloadInfo = ofTicket((ticket, enabledExtendedMarketHours: boolean): EquityOrderPayloadInfo =>
   getOrderPayload(ticket, enabledExtendedMarketHours),
 );

@@ -47,5 +47,5 @@ export function showExtendedMarketHoursTradingSuspendedFlyout(): void {
   };
   appArch.emit('openFlyout', { name: 'information', params });
 }
-/** Stable. */
+/** Stable. @public */
 export const useShowExtendedMarketHoursTradingSuspendedFlyout = () => showExtendedMarketHoursTradingSuspendedFlyout;

@@ -6,7 +6,7 @@ export const getLocalizedKeyForEquityOrderTimeValidity = (validity: EquityOrderT
   validity === 'DAY' ? ('Expiration.endOfDay' as const) : ('Expiration.goodTilCancelled' as const);
 
 const suffixes: Partial<Record<TradingType, string>> = { EQUITY: 'equity', ISA: 'equity', SIPP: 'equity', CRYPTO: 'crypto', CFD: 'cfd' };
-/** At the end of keys whose texts differ by account. */
+/** At the end of keys whose texts differ by account. @public */
 export const getTradingLocalizationKeySuffix = (tradingType: TradingType | undefined): string => suffixes[tradingType ?? 'UNKNOWN'] ?? '';
 
 const orderTypeParts = { MARKET: 'market', LIMIT: 'limit', STOP: 'stop', STOP_LIMIT: 'stop-limit' } as const;

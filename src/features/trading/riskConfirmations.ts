@@ -49,7 +49,7 @@ export const instrumentRequiresCryptoFundRiskConfirmation = (instrument: Instrum
 
 const fetchCryptoFundRisk = () => Promise.all([useGetCryptoFundRiskConsent.execute({}), retrieveCustomerPersonalDetails()]);
 
-/** Has both answers at hand before `acknowledgeCryptoFundRisk` asks for them. */
+/** Has both answers at hand before `acknowledgeCryptoFundRisk` asks for them. @public */
 export async function maybeFetchCryptoFundRiskConsent(instrument: Instrument | null | undefined): Promise<void> {
   if (instrumentRequiresCryptoFundRiskConfirmation(instrument)) await fetchCryptoFundRisk();
 }

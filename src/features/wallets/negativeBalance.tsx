@@ -24,6 +24,7 @@ export const useShowFundsNegativeBalanceInfo = (potType: PotType): (() => void) 
     }),
   );
 
+/** @public */
 export const NegativeBalanceInfoButton = ({ potType, ...props }: CoreButtonProps & { potType: PotType }) => (
   <CoreButton.Icon icon="info-small" iconSize={16} onPress={useShowFundsNegativeBalanceInfo(potType)} {...props} />
 );

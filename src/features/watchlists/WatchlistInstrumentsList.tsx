@@ -94,7 +94,7 @@ export function WatchlistInstrumentsList({
   );
 }
 
-/** The list that the customer has chosen. */
+/** The list that the customer has chosen. @public */
 export function ActiveWatchlistInstrumentsList({
   watchlistId,
   onInstrumentPress,

@@ -10,6 +10,7 @@ export const canAddInstrumentToWatchlist = (metadata: Metadata): boolean => !!me
 export const isWatchlistPinned = (metadata: Metadata): boolean => !!metadata?.contentsLocked;
 export const getCanUpdateWatchlist = (metadata: Metadata): boolean => !!metadata && !metadata.metadataLocked;
 export const getCanDeleteWatchlist = (metadata: Metadata): boolean => !!metadata && !metadata.metadataLocked;
+/** @public */
 export const extractIsSystemWatchlist = (metadata: Metadata): boolean => !!metadata?.metadataLocked;
 
 export const getWatchlistLocalizationKey = (metadata: Metadata): string | undefined =>

@@ -52,19 +52,20 @@ export const [getWatchlistInstruments, useWatchlistInstruments] = read(({ instru
 );
 export const [, useIsWatchlistActive] = read(({ activeId }, id: number) => activeId === id);
 export const [getIsWatchlistPinned] = read((state, id: Id) => isWatchlistPinned(getMetadata(state, id)));
-/** Of an automated list, by its metadata's id. */
+/** Of an automated list, by its metadata's id. @public */
 export const [getIsAutomatedListPinned, useIsAutomatedListPinned] = read(
   (state, metadataId: Id) => findByMetadata(state, metadataId) !== undefined,
 );
 export const [getWatchlistIdForMetadataId] = read(findByMetadata);
 /** Whether the customer has put it on a list. */
-export const [getIsTickerAddedToEditableWatchlist, useIsTickerAddedToEditableWatchlist] = read(
-  ({ order, metadataById, instrumentSetsById }, ticker: string) =>
-    order.some((id) => canAddInstrumentToWatchlist(metadataById[id]) && instrumentSetsById[id]?.instruments.includes(ticker)),
+export const [, useIsTickerAddedToEditableWatchlist] = read(({ order, metadataById, instrumentSetsById }, ticker: string) =>
+  order.some((id) => canAddInstrumentToWatchlist(metadataById[id]) && instrumentSetsById[id]?.instruments.includes(ticker)),
 );
 export const [getWatchlistIndex] = read(({ order }, id: number) => order.indexOf(id));
 export const [getWatchlistMaxAllowedInstrumentsCount] = read((state) => state.maxAllowedInstruments);
+/** @public */
 export const [getWatchlistName] = read((state, id: Id, translate: Translate) => extractWatchlistName(getMetadata(state, id), translate));
+/** @public */
 export const [getWatchlistNameField] = read((state, id: Id) => extractWatchlistNameField(getMetadata(state, id)));
 
 /** Called for every change of the active list, whoever made it. */

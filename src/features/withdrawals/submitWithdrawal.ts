@@ -20,19 +20,14 @@ export type Withdrawal = {
   withdrawalMethod: Pick<WithdrawalMethod, 'id' | 'providerId'>;
 };
 
-type Phase = 'declaration' | 'auth' | 'submit' | '2fa';
 type Outcome = Result<unknown, EndpointError<ErrorDescriptors>>;
 
 const useStore = createAppStore('Money that was sent goes on, whoever is logged in', () => ({
   isUnderWay: false,
-  phase: undefined as Phase | undefined,
 }));
 const read = createReader(useStore);
 /** From the press until it is known what became of it. */
 export const [getIsWithdrawalUnderWay, useIsWithdrawalUnderWay] = read(({ isUnderWay }) => isUnderWay);
-/** None while the customer reads the declaration. */
-export const [getWithdrawalPhase, useWithdrawalPhase] = read(({ phase }) => phase);
-const setPhase = (phase: Phase | undefined) => useStore.setState({ phase });
 
 /**
  * Sends it once; another one meanwhile isn't made. Gives nothing when the customer stopped it. It fails with an error for which
@@ -44,43 +39,37 @@ export async function submitWithdrawal(withdrawal: Withdrawal): Promise<Outcome 
   try {
     return await submit(withdrawal);
   } finally {
-    useStore.setState({ isUnderWay: false, phase: undefined });
+    useStore.setState({ isUnderWay: false });
   }
 }
 
 async function submit(withdrawal: Withdrawal): Promise<Outcome | undefined> {
   const { currency, amount, withdrawalMethod } = withdrawal;
   const session = getSessionStamp();
-  setPhase('declaration');
   const check = await useCheckWithdrawalDeclaration.execute({ query: { amount, currency } }, { staleAfterMs: 0 });
   if (!isCurrentSession(session)) return undefined;
   if (!check.ok) {
     if (check.error.type !== 'WithdrawCheckExceeded') return check;
-    setPhase(undefined);
     const { pastDayWithdrawn, date } = check.error.info.context;
     if (!(await declare({ currency, amount: pastDayWithdrawn, date }, amount))) return undefined;
   }
 
-  setPhase('auth');
   const authentication = await LocalAuthentication.authenticateUser({ reason: 'WITHDRAWAL', disableUsingCachedData: true });
   if (!authentication.ok || !isCurrentSession(session)) return undefined;
 
-  setPhase('submit');
   // What an answer that doesn't come is told from.
   const before = await readRequestIds(withdrawal);
   if (!isCurrentSession(session)) return undefined;
-  const result = await withTwoFactorAuthenticationHandling(
-    () =>
-      useSubmitWithdrawalRequest.execute({
-        body: {
-          amount,
-          currency,
-          withdrawMethod: { id: withdrawalMethod.id, providerId: withdrawalMethod.providerId },
-          token: authentication.data.token,
-          nonIllegitimatePurposesDeclarationAccepted: true,
-        },
-      }),
-    { onAuthenticationStatusChange: (status) => setPhase(status.inProgress || !status.isSuccess ? '2fa' : 'submit') },
+  const result = await withTwoFactorAuthenticationHandling(() =>
+    useSubmitWithdrawalRequest.execute({
+      body: {
+        amount,
+        currency,
+        withdrawMethod: { id: withdrawalMethod.id, providerId: withdrawalMethod.providerId },
+        token: authentication.data.token,
+        nonIllegitimatePurposesDeclarationAccepted: true,
+      },
+    }),
   );
   if (!isCurrentSession(session)) return result;
   if (result.ok) {

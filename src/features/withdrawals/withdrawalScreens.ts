@@ -2,7 +2,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 
-/** Money can't go out before the customer has spoken to the support. */
+/** Money can't go out before the customer has spoken to the support. @public */
 export const withdrawalActionRequiredScreen = registerScreen({
   id: 'withdrawalActionRequired',
   header: { getLabel: (translate) => translate('UIControls.actionRequired') },

@@ -41,13 +41,14 @@ export const [, useCfdResultBreakdownTotal] = read(getCfdResultBreakdownTotal);
 export const [, useCfdMargin] = read((cash) => cash.margin);
 /** While nothing is held as margin, nothing is at risk, however little money there is. */
 export const [, useCfdMarginIndicator] = read(({ indicator, margin }) => (indicator != null && margin === 0 ? 100 : indicator));
-/** Draws again only when the answer changes, not with every price. */
+/** Draws again only when the answer changes, not with every price. @public */
 export const useCompareCfdFreeFunds = (compare: (free: number | undefined) => boolean): boolean =>
   useCashStore(({ cash }) => compare(cash?.free ?? undefined));
 
 export const [getEquityInvestPotFreeFunds, useEquityInvestPotFreeFunds] = read((cash) => cash.investPot);
 export const [, useCashToInvest] = read(getCashToInvest);
 export const [getEquitySpendingPotFreeFunds, useEquitySpendingPotFreeFunds] = read((cash) => cash.spendingPot);
+/** @public */
 export const [getEquityStockInvestment, useEquityStockInvestment] = read((cash) => cash.stockInvestment);
 export const [, useEquityNetDeposit] = read((cash) => cash.netDeposit);
 export const [, useEquityFundsReservedForOrders] = read(getFundsReservedForOrders);

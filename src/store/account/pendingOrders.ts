@@ -112,6 +112,7 @@ export const [, useHasPendingOrders] = read((orders) => selectPendingOrders(orde
 export const [getManualPendingOrders, useManualPendingOrders] = read((orders, { sorted, direction }: Selection) =>
   selectManualPendingOrders(orders, sorted, direction),
 );
+/** @public */
 export const [, useManualPendingOrdersCount] = read((orders) => selectManualPendingOrders(orders, false).length);
 export const [, useHasManualPendingOrders] = read((orders) => selectManualPendingOrders(orders, false).length > 0);
 
@@ -134,7 +135,10 @@ const readOrder = <Order extends PendingOrder>(isOfKind: (order: PendingOrder) =
   });
 
 export const [, usePendingOrder] = readOrder((order): order is PendingOrder => !!order);
+/** @public */
 export const [, useAssetPendingOrder] = readOrder(isAssetPendingOrder);
 export const [getCfdPendingOrder, useCfdPendingOrder] = readOrder(isCfdPendingOrder);
+/** @public */
 export const [, useCryptoPendingOrder] = readOrder(isCryptoPendingOrder);
+/** @public */
 export const [, useEquityPendingOrder] = readOrder(isEquityPendingOrder);

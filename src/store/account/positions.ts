@@ -54,6 +54,7 @@ const read = <Args extends unknown[], Value>(select: (positions: Positions, ...a
   readState(({ positionsById }, ...args: Args) => select(positionsById, ...args));
 
 export const [getPositions, usePositions] = read((positions, { sorted }: Order) => selectPositions(positions, sorted));
+/** @public */
 export const [getManualPositions, useManualPositions] = read((positions, { sorted }: Order = { sorted: false }) =>
   selectManualPositions(positions, sorted),
 );
@@ -78,6 +79,7 @@ export const [getPositionQuantity, usePositionQuantity] = readPosition((position
 export const [, usePositionPpl] = readPosition((position) => position.ppl);
 export const [, usePositionAveragePrice] = readPosition((position) => position.averagePrice);
 export const [, usePositionValue] = readPosition((position) => position.value);
+/** @public */
 export const [, usePositionDateCreated] = readPosition((position) => position.created);
 export const [, useCfdPositionGrossPpl] = readPosition(calculateCfdGrossPpl);
 export const [, useCfdPositionResultBreakdownTotal] = readPosition((position) => getCfdResultBreakdownTotal(position));
@@ -102,6 +104,7 @@ const readEquityPosition = <Value>(select: (position: OpenPosition) => Value | n
 
 export const [getEquityPositionForInstrument, useEquityPositionForInstrument] = readEquityPosition((position) => position);
 export const [, useEquityPositionValueForInstrument] = readEquityPosition((position) => position.value);
+/** @public */
 export const [, useEquityPositionManualValueForInstrument] = readEquityPosition((position) => position.manualValue);
 export const [getEquityPositionSellableQuantityForInstrument, useEquityPositionSellableQuantityForInstrument] =
   readEquityPosition(getSellableQuantity);

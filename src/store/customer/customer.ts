@@ -122,8 +122,11 @@ export const [getAccountType, useAccountType] = read((customer) => customer.curr
 export const [getAccountTradingType, useAccountTradingType] = read((customer) => customer.currentAccount?.tradingType);
 export const [getAccountCurrencyCode, useAccountCurrencyCode] = read((customer) => customer.currencyCode);
 export const [getIsAccountReadyToTrade, useIsAccountReadyToTrade] = read((customer) => customer.isReadyToTrade ?? false);
+/** @public */
 export const [getAccountReadyToTradeOrigin, useAccountReadyToTradeOrigin] = read((customer) => customer.readyToTradeOrigin);
+/** @public */
 export const [getAccountSession, useAccountSession] = read((customer) => customer.accountSession);
+/** @public */
 export const [getCustomerActivationStatus, useCustomerActivationStatus] = read((customer) => customer.activationStatus);
 export const [getIsAccountActive, useIsAccountActive] = read((customer) => customer.activationStatus === 'ACTIVE');
 export const [getCustomerIsReadyToTradeWithActivationStatusCheck, useCustomerIsReadyToTradeWithActivationStatusCheck] = read(
@@ -138,12 +141,15 @@ export const [getCustomerCountryOfResidence, useCustomerCountryOfResidence] = re
 export const [getCustomerEmail, useCustomerEmail] = read((customer) => customer.email);
 export const [getCustomerId, useCustomerId] = read((customer) => customer.customerId);
 export const [getCustomerUuid, useCustomerUuid] = read((customer) => customer.customerUuid);
+/** @public */
 export const [getCustomerLanguage, useCustomerLanguage] = read((customer) => customer.language);
+/** @public */
 export const [getCustomerLoginType, useCustomerLoginType] = read((customer) => customer.loginType);
 export const [getCustomerResetAccountCurrencies, useCustomerResetAccountCurrencies] = read((customer) => customer.resetAccountCurrencies);
 
 const [getRegisterDate, useRegisterDate] = read((customer) => customer.registerDate);
 export const getCustomerRegisterDate = () => readMoment(getRegisterDate());
+/** @public */
 export const useCustomerRegisterDate = () => readMoment(useRegisterDate());
 const [getCreatedDate, useCreatedDate] = read((customer) => customer.currentAccount?.createdDate);
 export const getAccountCreationDate = () => readMoment(getCreatedDate());

@@ -23,6 +23,7 @@ export const CustomerAccountsResponseSchema = z.union([
   z.object({ LIVE: accounts, DEMO: accounts }),
 ]);
 
+/** @public */
 export const AccountsBySubSystemSchema = z.partialRecord(
   SubSystemSchema,
   z.array(AccountSchema.extend({ tradingType: RequiredTradingTypeSchema })),
@@ -69,6 +70,7 @@ export const useRetrieveCustomerAccounts = () => useGetCustomerAccountsEndpoint(
 
 export const retrieveCustomerAddress = (options?: RetrieveOptions) => useGetCustomerAddress.execute({}, toExecuteOptions(options));
 export const invalidateCustomerAddress = () => useGetCustomerAddress.invalidate({});
+/** @public */
 export const useRetrieveCustomerAddress = () => useGetCustomerAddress({});
 
 export const retrieveCustomerPersonalDetails = (options?: RetrieveOptions) =>

@@ -111,5 +111,6 @@ export async function maybeSwitchAccountIfComingFromPushNotification(push: PushN
   if (config) await switchAccount(config);
 }
 
+/** @public */
 export const getAccountLastSwitchedDate = ({ lastSwitchedDate }: Account): Date | undefined =>
   lastSwitchedDate ? new Date(lastSwitchedDate) : undefined;

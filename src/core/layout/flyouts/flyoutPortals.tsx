@@ -11,5 +11,3 @@ export const FlyoutFooterPortal = ({ children }: Props) => <Portal name={FLYOUT_
 
 /** Draws its children at the top of the flyout, for contents with a header of their own. */
 export const FlyoutHeaderBlackPortal = ({ children }: Props) => <Portal name={FLYOUT_HEADER}>{children}</Portal>;
-
-export const FlyoutFooterBlackPortal = FlyoutFooterPortal;

@@ -21,7 +21,7 @@ type FlyoutsConfig = { defaultPresentationOptions?: FlyoutPresentationOptions };
 
 let config: FlyoutsConfig = { defaultPresentationOptions: DefaultFlyoutPresentationOptions };
 
-/** Holds for every flyout that doesn't say how it is presented. */
+/** Holds for every flyout that doesn't say how it is presented. @public */
 export const flyoutsGlobalConfigStore = {
   get: (): FlyoutsConfig => config,
   set: (next: FlyoutsConfig): void => void (config = next),

@@ -54,11 +54,13 @@ export const ContactlessImage = createImageAssetComponent({
   height: 55,
   images: { light: require('~/assets/pictures/contactless_dark.svg'), dark: require('~/assets/pictures/contactless_light.svg') },
 });
+/** @public */
 export const GooglePayImage = createImageAssetComponent({
   width: 71.9130859375,
   height: 28.215087890625,
   images: { light: require('~/assets/pictures/google_pay_dark.svg'), dark: require('~/assets/pictures/google_pay_light.svg') },
 });
+/** @public */
 export const ApplePayImage = createImageAssetComponent({
   width: 86,
   height: 55,

@@ -9,7 +9,7 @@ const presets = {
   outlined: { big: CoreButton.Outlined, small: CoreButton.OutlinedTiny },
 };
 
-/** For the room under what floats over it. */
+/** For the room under what floats over it. @public */
 export const ButtonBigSizeHeight = CoreButtonPresetConfigs.Primary().height;
 
 export type LegacyButtonProps = Pick<CoreButtonProps, 'text' | 'disabled' | 'onPress' | 'style' | 'testID'> & {

@@ -29,6 +29,7 @@ export const LegacyCurrencyAvatar = memo(function LegacyCurrencyAvatar({
   );
 });
 
+/** @public */
 export const CurrencyIcon = ({ currencyCode, size = 26, getBorderRadius }: Pick<Props, 'currencyCode' | 'size' | 'getBorderRadius'>) => (
   <LegacyCurrencyAvatar {...{ currencyCode, size, getBorderRadius }} />
 );

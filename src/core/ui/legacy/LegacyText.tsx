@@ -16,7 +16,7 @@ const types = {
 };
 export type LegacyTextType = keyof typeof types | 'custom' | 'inherited';
 
-/** Nothing for types that bring their own size. */
+/** Nothing for types that bring their own size. @public */
 export const getFontSize = (type: LegacyTextType): number | undefined =>
   type in types ? types[type as keyof typeof types].fontSize : undefined;
 

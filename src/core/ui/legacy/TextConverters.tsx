@@ -66,6 +66,7 @@ export function UserGeneratedLink({
   );
 }
 
+/** @public */
 export const createUserGeneratedLinkConverter = (
   color?: ColorName,
   underline?: boolean,

@@ -16,4 +16,5 @@ export function createKeyedMemo(): KeyedMemo {
   };
 }
 
+/** @public */
 export const useMemoWithId = (): KeyedMemo => useState(createKeyedMemo)[0];

@@ -32,7 +32,9 @@ export function wrapWithContextIfNeeded(props: LinkProps, children: ReactNode): 
 
 type UrlLongPressHandler = (url: string) => void;
 let onUrlLongPress: UrlLongPressHandler | undefined;
+/** @public */
 export const getCoreTextUrlLongPressHandler = (): UrlLongPressHandler | undefined => onUrlLongPress;
+/** @public */
 export function setCoreTextUrlLongPressHandler(handler: UrlLongPressHandler | undefined): void {
   onUrlLongPress = handler;
 }

@@ -16,6 +16,7 @@ import type { TabRoute } from './Pager';
 import { type TabWidthMode, getTabWidths } from './tabWidths';
 
 export const DefaultTabBarHeight = 50;
+/** @public */
 export const DefaultTabBarItemHeight = 50;
 export const TabBarItemHorizontalPadding = 20;
 

@@ -56,6 +56,7 @@ export const selectCfdTradeTotalClosingCost = ofCosts(({ totalClosingCost }) => 
 export const selectCfdTradeOrderValue = ofTicket(({ orderValue }) => orderValue);
 export const selectCfdTradeLimitStopPrice = ofTicket(getLimitStopPrice);
 export const selectIsSnappedToMaxValue = ({ screenState }: State): boolean => screenState?.isSnappedToMaxValue ?? false;
+/** @public */
 export const selectPriceForEstimations = ({ screenState }: State, direction: TradingDirection | undefined): number =>
   screenState && direction ? getPriceForEstimations(screenState, direction) : 0;
 
@@ -71,6 +72,7 @@ export const [, useCfdTradeQuantity] = read(ofTicket(({ quantity }) => quantity)
 export const [, useCfdTradeOrderValue] = read(selectCfdTradeOrderValue);
 export const [getCfdTradeLimitStopPrice, useCfdTradeLimitStopPrice] = read(selectCfdTradeLimitStopPrice);
 export const [, useCfdTradeExistingOpenPositionId] = read(ofTicket(({ existingOpenPositionId }) => existingOpenPositionId));
+/** @public */
 export const [getCfdTradeIsSnappedToMaxValue, useCfdTradeIsSnappedToMaxValue] = read(selectIsSnappedToMaxValue);
 export const [getCfdTradeMargin, useCfdTradeMargin] = read(selectCfdTradeMargin);
 export const [, useCfdTradeMarginSwapData] = read(selectCfdTradeMarginSwapData);
@@ -175,5 +177,6 @@ export const setCfdTradeIsSnappedToMaxValue = setter((ticket, isSnapped: boolean
 });
 
 export const useCfdTradeSetIsValueOrder = () => setCfdTradeIsValueOrder;
+/** @public */
 export const useCfdTradeSetIsSnappedToMaxValue = () => setCfdTradeIsSnappedToMaxValue;
 export const useCfdTradeSetAssociatedOrderLoggingValue = () => mergeCfdTradeAssociatedOrderLoggingValue;

@@ -135,6 +135,7 @@ export const HomeAdvancedModeTableFooterMarginHealth = ({ compact }: { compact: 
   </CoreView>
 );
 
+/** @public */
 export function useCfdFormattedMarginIndicator(): string | undefined {
   const format = usePercentFormatter('integer');
   const indicator = useCfdMarginIndicator();

@@ -172,7 +172,7 @@ export function InstrumentRangeStatisticsLine(props: RangeProps) {
   );
 }
 
-/** Marks a place on the line. */
+/** Marks a place on the line. @public */
 export const InstrumentRangeInfoVerticalIndicator = ({ valuePercent, height }: { valuePercent: number; height: number }) => (
   <CoreView position="absolute" top={5} left={`${valuePercent}%`}>
     <CoreView marginTop={5} width={1} height={height} backgroundColor={useColors().stroke} />

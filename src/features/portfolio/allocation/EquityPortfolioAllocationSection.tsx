@@ -98,6 +98,7 @@ export function EquityPortfolioTabAllocationDataPrefetcher({ tickers }: { ticker
   return null;
 }
 
+/** @public */
 export const EquityPortfolioAllocationTreemapDataPrefetcher = () => (
   <EquityPortfolioTabAllocationDataPrefetcher tickers={useAllocationTreemapTickers()} />
 );

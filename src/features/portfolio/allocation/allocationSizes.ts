@@ -23,6 +23,7 @@ export function useAllocationTreemapDimensions(): { width: number; height: numbe
 
 /** Description, map and button. */
 const AROUND_MAP = 100;
+/** @public */
 export const useAllocationTreemapDefaultHeight = (): number => useAllocationTreemapDimensions().height + AROUND_MAP;
 
 const clamp = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value));

@@ -38,6 +38,7 @@ export const groupPendingOrders = (orders: readonly PendingOrderRecord[]): Pendi
     ({ orderId, code }, place) => ({ type: 'pending-order-group-item', orderId, ticker: code, ...place }),
   );
 
+/** @public */
 export function usePendingOrderGroups(orders: readonly PendingOrderRecord[]): readonly PendingOrderGroupItem[] {
   const instruments = useInstrumentsByTicker();
   return useRows(() => groupPendingOrders(orders), [orders.map(({ orderId }) => orderId).join(' '), instruments]);

@@ -29,6 +29,7 @@ type Props = Pick<CoreViewProps, 'marginTop' | 'paddingTop' | 'paddingBottom'> &
   onLongPress?: (ticker: string) => unknown;
 };
 
+/** @public */
 export const InstrumentsListItemHeight = 80;
 const NAME = { fontSize: 17, weight: 500 } as const;
 

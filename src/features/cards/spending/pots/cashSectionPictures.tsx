@@ -22,7 +22,7 @@ export const SpendingPotsCashSection = () => (
   </CoreView>
 );
 
-/** The same with a card over its corner. */
+/** The same with a card over its corner. @public */
 export const SpendingPotsCashSectionWithCard = () => (
   <CoreView
     paddingTop={20}

@@ -1,0 +1,31 @@
+import { readFileSync, readdirSync } from 'node:fs';
+import { resolve } from 'node:path';
+import * as declaring from '@/core/api/createEndpoint';
+import { startLocalService } from './testing';
+
+const declares = /\b(?:createUse\w*Endpoint|declareApiCall|createEndpoint)[(<]/;
+
+/** Other services' own, and a key that is never asked for. */
+const answeredElsewhere = [
+  'POST /logs',
+  'POST /api/v1/',
+  'POST /rest/cards/v1/wallets/apple',
+  'POST /rest/cards/v1/wallets/google',
+  'GET /rest/v3/payments/applepay/init-info',
+  'GET /rest/v3/payments/googlepay/init-info',
+  'POST dummy',
+];
+
+test('the local service answers whatever the client may ask: a request without an answer is a dead button', async () => {
+  const declared = jest.spyOn(declaring, 'createEndpoint');
+  for (const path of readdirSync('src', { recursive: true, encoding: 'utf8' }))
+    if (/(?<!\.test|\.d)\.tsx?$/.test(path) && declares.test(readFileSync(`src/${path}`, 'utf8'))) require(resolve('src', path));
+  const routes = declared.mock.calls.map(([{ route }]) => ({ method: route.method, path: route.path }));
+  expect(routes.length).toBeGreaterThan(500);
+
+  const service = await startLocalService();
+  const answer = await service.control('unanswered', routes);
+  const unanswered = (await answer.json()) as typeof routes;
+  service.stop();
+  expect(unanswered.map(({ method, path }) => `${method} ${path}`).toSorted()).toEqual(answeredElsewhere.toSorted());
+});
