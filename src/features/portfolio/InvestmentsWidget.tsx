@@ -7,7 +7,12 @@ import { Widget } from '@/core/ui/Widget';
 import { getPerformanceChartResult, getPerformanceChartResultColor } from '@/features/charts/performanceChartFigures';
 import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { useOpenAssetTradeWithSearch } from '@/features/trading/openTradeWithSearch';
-import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
+import {
+  fetchAccountTradingData,
+  useAccountTradingDataFailedWithNoData,
+  useAccountTradingDataIsLoading,
+  useFiguresAreOldSince,
+} from '@/store/account/accountTradingData';
 import { useEquityCurrentResult, useEquityPortfolioValue } from '@/store/account/cash';
 import { getPortfolioAllocationsCount } from '@/store/account/positions';
 import { equityPortfolioAllocationScreen } from './equityPortfolioAllocationScreen';
@@ -51,6 +56,8 @@ const Content = withShouldUpdateOnlyWhileFocused(function InvestmentsWidgetConte
   const translate = useTradingTypeOrDealerSpecificTranslate();
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const openTrade = useOpenAssetTradeWithSearch();
+  const hasFailed = useAccountTradingDataFailedWithNoData() && value === undefined;
+  const isLoading = useAccountTradingDataIsLoading();
   const open = () => {
     if (getPortfolioAllocationsCount(getInstrumentsByTicker()) > 0) {
       return void equityPortfolioAllocationScreen.open({ sourceUI }, { strategy: 'modal' });
@@ -62,7 +69,9 @@ const Content = withShouldUpdateOnlyWhileFocused(function InvestmentsWidgetConte
       {...props}
       title={translate('UIControls.investments') ?? ''}
       description={value === undefined ? '' : format(value)}
-      loading={forceLoading || value === undefined}
+      loading={forceLoading || (value === undefined && (!hasFailed || isLoading))}
+      failed={hasFailed && !isLoading}
+      onRetry={() => fetchAccountTradingData()}
       AdditionalContent={InvestmentsWidgetChart}
       alignAdditionalContent="bottom"
       onPress={open}

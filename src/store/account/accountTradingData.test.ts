@@ -220,8 +220,9 @@ test('what was traded is fetched once it is quiet, also when it changes again me
   await waitFor(() => expect(requests).toEqual([['ALDR_EQ', 'DUNE_EQ'], ['ALDR_EQ']]));
 });
 
-test('a first load that failed is made again by the customer, or when the network returns', async () => {
+test('a first load that failed is made again by the customer, when the network returns, and in the end by itself', async () => {
   for (const retry of [
+    () => {},
     () => fireEvent.click(render(createElement(AccountTradingDataRetryComponent)).getByTestId('retry-button')),
     () => window.dispatchEvent(new Event('online')),
   ]) {
@@ -231,7 +232,7 @@ test('a first load that failed is made again by the customer, or when the networ
     expect(useAccountTradingDataStore.getState().dataInitialStatus).toBe('failed');
     isDown = false;
     retry();
-    await waitFor(() => expect(getHasAccountTradingData()).toBe(true));
+    await waitFor(() => expect(getHasAccountTradingData()).toBe(true), { timeout: 4000 });
     cleanup();
     await forgetCustomer();
   }

@@ -23,7 +23,8 @@ import { createArch } from '@/core/util/arch';
 import { uniq } from '@/core/util/collections';
 import { debounce } from '@/core/util/debounce';
 import { type GetElapsed, startTiming, useOldSince } from '@/core/util/elapsed';
-import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
+import { pause } from '@/core/util/keepTrying';
+import { type SessionStamp, getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { createAccountStore, createReader } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
 import { getIsOnline, listenToNetwork } from '@/platform/network';
@@ -128,7 +129,25 @@ export async function fetchAccountTradingData(tickers: readonly string[] = []): 
   updatesMeanwhile.set(String(body), updates);
   const { ok } = await endpoint.execute({ body }, { staleAfterMs: 0 });
   if (updatesMeanwhile.get(String(body)) === updates) updatesMeanwhile.delete(String(body));
-  if (isCurrentSession(session) && getStatus() !== 'fetched') setState({ dataInitialStatus: ok ? 'fetched' : 'failed' });
+  if (!isCurrentSession(session) || getStatus() === 'fetched') return;
+  const isFirstFailure = !ok && getStatus() === 'loading';
+  setState({ dataInitialStatus: ok ? 'fetched' : 'failed' });
+  if (isFirstFailure) void repeatFirstLoad(session);
+}
+
+const hasFailed = () => useAccountTradingDataStore.getState().dataInitialStatus === 'failed';
+const LONGEST_PAUSE = Time.MINUTE;
+
+/**
+ * Until there is an answer, who holds a share is offered no sale of it and who has money seems to have none, on screens that have no
+ * button to ask again.
+ */
+async function repeatFirstLoad(session: SessionStamp): Promise<void> {
+  const isNeeded = () => isCurrentSession(session) && hasFailed();
+  for (let wait = 2 * Time.SECOND; isNeeded(); wait = Math.min(2 * wait, LONGEST_PAUSE)) {
+    await pause(wait);
+    if (isNeeded()) await fetchAccountTradingData();
+  }
 }
 
 /** What an account that isn't ready to trade gets holds the cash alone. */
@@ -226,7 +245,6 @@ export function startFollowingAccountTradingData(): void {
   onDoubt(() => void fetchAccountTradingData());
   onMoneyMoved(({ isInSummary }) => void (isInSummary || fetchAccountTradingData()));
 
-  const hasFailed = () => useAccountTradingDataStore.getState().dataInitialStatus === 'failed';
   listenToNetwork(() => {
     if (getIsOnline() && hasFailed()) void fetchAccountTradingData();
   });
