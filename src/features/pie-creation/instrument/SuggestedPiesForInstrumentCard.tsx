@@ -3,7 +3,7 @@ import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { PressableCard } from '@/core/ui/PressableCard';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
@@ -55,9 +55,11 @@ export function SuggestedPiesForInstrumentCard({
         testID={`suggested-pie-card-${index}`}
       >
         <CoreView flex={1} paddingHorizontal={15} paddingTop={30} paddingBottom={12}>
-          <CoreText.ContentTitle plain numberOfLines={1} lineHeight="compact">
-            {title}
-          </CoreText.ContentTitle>
+          <PressableCardTitle>
+            <CoreText.ContentTitle plain numberOfLines={1} lineHeight="compact">
+              {title}
+            </CoreText.ContentTitle>
+          </PressableCardTitle>
           <CoreText.Caption color={colors.text2} numberOfLines={1} lineHeight="compact" marginTop={4}>
             {translate('instrument.related-pies.share', { share: formatShare(percentHoldings / 100), instrument: instrument.shortName })}
           </CoreText.Caption>

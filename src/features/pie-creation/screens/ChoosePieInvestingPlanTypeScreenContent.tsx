@@ -3,7 +3,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { PressableCard } from '@/core/ui/PressableCard';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
 import { createPiePersonaliseScreen } from '../createPieScreens';
 import { CreatePieActions, type InvestingPlanType } from '../createPieStore';
@@ -44,7 +44,9 @@ export function ChoosePieInvestingPlanTypeScreenContent() {
               <Icon name={icon} size={24} color="brand" />
             </CoreView>
             <CoreView flex={1} gap={5}>
-              <CoreText.ContentTitle lineHeight="compact">{translate(`create-pie.plan.${type}`)}</CoreText.ContentTitle>
+              <PressableCardTitle>
+                <CoreText.ContentTitle lineHeight="compact">{translate(`create-pie.plan.${type}`)}</CoreText.ContentTitle>
+              </PressableCardTitle>
               <CoreText.DescriptionLight color={colors.text2} lineHeight="compact">
                 {translate(`create-pie.plan.${type}.description`)}
               </CoreText.DescriptionLight>

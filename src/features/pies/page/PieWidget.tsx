@@ -1,8 +1,8 @@
 import { type ComponentType, useState } from 'react';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { PressableCard } from '@/core/ui/PressableCard';
+import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 
@@ -37,17 +37,8 @@ export function PieWidgetContainer({
   return (
     <CoreView marginTop={marginTop} marginHorizontal={marginHorizontal} gap={10} testID={`${testID}-container`}>
       <PieWidgetHeader text={header} onInfoPress={onPress} marginHorizontal={10} {...{ pieId, infoText, InfoComponent }} />
-      <PressableCard
-        {...card}
-        borderWidth={1}
-        borderColor={stroke}
-        borderRadius={20}
-        overflow="hidden"
-        onPress={onPress}
-        role="button"
-        aria-label={header}
-        testID={testID}
-      >
+      <PressableCard {...card} borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden" onPress={onPress} testID={testID}>
+        <PressableCardTitle {...fillParent} pointerEvents="none" aria-label={header} />
         {children}
       </PressableCard>
     </CoreView>

@@ -1,7 +1,7 @@
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
-import { PressableCard } from '@/core/ui/PressableCard';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import { dismissKeyboard } from '@/platform/keyboard';
 
@@ -15,6 +15,11 @@ export function ChatMessageTextBubble({ text, isOwn, isError = false, icon, onPr
     dismissKeyboard();
     copyToClipboard(text);
   };
+  const words = (
+    <CoreText.ContentLight plain selectable linkMatchRaw lineHeight="compact" color={color} linkColor={color} linkUnderline flexShrink={1}>
+      {text}
+    </CoreText.ContentLight>
+  );
   return (
     <PressableCard
       flexDirection="row"
@@ -29,18 +34,7 @@ export function ChatMessageTextBubble({ text, isOwn, isError = false, icon, onPr
       onLongPress={copy}
     >
       {icon && <Icon name={icon} size={24} colorStr={color} />}
-      <CoreText.ContentLight
-        plain
-        selectable
-        linkMatchRaw
-        lineHeight="compact"
-        color={color}
-        linkColor={color}
-        linkUnderline
-        flexShrink={1}
-      >
-        {text}
-      </CoreText.ContentLight>
+      {icon ? <PressableCardTitle flexShrink={1}>{words}</PressableCardTitle> : words}
     </PressableCard>
   );
 }
