@@ -1,5 +1,7 @@
+import { useCallback } from 'react';
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -10,6 +12,7 @@ import { getPeriodLabel } from '../filters/DateFilterFlyoutContent';
 import { FilterTag } from '../filters/FilterTag';
 import { dateFilterFlyout, historyMultiselectFilterFlyout } from '../filters/historyFilterFlyouts';
 import type { HistoryPredefinedPeriod } from '../historyRecords';
+import { useCryptoHistoryFilterChoices } from './useCryptoHistoryFilterChoices';
 
 const icons: Partial<Record<string, string>> = {
   BUY: 'history-buy',
@@ -92,10 +95,17 @@ export function CryptoHistoryFilters({
   );
 }
 
-export const CryptoHistoryFiltersSkeleton = ({ paddingHorizontal = 20 }: Pick<Props, 'paddingHorizontal'>) => (
+const CryptoHistoryFiltersSkeleton = ({ paddingHorizontal }: Pick<Props, 'paddingHorizontal'>) => (
   <CoreView flexDirection="row" gap={10} height={50} paddingVertical={5} paddingHorizontal={paddingHorizontal} overflow="hidden">
     {[90, 84, 84, 96].map((width, index) => (
       <Skeleton.Bone key={index} width={width} height={40} borderRadius={12} />
     ))}
   </CoreView>
 );
+
+/** Until there are choices; without them, the way to ask for them again. */
+export function MissingCryptoHistoryFilters({ paddingHorizontal = 20 }: Pick<Props, 'paddingHorizontal'>) {
+  const { needs } = useCryptoHistoryFilterChoices();
+  const Placeholder = useCallback(() => <CryptoHistoryFiltersSkeleton paddingHorizontal={paddingHorizontal} />, [paddingHorizontal]);
+  return <Missing of={needs} Placeholder={Placeholder} horizontal flex="unset" height={50} paddingHorizontal={paddingHorizontal} />;
+}

@@ -1,7 +1,7 @@
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import { useGlobalCryptoHistoryFiltersStore } from '../cryptoHistoryFilters';
-import { CryptoHistoryFilters, CryptoHistoryFiltersSkeleton } from './CryptoHistoryFilters';
+import { CryptoHistoryFilters, MissingCryptoHistoryFilters } from './CryptoHistoryFilters';
 import { useCryptoHistoryFilterChoices } from './useCryptoHistoryFilterChoices';
 
 /** Closer to the cell's sides than what scrolls in other cells. */
@@ -10,12 +10,12 @@ export const DetachedFiltersHorizontalMargin = 16;
 /** The filters in a cell of their own. */
 export function CryptoHistoryFiltersDetachedContainer() {
   const filtersStore = useGlobalCryptoHistoryFiltersStore();
-  const choices = useCryptoHistoryFilterChoices();
+  const { choices } = useCryptoHistoryFilterChoices();
   return (
     <CoreView flex={1} justifyContent="center">
       <CoreAnimations.FadeInOut
         condition={choices !== null}
-        FalseComponent={CryptoHistoryFiltersSkeleton}
+        FalseComponent={MissingCryptoHistoryFilters}
         f_paddingHorizontal={DetachedFiltersHorizontalMargin}
       >
         {choices && <CryptoHistoryFilters {...choices} filtersStore={filtersStore} paddingHorizontal={DetachedFiltersHorizontalMargin} />}

@@ -5,7 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useSearchCryptoHistory } from '../cryptoHistoryEndpoints';
 import { useGlobalCryptoHistoryFiltersStore, useLocalCryptoHistoryFiltersStore } from '../cryptoHistoryFilters';
 import { cryptoHistoryRecordDetailsScreen } from '../cryptoHistoryScreens';
-import { CryptoHistoryFilters, CryptoHistoryFiltersSkeleton } from './CryptoHistoryFilters';
+import { CryptoHistoryFilters, MissingCryptoHistoryFilters } from './CryptoHistoryFilters';
 import { CryptoHistoryRecordsList } from './CryptoHistoryRecordsList';
 import { useCryptoHistoryFilterChoices } from './useCryptoHistoryFilterChoices';
 
@@ -25,9 +25,9 @@ export function CryptoHistoryScreen() {
 }
 
 function Filters({ filtersStore }: { filtersStore: ReturnType<typeof useLocalCryptoHistoryFiltersStore> }) {
-  const choices = useCryptoHistoryFilterChoices();
+  const { choices } = useCryptoHistoryFilterChoices();
   return (
-    <CoreAnimations.FadeInOut condition={choices !== null} FalseComponent={CryptoHistoryFiltersSkeleton}>
+    <CoreAnimations.FadeInOut condition={choices !== null} FalseComponent={MissingCryptoHistoryFilters}>
       {choices && <CryptoHistoryFilters {...choices} filtersStore={filtersStore} />}
     </CoreAnimations.FadeInOut>
   );

@@ -4,11 +4,16 @@ import {
   useGetCryptoHistoryTickersForAccount,
 } from '../cryptoHistoryEndpoints';
 
-/** Null until all of them are there. */
+/** The choices are null until all of them are there. */
 export function useCryptoHistoryFilterChoices() {
-  const { data: allTypes } = useGetCryptoHistoryFilters({ path: { filterName: 'TYPE' } });
-  const { data: allStatuses } = useGetCryptoHistoryFilters({ path: { filterName: 'STATUS' } });
-  const { data: allPredefinedPeriods } = useGetCryptoHistoryAvailablePeriods({});
-  const { data: allTickers } = useGetCryptoHistoryTickersForAccount({});
-  return allTypes && allStatuses && allPredefinedPeriods && allTickers ? { allTypes, allStatuses, allPredefinedPeriods, allTickers } : null;
+  const types = useGetCryptoHistoryFilters({ path: { filterName: 'TYPE' } });
+  const statuses = useGetCryptoHistoryFilters({ path: { filterName: 'STATUS' } });
+  const periods = useGetCryptoHistoryAvailablePeriods({});
+  const tickers = useGetCryptoHistoryTickersForAccount({});
+  const [allTypes, allStatuses, allPredefinedPeriods, allTickers] = [types.data, statuses.data, periods.data, tickers.data];
+  return {
+    choices:
+      allTypes && allStatuses && allPredefinedPeriods && allTickers ? { allTypes, allStatuses, allPredefinedPeriods, allTickers } : null,
+    needs: [types, statuses, periods, tickers],
+  };
 }

@@ -1,3 +1,4 @@
+import { joinNeeds } from '@/core/api/joinNeeds';
 import { useCurrencyFormatter, useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -10,13 +11,14 @@ import { useGetCardsCashbackSums, useGetCardsCashbackTerms } from '../../cardTra
 
 export function CardsCashbackLimitFlyoutContent() {
   const t = useTranslate();
-  const { data: terms, error, isLoading, refresh } = useGetCardsCashbackTerms({});
-  const { data: sums } = useGetCardsCashbackSums({});
+  const needs = [useGetCardsCashbackTerms({}), useGetCardsCashbackSums({})] as const;
+  const [{ data: terms }, { data: sums }] = needs;
+  const { error, isLoading, refresh } = joinNeeds(...needs);
   const format = useCurrencyFormatter('precision-2', terms?.limit.currencyCode);
   const formatRate = usePercentFormatter('max-precision', 2);
   const formatDate = useDateFormatter('1 January 1970');
   const paddingBottom = getFooterBottomOffset(useContainerSafeAreaInsets());
-  if (error && !terms) return <Retry flex="unset" onRetry={refresh} isLoading={isLoading} />;
+  if (error) return <Retry flex="unset" onRetry={refresh} isLoading={isLoading} />;
   const facts = [
     [t('cards.cashback.limit.rate'), terms && formatRate(terms.coefficients.active)],
     [t('cards.cashback.limit.most'), terms && format(terms.limit.amount)],

@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { HighlightedTileContainer } from '@/core/ui/components/HighlightedTileContainer';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -169,13 +170,16 @@ export function TotalInvestedSection({ settingsId }: { settingsId: number }) {
 }
 
 const SHOWN = 5;
+const LoadingTransactions = () => <TransactionsSectionSkeleton withTitle numberOfTransactions={SHOWN} />;
 
 export function TransactionsSection({ roundUpsSettings: { id: settingsId, type } }: { roundUpsSettings: RoundUpsSettings }) {
   const t = useTranslate();
   const { isLoadingWithNoData } = useFetchAllPies();
-  const { data } = useGetRoundUpsTransactionsWithPies({ settingsId, numberOfTransactions: SHOWN });
+  const transactions = useGetRoundUpsTransactionsWithPies({ settingsId, numberOfTransactions: SHOWN });
+  const { data } = transactions;
   const openAll = spareChangeInvestingTransactionsScreen.useOpen({ settingsId, type }, { strategy: 'drill-or-modal' });
-  if (isLoadingWithNoData || !data) return <TransactionsSectionSkeleton withTitle numberOfTransactions={SHOWN} />;
+  if (isLoadingWithNoData) return <LoadingTransactions />;
+  if (!data) return <Missing of={[transactions]} flex="unset" minHeight={160} Placeholder={LoadingTransactions} />;
   return (
     <CoreView>
       <CardsSectionTitle

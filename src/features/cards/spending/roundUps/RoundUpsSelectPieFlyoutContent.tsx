@@ -8,6 +8,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { PieSize } from '@/features/pies/pieSizes';
@@ -27,7 +28,7 @@ export const PieItemPaddingHorizontal = 20;
 /** One of the customer's pies, a new one, or a single instrument. */
 export function RoundUpsSelectPieFlyoutContent({ onSelect, close }: FlyoutContentProps<SelectTargetProps>) {
   const t = useTranslate();
-  const { isLoadingWithNoData } = useFetchAllPies();
+  const { error, isLoading, isLoadingWithNoData, refresh } = useFetchAllPies();
   const pies = useAllPiesSorted();
   const createPie = useOpenCreatePieForSpareChange();
   const select = (target: RoundUpsTarget) => {
@@ -50,6 +51,8 @@ export function RoundUpsSelectPieFlyoutContent({ onSelect, close }: FlyoutConten
     <CoreView paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
       {isLoadingWithNoData && pies.length === 0 ? (
         <PiesSkeletons />
+      ) : error && pies.length === 0 ? (
+        <Retry flex="unset" height={120} isLoading={isLoading} onRetry={refresh} />
       ) : (
         pies.map(({ id }) => <PieRow key={id} pieId={id} onPress={selectPie} />)
       )}
