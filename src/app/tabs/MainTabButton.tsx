@@ -11,7 +11,7 @@ import { useWindowDimensions, useWindowSupportsTabletLayout } from '@/core/layou
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { getHasEverHadCard, useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
+import { fetchMayHaveHadCard, getHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { maybeSaveMainTab } from './mainTabs';
 
@@ -94,10 +94,9 @@ export function MainTabButton({ tab, prominent = false, marginHorizontal }: Prop
   );
 }
 
-/** Who never had a card is offered one. Who has lost theirs mustn't meet an offer because an answer is slow. */
+/** Who never had a card is offered one. */
 async function pressCards(open: () => void): Promise<void> {
-  const hasHadCard = getHasEverHadCard() ?? (await withLoader(getGlobalLoader('with-mask'), () => useGetAccountHasEverHadCard.execute({})));
-  if (hasHadCard === true || (typeof hasHadCard === 'object' && (!hasHadCard.ok || hasHadCard.data))) return open();
+  if (getHasEverHadCard() ?? (await withLoader(getGlobalLoader('with-mask'), fetchMayHaveHadCard))) return open();
   dispatch(prefsSlice.actions.setAndPersist({ type: 'customer', key: 'cardsTabBadgeShown', value: false }));
   void cardsOnboardingScreen.open({ sourceUI: 'tab' });
 }

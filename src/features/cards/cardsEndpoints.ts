@@ -72,6 +72,14 @@ export const useGetAccountHasEverHadCard = createUseEndpoint({
 export const getHasEverHadCard = (): boolean | undefined =>
   useGetAccountHasEverHadCard.getData({}) ?? (CardsLocalStorage.get('hasEverHadCardByAccountId')[getAccountId() ?? 0] || undefined);
 
+/** Asks the service where it isn't known. Only who surely never had a card is offered one: who has lost theirs mustn't meet an offer. */
+export async function fetchMayHaveHadCard(): Promise<boolean> {
+  const known = getHasEverHadCard();
+  if (known !== undefined) return known;
+  const result = await useGetAccountHasEverHadCard.execute({});
+  return !result.ok || result.data;
+}
+
 // Ordering a card.
 
 export const useGetCardCreationLimits = createUseEndpoint({

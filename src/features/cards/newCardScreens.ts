@@ -3,7 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { AddressLookupConfig } from '@/features/customer-details/addressLookup';
 import type { Card, CardType, CustomerAddressForCards } from './cardSchemas';
-import { useGetAccountHasEverHadCard, useGetCardCreationLimits } from './cardsEndpoints';
+import { getHasEverHadCard, useGetCardCreationLimits } from './cardsEndpoints';
 
 /** All that lie on the way to a new card, in their order. */
 export const newCardScreenIds = [
@@ -31,7 +31,7 @@ export const cardsNewCardScreen = registerScreen<Source>({
   layouts: LayoutPresets.SingleColumn(newCardStack.slice(1)),
   content: lazy(() => import('./ordering/CardsNewCardScreen').then((module) => module.CardsNewCardScreen)),
   async onWillOpen() {
-    if (useGetAccountHasEverHadCard.getData({}) !== true) return;
+    if (!getHasEverHadCard()) return;
     // Those of before may count a card that has ended.
     const limits = await useGetCardCreationLimits.execute({}, { staleAfterMs: 0 });
     if (!limits.ok) limits.error.handle();

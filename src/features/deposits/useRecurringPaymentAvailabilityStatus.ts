@@ -6,10 +6,10 @@ import { useDepositLimits } from './useDepositLimits';
 
 export type RecurringPaymentAvailabilityStatus = 'supported' | 'unsupported' | 'recurring-limit-unsupported';
 
-/** Whether the bank lets a connected account pay again and again. */
+/** Whether the bank lets a connected account pay again and again. Nobody is told that it doesn't before that is known: paying asks again. */
 function useIsRecurringSupportedByBank(bankAccountId: string | undefined): boolean {
   const { data: limits } = useGetTrueLayerBankAccountRecurringLimits(bankAccountId === undefined ? null : { path: { bankAccountId } });
-  return Object.values(limits ?? {}).some((limit) => !!limit?.maxAmount);
+  return bankAccountId !== undefined && (!limits || Object.values(limits).some((limit) => !!limit?.maxAmount));
 }
 
 export function useRecurringPaymentAvailabilityStatus(): RecurringPaymentAvailabilityStatus {

@@ -12,7 +12,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
+import { getHasEverHadCard, useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
@@ -103,14 +103,15 @@ export function PotActionButtons({ buttons, sourceUI, potType, isLoading, hideSc
   const t = useTranslate();
   const deposit = useStartDepositFlow();
   const { isCardFeatureEnabled } = useCardsFeatureFlags();
-  const { data: hasHadCard } = useGetAccountHasEverHadCard({});
+  const { data } = useGetAccountHasEverHadCard({});
+  const neverHadCard = (data ?? getHasEverHadCard()) === false;
   // The money comes to the pot whose button it is.
   const fromPot = potType === 'invest' ? 'spending' : 'invest';
   const moveCash = spendingPotsMoveCashScreen.useOpen({ fromPot, sourceUI }, { strategy: 'modal' });
   const cardsOnboarding = cardsOnboardingScreen.useOpen({ sourceUI }, { strategy: 'modal' });
   const actions = {
     deposit: { text: t('UIControls.depositNoColon'), onPress: () => deposit.start({ sourceUI }), loading: deposit.isLoading },
-    'move-cash': { text: t('label.move-cash'), onPress: hasHadCard ? moveCash : cardsOnboarding },
+    'move-cash': { text: t('label.move-cash'), onPress: neverHadCard ? cardsOnboarding : moveCash },
     withdraw: { text: t('label.withdraw'), onPress: () => withdrawalAmountScreen.open({ sourceUI }, { strategy: 'modal' }) },
     convert: { text: t('label.convert'), onPress: exchangeFundsScreen.useOpen({ sourceUI, potType: potType ?? 'invest' }) },
   };

@@ -9,7 +9,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { readMoment } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
 import type { CampaignDetails } from '../cardSchemas';
-import { useGetAccountHasEverHadCard } from '../cardsEndpoints';
+import { fetchMayHaveHadCard } from '../cardsEndpoints';
 import { CardsOnboardingPromoItem } from '../CardsOnboardingPromoItem';
 import { cardsOnboardingScreen } from '../cardsOnboardingScreen';
 import { useGetCardsCashbackTerms, useJoinIncentiveCampaign } from '../cardTransactionsEndpoints';
@@ -32,7 +32,7 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Screen
       if (!result.ok) return result.error.handle();
     }
     navigation?.close();
-    if (useGetAccountHasEverHadCard.getData({}) !== true) await cardsOnboardingScreen.open({ sourceUI }, { strategy: 'modal' });
+    if (!(await fetchMayHaveHadCard())) await cardsOnboardingScreen.open({ sourceUI }, { strategy: 'modal' });
   });
   return (
     <CoreScrollView

@@ -8,7 +8,8 @@ import { useGetCards } from '../cardsEndpoints';
 /** Limits are of use to whoever can pay. */
 export function CardLimitsButton() {
   const t = useTranslate();
-  const canPay = !!hasActiveCard(useGetCards({}).data);
+  const { data: cards } = useGetCards({});
+  const canPay = !cards || !!hasActiveCard(cards);
   const open = cardLimitsScreen.useOpen({ sourceUI: 'card-details' }, { strategy: 'modal' });
   const explain = () =>
     showAlert({

@@ -83,7 +83,8 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
   const distribution = getCustomDistribution(state);
   const isDistributionComplete = distribution.given === distribution.total;
   const usedPieCash = state.usedPieCash?.change ?? 0;
-  const problem = checkPieInvestWithdraw({ ...state, isCustom, isDistributionComplete, usedPieCash, freeFunds: freeFunds ?? 0 });
+  // As long as nobody knows what is there, the service decides.
+  const problem = checkPieInvestWithdraw({ ...state, isCustom, isDistributionComplete, usedPieCash, freeFunds: freeFunds ?? Infinity });
   const isWaiting = !fetchFailed && state.ordersKey !== getOrdersKey(state) && amount > 0;
   // The pie's cash pays it: there are no orders to review.
   const isSentAtOnce = mode === 'withdraw' && !problem && !isWaiting && usedPieCash >= amount;

@@ -1,3 +1,4 @@
+import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { PieId } from '@/core/schemas/pies';
@@ -59,12 +60,13 @@ export function usePiePaymentsNotification(pieId: PieId, sourceUI: string): PieN
 export function usePiePaymentsNotificationPressEvent(pieId: PieId): () => void {
   const recurringPayment = usePieRecurringPayment(pieId);
   const isIsaLimit = recurringPayment?.lastPaymentError === 'ISA_LIMIT_EXCEEDED';
-  const { data: allowance } = useGetIsaAllowance(isIsaLimit ? {} : null);
   const press = useOneAtATime(async () => {
     if (isIsaLimit) {
       const { data: tradingType } = IsaAllowanceTradingTypeSchema.safeParse(getAccountTradingType());
-      const remaining = allowance?.totalAccountRemaining;
-      if (!tradingType || remaining?.[tradingType] === undefined) return showSomethingWentWrongAlert();
+      const allowance = await withLoader(getGlobalLoader('with-mask'), () => useGetIsaAllowance.execute({}));
+      if (!allowance.ok) return allowance.error.handle();
+      const remaining = allowance.data.totalAccountRemaining;
+      if (!tradingType || remaining[tradingType] === undefined) return showSomethingWentWrongAlert();
       return showIsaLimitExceededAlert(tradingType, remaining);
     }
     if (!recurringPayment) return;
