@@ -63,6 +63,7 @@ export function ShareSlider({ label, onBlur, children, ...props }: Props) {
         style: { width: BOX_WIDTH, borderWidth: 1, borderRadius: 10, borderColor: colors.brand, backgroundColor: colors.mainBackground },
       }}
       renderVerticalLayoutLeftContent={() => children}
+      isLeftContentWide
       sliderContainerMarginTop={ROOM}
       sliderContainerHeight={40}
       sliderPaddingBottom={12}

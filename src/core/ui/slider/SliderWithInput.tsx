@@ -34,6 +34,8 @@ export type SliderWithInputProps = {
   valueUpdateModeOnStepsChanged?: 'keep-slider-index' | 'snap-to-closest-value' | 'none';
   parentScrollViewRef?: LegacyAmountInputProps['parentScrollViewRef'];
   renderVerticalLayoutLeftContent?: () => ReactNode;
+  /** Lets it take all room that the amount leaves: a name gives way, and not the amount. */
+  isLeftContentWide?: boolean;
   renderVerticalLayoutRightContent?: () => ReactNode;
   /** Lets an amount be typed also while there is nothing to slide over. */
   isAlwaysTypable?: boolean;
@@ -138,7 +140,11 @@ export function SliderWithInput({
         {...(!isVertical && { width: 55, overflow: 'hidden' })}
         onLayout={(event) => measure('row', event)}
       >
-        {left && <CoreView onLayout={(event) => measure('left', event)}>{left}</CoreView>}
+        {left && (
+          <CoreView {...(props.isLeftContentWide ? { flex: 1, flexDirection: 'row' } : { onLayout: (event) => measure('left', event) })}>
+            {left}
+          </CoreView>
+        )}
         <ContainerProvider value={room}>
           <LegacyAmountInput
             scalingThresholds={layout === 'horizontal' ? horizontalThresholds : undefined}

@@ -63,6 +63,7 @@ export const PieCustomOrderItem = memo(function PieCustomOrderItem({ ticker, max
             </CoreText.DescriptionRegular>
           </CoreView>
         )}
+        isLeftContentWide
         sliderContainerHeight={40}
       />
     </CoreView>
