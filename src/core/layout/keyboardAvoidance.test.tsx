@@ -29,7 +29,11 @@ const settle = () => act(() => jest.advanceTimersByTimeAsync(500));
 
 test('a form ends above the keyboard, unless it is switched off or its screen is out of sight', async () => {
   window.ResizeObserver = SizeObserver as unknown as typeof ResizeObserver;
-  jest.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue({ left: 0, top: 100, width: 390, height: 600 } as DOMRect);
+  const viewport = Object.assign(new EventTarget(), { height: window.innerHeight, scale: 1 });
+  Object.defineProperty(window, 'visualViewport', { configurable: true, value: viewport });
+  const rectangle = jest.spyOn(HTMLElement.prototype, 'getBoundingClientRect');
+  // On a slow phone its screen is still on its way when it is first measured.
+  rectangle.mockReturnValue({ left: 0, top: 350, width: 390, height: 600 } as DOMRect);
   const draw = (isFocused: boolean) => (
     <FocusExtensionProvider isFocused={isFocused}>
       <CoreKeyboardAvoidingView testID="form" />
@@ -39,7 +43,10 @@ test('a form ends above the keyboard, unless it is switched off or its screen is
   const view = render(draw(true));
   const paddings = () => ['form', 'off'].map((id) => screen.getByTestId(id).style.paddingBottom);
   await settle();
+  rectangle.mockReturnValue({ left: 0, top: 100, width: 390, height: 600 } as DOMRect);
   keyboardHeight.value = 300;
+  viewport.height -= 300;
+  viewport.dispatchEvent(new Event('resize'));
   await settle();
   // It needs no distance from the system's bar there.
   expect(paddings()).toEqual(['176px', '0px']);
@@ -50,6 +57,7 @@ test('a form ends above the keyboard, unless it is switched off or its screen is
   view.rerender(draw(true));
   await settle();
   expect(paddings()).toEqual(['176px', '0px']);
+  Reflect.deleteProperty(window, 'visualViewport');
 });
 
 test('rectangles are corrected to the area that they are in', async () => {

@@ -5,6 +5,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { type CoreViewProps, splitStyleProperties } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useEventCallback } from '@/core/util/hooks';
+import { listenToKeyboard } from '@/platform/keyboard';
 import { keyboardHeight } from '@/platform/keyboardHeight';
 import { useContainerSafeAreaInsets } from './container';
 import { delayUntilInteractionsFinished, runAfterInteractions, useIsAfterInitialInteractions } from './interactions';
@@ -113,6 +114,8 @@ export function CoreKeyboardAvoidingView({
     height.value = nativeEvent.layout.height;
     runAfterInteractions(measure);
   };
+  // On a slow phone it may have slid in later than that.
+  useEffect(() => listenToKeyboard('keyboardDidShow', () => runAfterInteractions(measure)), [measure]);
 
   // The content's own distance from the system's bar isn't needed above a keyboard.
   const insets = useContainerSafeAreaInsets();
