@@ -13,8 +13,7 @@ export async function buyShares({ logIn, press, type, see, seeNoMore, takePictur
   await logIn();
   await press('Alder & Finch Foods');
   await press('trade-button-buy');
-  await press('scale-stop-0');
-  await see('£100');
+  await press('£100');
   await takePicture('ticket');
   await press('button-review-order');
   await see('You pay');

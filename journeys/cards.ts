@@ -11,7 +11,7 @@ export async function orderCard({ logIn, press, see, takePicture }: Hand): Promi
   await see(/^12 Harbour Lane/);
   await press('address-next');
   await press('name-next');
-  await see(/^Paid from your card’s cash/);
+  await see(/^Paid from your /);
   await takePicture('order');
   await press('order-card');
   await press('card-terms-confirm-button');

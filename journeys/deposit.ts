@@ -11,7 +11,7 @@ export async function deposit({ logIn, press, see, takePicture, network }: Hand)
   await press('Deposit');
   await see('You pay £100.00. No fee.');
   await press('numpad-suggestion-£2,500');
-  await see('You pay £2,503.50. £2,500.00 for your account, the rest is the fee.');
+  await see('You pay £2,503.50: £2,500.00 for your account, the rest is the fee.');
   await takePicture('amount');
   await payWith('3220');
   await press('card-checkout-approve');
@@ -25,7 +25,7 @@ export async function deposit({ logIn, press, see, takePicture, network }: Hand)
   await press('trade-button-buy');
   await press(/^deposit-funds/);
   // The card is known from now on, and there is no free rest of the fee any more.
-  await see('You pay £100.70. £100.00 for your account, the rest is the fee.');
+  await see('You pay £100.70: £100.00 for your account, the rest is the fee.');
   await press('deposit-method');
   await press('deposit-method-NEW_CARD');
   await payWith('0002');

@@ -22,6 +22,7 @@ export async function mainTabs({ logIn, press, see, seeNoMore, goBack, startAnew
 
   await press('account-header-logo-button');
   await press('own-account-item-ISA');
+  await seeNoMore('own-account-item-ISA');
   await see('Stocks ISA');
   await startAnew();
   await see('Stocks ISA');
@@ -31,7 +32,7 @@ export async function mainTabs({ logIn, press, see, seeNoMore, goBack, startAnew
   await press('settings');
   await press('log-out-button');
   await press('Yes');
-  await seeNoMore('screen-home');
+  await see('E-mail');
   await startAnew();
-  await seeNoMore('screen-home');
+  await see('E-mail');
 }

@@ -1,6 +1,7 @@
 import { fork } from 'node:child_process';
 import { everywhere } from './everywhere';
 import type { System } from './phone/nativeModules';
+import { drawPictures } from './phone/picture';
 import { playOnPhone } from './phone/play';
 
 const { AT_ONCE = '4', SYSTEMS = 'android,ios' } = process.env;
@@ -33,5 +34,6 @@ const playNext = async () => {
   }
 };
 await Promise.all(Array.from({ length: Number(AT_ONCE) }, playNext));
+await drawPictures();
 console.log(`${passed} passed, ${failed} failed`);
 process.exit(failed > 0 || passed === 0 ? 1 : 0);

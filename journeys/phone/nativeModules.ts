@@ -22,7 +22,7 @@ const granted = { status: 'granted', granted: true, canAskAgain: true, expires: 
 
 /** What only tells the phone something, and waits for no answer. */
 export const isTold = (call: string): boolean =>
-  /^(?:RNGestureHandlerModule|NativeAnimatedModule|SoundManager|FrameRateLogger|BlobModule|ExpoHaptics|ExpoSplashScreen|ExpoScreenOrientation)\.|\.set\w*(?:Style|Scheme|Hidden|Color)$|^NativeDOMCxx\.linkRootNode$|^views\./.test(
+  /^(?:RNGestureHandlerModule|NativeAnimated(?:Turbo)?Module|SoundManager|FrameRateLogger|BlobModule|ExpoHaptics|ExpoScreenCapture|ExpoSplashScreen|ExpoScreenOrientation)\.|\.(?:announceFor|set)\w*(?:Accessibility\w*|Style|Scheme|Hidden|Color)$|^NativeDOMCxx\.linkRootNode$|^views\./.test(
     call,
   );
 
@@ -46,6 +46,13 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
   };
   const answerQuestions = (...names: string[]) =>
     Object.fromEntries(names.map((name) => [name, (tell: (is: boolean) => void) => tell(false)]));
+
+  const animations = {
+    queueAndExecuteBatchedOperations: undefined,
+    startAnimatingNode: (_id: number, _tag: number, _config: object, end: (result: object) => void) =>
+      setTimeout(() => end({ finished: true, value: 1 }), 30),
+    getValue: (_tag: number, tell: (value: number) => void) => tell(0),
+  };
 
   const reactNative: Modules = {
     AccessibilityInfo: {
@@ -85,12 +92,8 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
         throw new realm.Error(`Unable to open URL: ${url}. Add ${scheme} to LSApplicationQueriesSchemes in your Info.plist.`);
       },
     },
-    NativeAnimatedModule: {
-      queueAndExecuteBatchedOperations: undefined,
-      startAnimatingNode: (_id: number, _tag: number, _config: object, end: (result: object) => void) =>
-        setTimeout(() => end({ finished: true, value: 1 }), 30),
-      getValue: (_tag: number, tell: (value: number) => void) => tell(0),
-    },
+    NativeAnimatedModule: animations,
+    NativeAnimatedTurboModule: animations,
     NativeMicrotasksCxx: { queueMicrotask },
     NativePerformanceCxx: {
       now: () => performance.now(),
@@ -127,6 +130,7 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
       nativeBuildVersion: '1',
     },
     ExpoAsset: { downloadAsync: async (uri: string) => uri },
+    ExpoCamera: { requestCameraPermissionsAsync: async () => granted },
     ExpoContacts: { getPermissionsAsync: async () => ({ ...granted, status: 'undetermined', granted: false }) },
     ExpoDevice: {
       ...{ deviceName: 'Ada’s phone', deviceType: 1, isDevice: true, platformApiLevel: 35 },

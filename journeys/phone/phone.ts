@@ -24,6 +24,15 @@ const describe = (value: unknown): string => {
   return typeof value === 'string' ? value : (JSON.stringify(value) ?? String(value)).slice(0, 300);
 };
 
+/** Node's errors come from another engine: the app knows them for errors all the same. */
+const prepareRealm = `
+  const isInstance = Function.prototype[Symbol.hasInstance];
+  const value = function (it) {
+    return isInstance.call(this, it) || (this === Error && Object.prototype.toString.call(it) === '[object Error]');
+  };
+  Object.defineProperty(Error, Symbol.hasInstance, { value });
+  ({ toBytes: (buffer) => Uint8Array.from(buffer), Error });`;
+
 export type Phone = ReturnType<typeof createPhone>;
 type Options = { system: System; port?: number; kept?: Kept; onFault: (text: string) => void };
 
@@ -127,6 +136,8 @@ export function createPhone({ system, port = 4010, kept = { disk: new Map(), key
     nativePerformanceNow: () => performance.now(),
     nativeLoggingHook() {},
     RN$Bridgeless: true,
+    // As Hermes has them: else React Native brings its own, which an async function doesn't return.
+    HermesInternal: { hasPromise: () => true },
     RN$registerCallableModule: (name: string, load: Callable[string]) => void (callable[name] = load),
     // For views that know the old way only.
     RN$LegacyInterop_UIManager_getConstants: () => ({ RNCMaskedView: { NativeProps: {}, Commands: {}, Constants: {} } }),
@@ -142,11 +153,12 @@ export function createPhone({ system, port = 4010, kept = { disk: new Map(), key
     __reanimatedModuleProxy: standIn('reanimated'),
   };
   const context = createContext(globals);
-  const realm = runInContext('({ toBytes: (buffer) => Uint8Array.from(buffer), Error })', context) as Realm;
+  const realm = runInContext(prepareRealm, context) as Realm;
   modules = createNativeModules({ system, port, kept, realm, emit, fault });
   modules.reactNative.NativeDOMCxx = screen.dom;
 
-  const press = async (wanted: View): Promise<void> => {
+  /** What a finger in its middle touches, if that is the view or a part of it. */
+  const reach = (wanted: View): { view: View; x: number; y: number; width: number; height: number } | undefined => {
     const { pageX, pageY, width, height } = screen.getFrame(wanted);
     const [x, y] = [pageX + width / 2, pageY + height / 2];
     const touched = findTouched(screen.drawn, screen.getFrames(), { x, y });
@@ -154,13 +166,12 @@ export function createPhone({ system, port = 4010, kept = { disk: new Map(), key
     const contains = (outer: View, inner: View) => screen.getAll(outer).some(({ tag }) => tag === inner.tag);
     const isReached =
       view && (touched.some(({ tag }) => tag === wanted.tag) || (view.props.pointerEvents === 'box-only' && contains(view, wanted)));
-    if (!isReached)
-      throw new Error(
-        `Something lies above it: ${touched
-          .map(({ name, props }) => `${name}#${String(props.testID ?? '')}`)
-          .slice(-4)
-          .join(' > ')}`,
-      );
+    return isReached ? { view, x, y, width, height } : undefined;
+  };
+  const press = async (wanted: View): Promise<void> => {
+    const reached = reach(wanted);
+    if (!reached) throw new Error('Something lies above it');
+    const { view, x, y, width, height } = reached;
     const touch = { identifier: 0, target: view.tag, pageX: x, pageY: y, locationX: width / 2, locationY: height / 2, force: 1 };
     const send = (type: string, touches: object[]) =>
       screen.send(view, type, { ...touch, timestamp: performance.now(), touches, changedTouches: [touch], targetSurface: 1 });
@@ -175,6 +186,7 @@ export function createPhone({ system, port = 4010, kept = { disk: new Map(), key
     kept,
     globals,
     press,
+    isInReach: (view: View) => reach(view) !== undefined,
     focus,
     hideKeyboard: () => focused && blur(focused),
     getKeyboard: () => keyboard,

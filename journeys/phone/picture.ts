@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { chromium } from 'playwright-core';
 import { findChromium } from '../browser';
@@ -94,17 +94,20 @@ function writePage({ drawn, getFrame, getKeyboard }: Phone): string {
     <div style="position:relative;width:${SCREEN.width}px;height:${SCREEN.height}px;overflow:hidden">${drawn.root.map((view) => draw(view)).join('')}${keyboard}</div>`;
 }
 
-/** Draws what the phone shows, as a browser's picture beside those of the other journeys. */
-export async function takePicture(phone: Phone, name: string): Promise<void> {
+/** Keeps what the phone shows. `drawPictures` makes pictures of it, beside those of the other journeys. */
+export function takePicture(phone: Phone, name: string): void {
   mkdirSync(PICTURES, { recursive: true });
-  const file = resolve(PICTURES, `${name}.html`);
-  writeFileSync(file, writePage(phone));
+  writeFileSync(join(PICTURES, `${name}.html`), writePage(phone));
+}
+
+export async function drawPictures(): Promise<void> {
   const browser = await chromium.launch({ executablePath: findChromium() });
-  try {
-    const page = await browser.newPage({ viewport: SCREEN, deviceScaleFactor: 2 });
-    await page.goto(`file://${file}`);
-    await page.screenshot({ path: join(PICTURES, `${name}.png`) });
-  } finally {
-    await browser.close();
+  const page = await browser.newPage({ viewport: SCREEN, deviceScaleFactor: 2 });
+  for (const file of readdirSync(PICTURES).filter((name) => name.endsWith('.html'))) {
+    const taken = resolve(PICTURES, file);
+    await page.goto(`file://${taken}`);
+    await page.screenshot({ path: taken.replace('.html', '.png') });
+    rmSync(taken);
   }
+  await browser.close();
 }

@@ -20,8 +20,11 @@ const inOneEngine: Record<string, string> = {
   executeOnUIRuntimeSync: 'const worklet = arguments[0]; return (...args) => worklet(...args)',
 };
 
+/** In milliseconds. */
+const PATIENCE = 120_000;
+
 function readBundle(system: System): Script {
-  const folder = `dist/phones/${system}/_expo/static/js/${system}`;
+  const folder = `dist/phones/_expo/static/js/${system}`;
   const [file = ''] = readdirSync(folder).filter((name) => name.endsWith('.js'));
   let worklets = 0;
   const code = readFileSync(`${folder}/${file}`, 'utf8')
@@ -62,17 +65,24 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
   /** Or something around it has that name. */
   const isWithin = (view: View | undefined, what: Name): boolean =>
     view !== undefined && (isNamed(view, what) || isWithin(phone.getFrame(view).parent, what));
+  /** What only belongs to the picture: "£" beside an amount is a field, too. */
+  const isHidden = (view?: View): boolean =>
+    view !== undefined &&
+    (view.props.accessibilityElementsHidden === true ||
+      view.props.importantForAccessibility === 'no-hide-descendants' ||
+      isHidden(phone.getFrame(view).parent));
   const findTop = (fits: (view: View) => boolean): View | undefined => {
     const found = phone.getViews().filter((view) => fits(view) && phone.getFrame(view).width > 0);
-    return found.findLast(phone.isSeen) ?? found.at(-1);
+    return found.findLast(phone.isInReach) ?? found.findLast(phone.isSeen) ?? found.at(-1);
   };
   const find = (what: Name, within?: Name) => findTop((view) => isNamed(view, what) && (!within || isWithin(view, within)));
-  const waitUntil = async <Value>(look: () => Value | undefined | false, describe: () => string): Promise<Value> => {
-    // Ten seconds, and longer while the machine is busy.
-    for (let tries = 0; tries < 200; tries++) {
+  const waitUntil = async <Value>(look: () => Value | undefined | false | Promise<Value>, describe: () => string): Promise<Value> => {
+    // Ten seconds in which nothing is on its way any more. A busy machine takes its time.
+    const startedAt = Date.now();
+    for (let tries = 0; tries < 200 && Date.now() - startedAt < PATIENCE; network.pending.length === 0 && tries++) {
       await sleep(50);
       if (faults.length > 0) throw new Error(faults.join('\n'));
-      const value = look();
+      const value = await look();
       if (value) return value;
     }
     throw new Error(describe());
@@ -106,14 +116,25 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
     }
   };
   const press: Hand['press'] = async (what, within) => {
-    await scrollTo(await waitFor(what, within));
+    await waitFor(what, within);
     await sleep(450);
-    const { pageY, height } = phone.getFrame(await waitFor(what, within));
-    if (pageY + height / 2 > SCREEN.height - phone.getKeyboard()) {
-      phone.hideKeyboard();
-      await sleep(450);
-    }
-    await phone.press(await waitFor(what, within));
+    let view: View | undefined;
+    await waitUntil(
+      async () => {
+        view = find(what, within);
+        if (!view) return false;
+        await scrollTo(view);
+        const { pageY, height } = phone.getFrame(view);
+        if (pageY + height / 2 > SCREEN.height - phone.getKeyboard()) {
+          phone.hideKeyboard();
+          await sleep(450);
+        }
+        // A message that lies above it goes by itself.
+        return phone.isInReach(view);
+      },
+      () => `${view ? 'Something lies above' : 'There is no'} ${what}. What is there:\n${describeScreen()}`,
+    );
+    await phone.press(view!);
   };
 
   /** Amounts have keys of the app's own. */
@@ -130,7 +151,7 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
     press,
     async type(field, text) {
       const view = await waitUntil(
-        () => findTop((found) => isField(found) && isWithin(found, field)),
+        () => findTop((found) => isField(found) && isWithin(found, field) && !isHidden(found)),
         () => `There is no field ${field}`,
       );
       await scrollTo(view);
@@ -154,7 +175,7 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
       return isField(view) ? String(view.props.text ?? '') : getText(view);
     },
     async goBack() {
-      if (system === 'ios') return press(/^screen-header-(?:back|close)-button$/);
+      if (system === 'ios') return press(/^(?:Back|Close)$/);
       await sleep(450);
       phone.emit('hardwareBackPress', undefined);
     },
@@ -171,7 +192,11 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
       phone.end();
       start({ disk: new Map(phone.kept.disk), keychain: new Map(phone.kept.keychain) });
     },
-    takePicture: (picture) => takePicture(phone, `${name}-${system}-${picture}`),
+    async takePicture(picture) {
+      // What has just opened is still on its way.
+      await sleep(500);
+      takePicture(phone, `${name}-${system}-${picture}`);
+    },
     network,
   };
   try {

@@ -5,6 +5,9 @@ type Tools = { fault: (text: string) => void; onFocus: (view: View) => void; onB
 type Dispatch = (handle: unknown, type: string, payload: object) => void;
 type Tell = (...numbers: number[]) => void;
 
+/** How one node lies to another, as the DOM numbers it. */
+const [DISCONNECTED, PRECEDING, FOLLOWING, CONTAINS, CONTAINED_BY] = [1, 2, 4, 8, 16];
+
 const nowhere = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 const clean = (props: Props | null): Props => Object.fromEntries(Object.entries(props ?? {}).filter(([, value]) => value !== null));
 
@@ -36,15 +39,23 @@ export function createScreen({ fault, onFocus, onBlur }: Tools) {
     checked.add(view);
     for (const child of view.children) check(child, view);
   };
+  /** Nobody sees what it scrolls. While a page makes room for the keyboard, that may be so for a moment. */
+  const isFolded = (view: View) => {
+    const [own, content] = [frames.get(view.tag), frames.get(view.children.at(-1)?.tag ?? 0)];
+    return isScrollView(view) && own && content && (own.width < 1 || own.height < 1) && content.height > 1;
+  };
+  const describe = (view: View) => {
+    const { width, height } = getFrame(view);
+    return `${view.name}#${String(view.props.testID ?? '')} is ${width}x${height}`;
+  };
   const update = () => {
     isDue = false;
     frames = layOut(drawn);
     for (const view of drawn.root) check(view);
     for (const { view, parent, x, y, width, height } of frames.values()) {
       showImage(view);
-      const content = frames.get(view.children.at(-1)?.tag ?? 0);
-      if (isScrollView(view) && parent && (width < 1 || height < 1) && content && content.height > 1)
-        fault(`${view.name}#${view.props.testID ?? ''} is ${width}x${height}, what it scrolls ${content.width}x${content.height}`);
+      if (parent && isFolded(view))
+        setTimeout(() => isFolded(view) && fault(`${describe(view)}, what it scrolls ${describe(view.children.at(-1)!)}`), 1000);
       if (!view.props.onLayout) continue;
       const frame = [x, y, width, height].join();
       if (toldFrames.get(view.tag) === frame) continue;
@@ -140,6 +151,13 @@ export function createScreen({ fault, onFocus, onBlur }: Tools) {
     },
     getParentNode: (view: View) => getFrame(view).parent?.handle,
     getChildNodes: (view: View) => view.children.map(({ handle }) => handle),
+    compareDocumentPosition(view: View, other: View) {
+      const contains = (outer: View, inner?: View): boolean =>
+        inner !== undefined && (inner.tag === outer.tag || contains(outer, getFrame(inner).parent));
+      if (view.tag === other.tag) return 0;
+      if (contains(view, other)) return FOLLOWING + CONTAINED_BY;
+      return contains(other, view) ? PRECEDING + CONTAINS : DISCONNECTED;
+    },
     isConnected: (view: View) => getFrame(view).width > 0,
     getTextContent: getText,
     getOffset(view: View) {
