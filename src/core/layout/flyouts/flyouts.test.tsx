@@ -3,6 +3,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { appArch } from '@/core/util/appArch';
 import { changeSession } from '@/core/util/session';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { handleBackPress } from '../backPress';
 import { closeModallyPresentedUI } from '../closeModallyPresentedUI';
 import { runAfterInteractions } from '../interactions';
@@ -18,6 +19,8 @@ import {
   registerOnFlyoutDidCloseListener,
   registerOnFlyoutDidOpenListener,
 } from './registerFlyout';
+
+jest.mock('@/platform/keyboard', () => ({ ...jest.requireActual('@/platform/keyboard'), dismissKeyboard: jest.fn() }));
 
 type QuestionProps = { onAccept?: () => void };
 const Question = ({ onAccept, close }: FlyoutContentProps<QuestionProps, 'accepted'>) => (
@@ -126,6 +129,12 @@ test('a button opens its flyout once it may, closes it, and is busy meanwhile', 
   expect(fireEvent.contextMenu(screen.getByText('Open'))).toBe(false);
   await settle();
   expect(screen.getByText('Checked')).toBeTruthy();
+});
+
+test.each([false, true])('the keyboard makes room, unless the flyout itself keeps clear of it: %s', async (shouldAvoidKeyboard) => {
+  jest.mocked(dismissKeyboard).mockClear();
+  await act(() => question.open({}, { shouldAvoidKeyboard }));
+  expect(dismissKeyboard).toHaveBeenCalledTimes(shouldAvoidKeyboard ? 0 : 1);
 });
 
 test('a gate that fails is told to the customer', async () => {

@@ -3,14 +3,16 @@ import type { GestureResponderEvent, ViewInstance } from 'react-native';
 import type { Translate } from '@/core/l10n/translate';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from '../askGate';
 import { DrawnFlyout } from '../drawing/drawn';
 import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
 import { loadContent } from '../loadContent';
+import { getWindowDimensions } from '../windowMetrics';
 import type { AnchorOptions } from './anchoredPlacement';
 import type { FlyoutHeaderOptions } from './FlyoutHeader';
-import type { FlyoutPresentationOptions } from './flyoutPresentation';
+import { type FlyoutPresentationOptions, resolveFlyoutPresentation } from './flyoutPresentation';
 
 /** `close` may take the answer to what the flyout asked. */
 export type FlyoutContentProps<P extends object = {}, Answer = unknown> = P & { close: (answer?: Answer) => void };
@@ -100,6 +102,7 @@ export async function openFlyout<P extends object>(
   const { id, content } = registration;
   const stamp = getSessionStamp();
   const opener = getFocusedElement();
+  const shouldAvoidKeyboard = options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard;
   // Side by side: the code is there by the time that the flyout's own checks agree.
   const [mayOpen, isLoaded] = await Promise.all([askGate(registration, props), loadContent(DrawnFlyout, content)]);
   if (!mayOpen || !isLoaded || !isCurrentSession(stamp)) return false;
@@ -123,13 +126,16 @@ export async function openFlyout<P extends object>(
       props: {
         registration: registration as unknown as FlyoutRegistration,
         contentProps: { ...props, close },
-        shouldAvoidKeyboard: options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard,
+        shouldAvoidKeyboard,
         anchor: options.anchor,
         anchorOptions,
       },
       ...(layerDescriptor as object),
       onAdded(layerId) {
         isShown = true;
+        const { type } = resolveFlyoutPresentation(registration.layout, getWindowDimensions(), options.anchor !== undefined);
+        // Else the keyboard of whatever was typed beneath covers it.
+        if (!shouldAvoidKeyboard && type !== 'anchored') dismissKeyboard();
         onAdded?.(layerId);
         registration.onDidOpen?.(props);
         options.onDidOpen?.();
