@@ -1,10 +1,11 @@
 import { fork } from 'node:child_process';
+import { availableParallelism } from 'node:os';
 import { everywhere } from './everywhere';
 import type { System } from './phone/nativeModules';
 import { drawPictures } from './phone/picture';
 import { playOnPhone } from './phone/play';
 
-const { AT_ONCE = '4', SYSTEMS = 'android,ios' } = process.env;
+const { AT_ONCE = availableParallelism(), SYSTEMS = 'android,ios' } = process.env;
 const [serviceFile = '', ...names] = process.argv.slice(2);
 
 /** This process is a phone. */
