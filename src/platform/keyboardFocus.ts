@@ -6,6 +6,9 @@ export const getFocusedField = (): Pick<ViewInstance, 'measureInWindow'> | null 
 /** What has the keyboard's focus now. */
 export const getFocusedElement = (): unknown => null;
 
+/** Whether what has it reaches below the lower edge of `view`. */
+export const isFocusBelow = (_view: ViewInstance): boolean => false;
+
 /** To what had it before, unless something else has it now. */
 export const giveFocusBack = (_element: unknown): void => {};
 

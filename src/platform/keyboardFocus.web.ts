@@ -34,16 +34,40 @@ export function getFocusedField(): Pick<ViewInstance, 'measureInWindow'> | null 
   };
 }
 
-export const getFocusedElement = (): unknown => document.activeElement;
+/** A button that is switched off while its layer loads loses the focus, and yet it opened that layer. */
+let lastFocused: unknown;
+document.addEventListener('focusin', ({ target }) => (lastFocused = target));
+
+export const getFocusedElement = (): unknown => {
+  const { activeElement } = document;
+  const hasNone = activeElement === null || activeElement === document.body;
+  return hasNone && lastFocused instanceof HTMLElement && !lastFocused.matches('input, textarea') ? lastFocused : activeElement;
+};
+
+const openers = new WeakMap<HTMLElement, unknown>();
+
+/** What opened a layer may have gone with a layer of its own, a loader or a menu: then it is what had opened that one. */
+function findWhatIsThere(element: unknown): HTMLElement | undefined {
+  if (!(element instanceof HTMLElement)) return undefined;
+  if (element.isConnected) return element;
+  for (let parent: HTMLElement | null = element; parent; parent = parent.parentElement) {
+    if (openers.has(parent)) return findWhatIsThere(openers.get(parent));
+  }
+  return undefined;
+}
+
+export const isFocusBelow = (view: ViewInstance): boolean =>
+  (document.activeElement?.getBoundingClientRect().bottom ?? 0) > (view as unknown as HTMLElement).getBoundingClientRect().bottom;
 
 export function giveFocusBack(element: unknown, from?: HTMLElement): void {
   const { activeElement } = document;
   const isFree = activeElement === null || activeElement === document.body || from?.contains(activeElement);
-  if (isFree && element instanceof HTMLElement) element.focus({ preventScroll: true });
+  if (isFree) findWhatIsThere(element)?.focus({ preventScroll: true });
 }
 
 export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void {
   const layer = view as unknown as HTMLElement;
+  openers.set(layer, opener);
   if (holders.length === 0) document.addEventListener('keydown', keepTabWithin, true);
   holders = [...holders, layer].sort((a, b) => (a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1));
   if (holders.at(-1) === layer && !layer.contains(document.activeElement)) {

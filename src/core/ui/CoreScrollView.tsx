@@ -4,7 +4,7 @@ import Animated from 'react-native-reanimated';
 import { BottomActions, type BottomActionsProps } from './BottomActions';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { type Reload, ReloadButton, useRefreshControl } from './ReloadButton';
-import { getScrollBarStyle } from './scrollBar';
+import { getScrollBarStyle, getScrollPadding } from './scrollBar';
 import { DefaultScrollEventThrottle, useBottomActionsContainerStyle, useScrollIndicatorInsets } from './scrollInsets';
 import { setCoveredHeight } from './scrollToElementInScrollView';
 import { useColors } from './theme';
@@ -95,7 +95,7 @@ export function CoreScrollView({
         horizontal={horizontal}
         scrollIndicatorInsets={indicatorInsets}
         contentContainerStyle={contentContainerStyle}
-        style={[getScrollBarStyle(colors), style]}
+        style={[getScrollBarStyle(colors), getScrollPadding(bottomActionsHeight), style]}
       >
         <ReloadButton {...reload} />
         {children}

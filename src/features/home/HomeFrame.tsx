@@ -4,7 +4,12 @@ import Animated, { useAnimatedReaction, useAnimatedStyle, withTiming } from 'rea
 import { scheduleOnRN } from 'react-native-worklets';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
-import { InlineFlyout, InlineFlyoutHandleHeight, useInlineFlyoutContext } from '@/core/layout/flyouts/InlineFlyout';
+import {
+  InlineFlyout,
+  type InlineFlyoutHandle,
+  InlineFlyoutHandleHeight,
+  useInlineFlyoutContext,
+} from '@/core/layout/flyouts/InlineFlyout';
 import type { InlineFlyoutSide } from '@/core/layout/flyouts/inlineFlyoutState';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
@@ -65,6 +70,7 @@ export function HomeFrame({ header, widgets, widgetsHeight, valueBottom, panel, 
     setIsUnderHeader(contentOffset.y > SCROLL_OF_SEPARATOR);
     follow();
   };
+  const flyout = useRef<InlineFlyoutHandle>(null);
   const state = { isValueCovered };
   return (
     <CoreView flex={1} overflow="hidden">
@@ -80,7 +86,8 @@ export function HomeFrame({ header, widgets, widgetsHeight, valueBottom, panel, 
           onScroll={followScroll}
           scrollEventThrottle={16}
         >
-          {widgets(state)}
+          {/* The keyboard's focus isn't lost behind the panel. */}
+          <CoreView onFocus={() => flyout.current?.collapse()}>{widgets(state)}</CoreView>
         </CoreScrollView>
         <HeaderSeparator isShown={isUnderHeader} headerHeight={headerHeight} />
         <CoreView position="absolute" top={0} left={0} right={0} zIndex={2}>
@@ -90,6 +97,7 @@ export function HomeFrame({ header, widgets, widgetsHeight, valueBottom, panel, 
       <FollowPanelContext.Provider value={followPanel}>
         <PanelContext.Provider value={panel}>
           <InlineFlyout
+            ref={flyout}
             content={Panel}
             minHeight={panelHeight}
             expandedHeightTopOffset={headerHeight + EXPANDED_OFFSET}

@@ -1,5 +1,15 @@
-import { type ComponentType, type ReactNode, createContext, useContext, useMemo, useRef, useState } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import {
+  type ComponentType,
+  type ReactNode,
+  type Ref,
+  createContext,
+  useContext,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { Platform, StyleSheet, View, type ViewInstance } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import Animated, {
   type SharedValue,
@@ -16,6 +26,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { getShadowStyles } from '@/core/ui/getShadowStyles';
 import { useTheme } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
+import { isFocusBelow } from '@/platform/keyboardFocus';
 import { ContainerProvider, useContainerSafeAreaInsets } from '../container';
 import { useGestureInteraction } from '../interactions';
 import type { Size } from '../windowThresholds';
@@ -45,9 +56,15 @@ export const useInlineFlyoutContext = (): InlineFlyoutInfo | undefined => useCon
 /** A fling takes the panel a little too far: nothing shows beneath it then. */
 const OVERSHOOT = 60;
 
+/** Without one the wheel is on another turn. */
+const WHEEL_PAUSE = 200;
+
 const spring = { mass: 0.4, stiffness: 140, damping: 14 };
 
+export type InlineFlyoutHandle = { collapse: () => void };
+
 type Props = {
+  ref?: Ref<InlineFlyoutHandle>;
   content: ComponentType;
   /** What stays in view below the handle when it is collapsed. */
   minHeight: number;
@@ -58,7 +75,7 @@ type Props = {
 };
 
 /** A panel at the bottom of a screen that is drawn up over it. */
-export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOffset, onStateChangeAfterPanning }: Props) {
+export function InlineFlyout({ ref, content: Content, minHeight, expandedHeightTopOffset, onStateChangeAfterPanning }: Props) {
   const theme = useTheme();
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
@@ -165,7 +182,7 @@ export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOff
   );
 
   const panelHeight = Math.max(0, size.height - expandedTranslateY);
-  const container = useMemo(
+  const room = useMemo(
     () => ({ width: size.width, height: panelHeight - SheetHandleHeight, insets: { ...insets, top: 0 } }),
     [size.width, panelHeight, insets],
   );
@@ -178,10 +195,29 @@ export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOff
     if (state === 'collapsed') moveTo('expanded');
     else if (state === 'expanded') moveTo('collapsed');
   };
+  const isExpanded = () => drag.value.flyoutState === 'expanded' || drag.value.flyoutState === 'expanding';
+  const collapse = useEventCallback(() => {
+    if (isExpanded()) moveTo('collapsed');
+  });
+  useImperativeHandle(ref, () => ({ collapse }), [collapse]);
+  const container = useRef<ViewInstance>(null);
+  const showFocus = () => {
+    if (!isExpanded() && container.current && isFocusBelow(container.current)) moveTo('expanded');
+  };
+  const lastWheelAt = useRef(0);
+  const turnWheel = ({ deltaY, timeStamp }: { deltaY: number; timeStamp: number }) => {
+    const isNewTurn = timeStamp - lastWheelAt.current > WHEEL_PAUSE;
+    lastWheelAt.current = timeStamp;
+    if (deltaY > 0 && !isExpanded()) moveTo('expanded');
+    // Who scrolls back to the first row stays there.
+    else if (deltaY < 0 && isNewTurn && drag.value.isScrolledToTop) collapse();
+  };
   const handle = <SheetHandle aria-label={translate('Accessibility.expandOrCollapse')} onPress={press} />;
   const panel = (
     <Animated.View
       testID="inline-flyout"
+      onFocus={showFocus}
+      {...{ onWheel: turnWheel }}
       style={[
         styles.panel,
         { height: panelHeight + OVERSHOOT, paddingBottom: OVERSHOOT, backgroundColor: theme.colors.mainBackground },
@@ -190,7 +226,7 @@ export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOff
       ]}
     >
       {Platform.OS === 'web' ? <GestureDetector gesture={gesture}>{handle}</GestureDetector> : handle}
-      <ContainerProvider value={container}>
+      <ContainerProvider value={room}>
         <View style={styles.content}>
           <Content />
         </View>
@@ -201,6 +237,7 @@ export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOff
     <InlineFlyoutContext.Provider value={info}>
       <PanelScrollContext.Provider value={panelScroll}>
         <View
+          ref={container}
           pointerEvents="box-none"
           style={styles.container}
           onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
@@ -220,7 +257,8 @@ export function InlineFlyoutCenteredContent({ offset = 0, children }: { offset?:
 }
 
 const styles = StyleSheet.create({
-  container: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  // A browser scrolls what is only hidden to show what has the focus.
+  container: { ...StyleSheet.absoluteFill, overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden' },
   panel: { borderTopLeftRadius: 24, borderTopRightRadius: 24, overflow: 'hidden' },
   content: { flex: 1 },
   centered: { justifyContent: 'center' },

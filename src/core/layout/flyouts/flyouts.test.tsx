@@ -210,6 +210,20 @@ test('the focus returns to a button that lost it by being busy', async () => {
   expect(document.activeElement).toBe(opener);
 });
 
+test('the focus returns to what opened the menu from which a layer came', async () => {
+  canOpen = { continue: true };
+  const opener = screen.getByRole('button', { name: 'Open' });
+  act(() => opener.focus());
+  await act(() => question.open());
+  act(() => screen.getByText('Accept').focus());
+  await act(() => checked.open());
+  act(() => question.closeAll());
+  await settle();
+  act(() => checked.closeAll());
+  await settle();
+  expect(document.activeElement).toBe(opener);
+});
+
 test('200 of them leave no listener, timer or layer behind', async () => {
   Object.defineProperty(navigator, 'webdriver', { value: true, configurable: true });
   await settle();
