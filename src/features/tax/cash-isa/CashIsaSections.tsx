@@ -4,7 +4,6 @@ import type { CashIsaCollapsibleSections } from '@/core/schemas/cashIsa';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { CoreView } from '@/core/ui/CoreView';
-import { PressableCard } from '@/core/ui/PressableCard';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { SectionHeaderRow } from '@/features/portfolio/SectionHeaderRow';
@@ -62,7 +61,7 @@ export function CashIsaHomeScreenWithdrawalsSection() {
   if (!withdrawals || !first) return null;
   return (
     <Section type="withdrawals">
-      <PressableCard
+      <CoreView
         marginHorizontal={DefaultScrollViewPadding}
         marginBottom={20}
         padding={15}
@@ -76,7 +75,7 @@ export function CashIsaHomeScreenWithdrawalsSection() {
         ) : (
           <SingleWithdrawalWidgetContent withdrawal={first} avatarGapColor="altBackground" />
         )}
-      </PressableCard>
+      </CoreView>
     </Section>
   );
 }
