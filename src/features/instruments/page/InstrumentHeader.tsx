@@ -107,7 +107,7 @@ function Change({ instrument, price, reference, suffix }: Props & ReturnType<typ
 function InstrumentPrice({ instrument }: Props) {
   const shown = useShownPrice(instrument);
   return (
-    <CoreView height={71} gap={6}>
+    <CoreView minHeight={71} gap={6}>
       <CurrencyAmount.Large
         value={shown.price}
         currency={instrument.currency}

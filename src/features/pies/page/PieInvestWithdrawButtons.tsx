@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreButton } from '@/core/ui/CoreButton';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { PieButtonsWithActionValidation } from '../PieButtonsWithActionValidation';
 import { piesSlice } from '../piesSlice';
 import { useHasPieValue, usePieResult } from '../pieStore';
@@ -13,6 +14,7 @@ type Props = { pieId: PieId; sourceUI: string; containerWidth: number };
 /** Money in and money out; what can't be taken out has no button. */
 export function PieInvestWithdrawButtons({ pieId, sourceUI, containerWidth }: Props) {
   const translate = useTranslate();
+  const isTextLarge = useIsTextLarge();
   const isOpeningInvest = useReduxState(selectIsLoading(getOpenPieInvestWithdrawLoader(pieId, 'invest')));
   const isOpeningWithdraw = useReduxState(selectIsLoading(getOpenPieInvestWithdrawLoader(pieId, 'withdraw')));
   const openInvest = useReduxAction(piesSlice.actions.openInvest);
@@ -24,7 +26,7 @@ export function PieInvestWithdrawButtons({ pieId, sourceUI, containerWidth }: Pr
     <PieButtonsWithActionValidation
       pieId={pieId}
       containerWidth={containerWidth}
-      layoutOrientation={containerWidth <= SmallPhoneWidthThreshold ? 'vertical' : 'horizontal'}
+      layoutOrientation={containerWidth <= SmallPhoneWidthThreshold || isTextLarge ? 'vertical' : 'horizontal'}
       primaryButtonText={translate('AutoInvest.addTakeOutFunds.add')}
       primaryButtonOnPress={() => openInvest({ pieId, sourceUI })}
       primaryButtonLoading={isOpeningInvest}
