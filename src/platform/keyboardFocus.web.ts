@@ -36,7 +36,8 @@ export function getFocusedField(): Pick<ViewInstance, 'measureInWindow'> | null 
 
 /** A button that is switched off while its layer loads loses the focus, and yet it opened that layer. */
 let lastFocused: unknown;
-document.addEventListener('focusin', ({ target }) => (lastFocused = target));
+// The local service reads this file too.
+globalThis.document?.addEventListener('focusin', ({ target }) => (lastFocused = target));
 
 export const getFocusedElement = (): unknown => {
   const { activeElement } = document;
