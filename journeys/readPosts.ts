@@ -29,7 +29,7 @@ export async function readPosts({ page, logIn, press, takePicture }: Journey): P
   await post.getByText('What happens to the price after 2041?', { exact: true }).waitFor();
 
   await answer(page, data.id, 'Nobody knows. That’s why I own only a few.');
-  await post.getByTestId('reload-button').click();
+  await post.getByTestId('reload-button').press('Enter');
   const replies = post.getByTestId('replies-summary').filter({ hasText: 'marta.l replied last' });
   await replies.click();
   const reply = post.getByTestId('comment').filter({ hasText: 'Nobody knows.' });

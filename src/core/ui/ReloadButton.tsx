@@ -1,11 +1,14 @@
-import { ActivityIndicator, Platform, RefreshControl } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, Platform, RefreshControl, type ViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useEventCallback } from '@/core/util/hooks';
+import { listenToPull } from '@/platform/pullToReload';
 import { CoreView } from './CoreView';
 import { Icon } from './Icon';
 import { useColors } from './theme';
 
 export type Reload = {
-  /** Given when the customer may reload: by pulling down, in a browser by a small button above the content. */
+  /** Given when the customer may reload: by pulling down, in a browser by the wheel or with the keyboard. */
   onRefresh?: (() => void) | null;
   refreshing?: boolean | null;
   /** Where the pulled indicator rests, below what lies over the top of the content. */
@@ -28,19 +31,36 @@ export function useRefreshControl({ onRefresh, refreshing, progressViewOffset }:
   ) : undefined;
 }
 
-/** Stands in where pulling does nothing, in the place of the pulled indicator. */
-export function ReloadButton({ onRefresh, refreshing }: Reload) {
+/** A browser's pulled indicator: seen while it reloads, and by who gets there with the keyboard. */
+export const ReloadButton = ({ onRefresh, refreshing }: Reload) =>
+  onRefresh && !canPullToReload ? <PulledIndicator onRefresh={onRefresh} refreshing={refreshing} /> : null;
+
+function PulledIndicator({ onRefresh, refreshing }: Reload & { onRefresh: () => void }) {
   const colors = useColors();
   const translate = useTranslate();
-  if (!onRefresh || canPullToReload) return null;
+  const view = useRef<ViewInstance>(null);
+  const [hasFocus, setHasFocus] = useState(false);
+  const isShown = hasFocus || refreshing === true;
+  const pull = useEventCallback(() => {
+    if (!refreshing) onRefresh();
+  });
+  useEffect(() => (view.current ? listenToPull(view.current, pull) : undefined), [pull]);
   return (
     <CoreView
+      ref={view}
+      onFocus={() => setHasFocus(true)}
+      onBlur={() => setHasFocus(false)}
+      position="absolute"
+      top={4}
+      zIndex={1}
+      opacity={isShown ? 1 : 0}
+      pointerEvents={isShown ? 'auto' : 'none'}
+      backgroundColor={colors.widgetBackground}
       alignSelf="center"
       alignItems="center"
       justifyContent="center"
       width={32}
       height={32}
-      marginVertical={4}
       borderRadius={16}
       hoverPressBaseColor={colors.hover}
       disabled={refreshing === true}

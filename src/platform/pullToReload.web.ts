@@ -1,0 +1,28 @@
+import type * as phone from './pullToReload';
+
+/** Without one, the wheel is still on the turn that led to the beginning. */
+const PAUSE = 300;
+const DISTANCE = 200;
+
+const findScroller = (element: HTMLElement | null): HTMLElement | null =>
+  !element || /auto|scroll/.test(getComputedStyle(element).overflowY) ? element : findScroller(element.parentElement);
+
+export const listenToPull: typeof phone.listenToPull = (view, onPull) => {
+  const scroller = findScroller(view as unknown as HTMLElement);
+  let isPull = false;
+  let pulled = 0;
+  let lastAt = 0;
+  const follow = ({ deltaY, timeStamp }: WheelEvent) => {
+    if (timeStamp - lastAt > PAUSE) {
+      isPull = scroller?.scrollTop === 0;
+      pulled = 0;
+    }
+    lastAt = timeStamp;
+    pulled -= deltaY;
+    if (!isPull || pulled < DISTANCE) return;
+    isPull = false;
+    onPull();
+  };
+  scroller?.addEventListener('wheel', follow, { passive: true });
+  return () => scroller?.removeEventListener('wheel', follow);
+};
