@@ -8,13 +8,15 @@ type Props = {
   avatarUrl?: string;
   marginRight?: number;
   onPress?: () => void;
+  /** Whose picture it is, where a press leads somewhere. */
+  name?: string;
   /** With both of them, a press leads to the profile. */
   profileIdForNavigation?: string;
   profileOpenerLoggingProps?: Record<string, unknown>;
 };
 
 /** Somebody's picture. */
-export function ProfileAvatar({ profileIdForNavigation, profileOpenerLoggingProps, marginRight, onPress, ...picture }: Props) {
+export function ProfileAvatar({ profileIdForNavigation, profileOpenerLoggingProps, marginRight, onPress, name, ...picture }: Props) {
   if (profileIdForNavigation && profileOpenerLoggingProps) {
     return (
       <ProfileOpener
@@ -22,13 +24,14 @@ export function ProfileAvatar({ profileIdForNavigation, profileOpenerLoggingProp
         loggingProps={profileOpenerLoggingProps}
         marginRight={marginRight}
         onPress={onPress}
+        aria-label={name}
       >
         <Picture {...picture} />
       </ProfileOpener>
     );
   }
   return (
-    <CoreView marginRight={marginRight} onPress={onPress}>
+    <CoreView marginRight={marginRight} onPress={onPress} aria-label={name}>
       <Picture {...picture} />
     </CoreView>
   );

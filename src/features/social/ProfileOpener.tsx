@@ -5,7 +5,16 @@ import { dismissKeyboard } from '@/platform/keyboard';
 import { socialProfileScreen } from './socialProfileScreen';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 
-type Layout = MarginKey | 'flex' | 'flexShrink' | 'flexDirection' | 'alignItems' | 'alignSelf' | 'backgroundColor' | 'children';
+type Layout =
+  | MarginKey
+  | 'flex'
+  | 'flexShrink'
+  | 'flexDirection'
+  | 'alignItems'
+  | 'alignSelf'
+  | 'backgroundColor'
+  | 'children'
+  | 'aria-label';
 type Props = Pick<CoreViewProps, Layout> & {
   profileIdForNavigation: string;
   loggingProps: Record<string, unknown>;

@@ -7,6 +7,7 @@ import { useColors } from '../theme';
 
 const AnimatedCircle = Animated.createAnimatedComponent(Circle);
 
+/** Without an `aria-label` it only adorns what says the same in words. */
 type Props = Pick<CoreViewProps, MarginKey | 'testID' | 'aria-label' | 'style'> & {
   size: number;
   width: number;
@@ -66,10 +67,12 @@ export function ProgressRing({
   } as const;
   return (
     <CoreView
-      role="progressbar"
-      aria-valuemin={0}
-      aria-valuemax={100}
-      aria-valuenow={Math.round(share * 100)}
+      {...(props['aria-label'] && {
+        role: 'progressbar',
+        'aria-valuemin': 0,
+        'aria-valuemax': 100,
+        'aria-valuenow': Math.round(share * 100),
+      })}
       {...props}
       width={size}
       height={size}

@@ -1,6 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
 import { WebPage } from '@/platform/WebPage';
 import type { WebPageFault, WebPageHandle, WebPageTouches } from '@/platform/webPageProtocol';
@@ -24,6 +25,7 @@ export async function loadChartPage(): Promise<string> {
 
 /** The page that draws all charts. What it is told before it says "loaded" is lost, and it says so again whenever it starts anew. */
 export function ChartPage<Message>({ ref, messages, onMessage, onError, ...touches }: ChartPageProps<Message>) {
+  const translate = useTranslate();
   const page = useRef<WebPageHandle>(null);
   const [loadedBody, setLoadedBody] = useState(body);
   const fail = useEventCallback(() => onError?.());
@@ -42,6 +44,7 @@ export function ChartPage<Message>({ ref, messages, onMessage, onError, ...touch
       {...touches}
       ref={page}
       body={loadedBody}
+      aria-label={translate('Accessibility.chart')}
       messages={messages}
       onMessage={onMessage}
       onFault={handleFault}

@@ -1,3 +1,4 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
 import { SearchBar } from '@/core/ui/components/SearchBar';
 import { CoreView } from '@/core/ui/CoreView';
@@ -26,8 +27,13 @@ export function InvestmentsToolbar() {
 }
 
 function SortingButton() {
+  const translate = useTranslate();
   return (
-    <CoreView onPress={equityPortfolioSortingFlyout.useOpen(openSorting)} testID="investments-sorting">
+    <CoreView
+      onPress={equityPortfolioSortingFlyout.useOpen(openSorting)}
+      aria-label={translate('Accessibility.sort')}
+      testID="investments-sorting"
+    >
       <Icon name="convert-orientation-vertical" size={22} containerSize={32} color="icon" />
     </CoreView>
   );

@@ -113,7 +113,7 @@ const CommentMessageContent = memo(function CommentMessageContent({ message, onL
   return (
     <>
       <CoreView flexDirection="row" alignItems="center" gap={10}>
-        <ProfileAvatar size={30} avatarUrl={author.avatarUrl} {...toAuthor} />
+        <ProfileAvatar size={30} avatarUrl={author.avatarUrl} name={author.username} {...toAuthor} />
         <MessageMeta
           flex={1}
           username={author.username}

@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
@@ -17,10 +18,16 @@ function getPress({ id, username, canPublishContent }: Partial<OwnProfile>, disa
 
 /** The customer's own picture leads to their profile, or to making one. */
 export const OwnProfileAvatar = memo(function OwnProfileAvatar({ disabled, showEmptyAvatarIfNoSocialProfile, ...picture }: Props) {
+  const translate = useTranslate();
   const profile: Partial<OwnProfile> = useGetOwnSocialProfile({}).data?.data ?? {};
   return (
     <CoreAnimations.FadeInOut condition={!!profile.id || !!showEmptyAvatarIfNoSocialProfile}>
-      <ProfileAvatar {...picture} avatarUrl={profile.avatarUrl} {...getPress(profile, disabled)} />
+      <ProfileAvatar
+        {...picture}
+        avatarUrl={profile.avatarUrl}
+        name={translate('social.posts.own-profile')}
+        {...getPress(profile, disabled)}
+      />
     </CoreAnimations.FadeInOut>
   );
 });
