@@ -18,6 +18,9 @@ function getTint(text: string): ColorName {
   return AvatarTints[sum % AvatarTints.length]!;
 }
 
+/** A sign that stands for a picture has a colour of its own. */
+export const useSignColor = (sign = ''): string => useColors()[getTint(sign)];
+
 /** Light enough for letters in the tint itself. */
 export const getTintBackground = (tint: string, { mainBackground }: Palette): string => {
   const background = Color(mainBackground);

@@ -1,3 +1,4 @@
+import { useSignColor } from '@/core/ui/Avatar';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { Tag, type TagProps } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
@@ -12,6 +13,7 @@ type Props = Pick<
 /** A list among others, in a column or a menu. */
 export function InstrumentListTag({ text, emoji, ...props }: Props) {
   const { text1, text2, altBackground, transparent } = useColors();
+  const signColor = useSignColor(emoji);
   return (
     <Tag.Master
       text={text}
@@ -24,7 +26,7 @@ export function InstrumentListTag({ text, emoji, ...props }: Props) {
       LeftContentComponent={
         emoji
           ? () => (
-              <CoreText.DescriptionStrong plain lineHeight={24} color={text1} aria-hidden>
+              <CoreText.DescriptionStrong plain lineHeight={24} color={signColor} aria-hidden>
                 {emoji}
               </CoreText.DescriptionStrong>
             )

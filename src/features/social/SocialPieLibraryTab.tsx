@@ -10,9 +10,9 @@ import { type SocialPieLibraryMode, TabBarComponent } from './library/TabBar';
 import { LIBRARY_GROUP_NAME, getTopPiesGroupId } from './socialPiesSlice';
 
 const routes = [
-  { key: getTopPiesGroupId('copied'), tabEmoji: '🏆', tabLocalizationKey: 'social.pie-library.copied' },
-  { key: getTopPiesGroupId('new'), tabEmoji: '🌱', tabLocalizationKey: 'social.pie-library.new' },
-  { key: LIBRARY_GROUP_NAME, tabEmoji: '🔖', tabLocalizationKey: 'social.pie-library.saved' },
+  { key: getTopPiesGroupId('copied'), tabEmoji: '★', tabLocalizationKey: 'social.pie-library.copied' },
+  { key: getTopPiesGroupId('new'), tabEmoji: '✿', tabLocalizationKey: 'social.pie-library.new' },
+  { key: LIBRARY_GROUP_NAME, tabEmoji: '♥', tabLocalizationKey: 'social.pie-library.saved' },
 ];
 
 type Props = {

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
+import { useSignColor } from '@/core/ui/Avatar';
 import { CoreText, withCompact } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -29,6 +30,12 @@ export function AutomatedTagBarSkeleton({ marginBottom }: { marginBottom?: numbe
 }
 
 const TagText = withCompact(CoreText.DescriptionStrong);
+
+const Sign = ({ icon }: { icon: string }) => (
+  <TagText plain color={useSignColor(icon)} aria-hidden>
+    {icon}
+  </TagText>
+);
 
 type Props = {
   /** Those that aren't there yet are left out. */
@@ -62,13 +69,7 @@ export function AutomatedListsTagBar({ automatedListsIds, activeListId, onListTa
               textColor: hasActive ? text2 : text1,
               selectedTextColor: text1,
               selectedBackgroundColor: altBackground,
-              LeftContentComponent: icon
-                ? () => (
-                    <TagText plain color={text1} aria-hidden>
-                      {icon}
-                    </TagText>
-                  )
-                : undefined,
+              LeftContentComponent: icon ? () => <Sign icon={icon} /> : undefined,
             },
           },
         ];

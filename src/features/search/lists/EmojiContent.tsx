@@ -1,3 +1,4 @@
+import { useSignColor } from '@/core/ui/Avatar';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
@@ -15,7 +16,7 @@ type Props = { emoji: string | undefined; size?: keyof typeof sizes; transparent
 
 /** The picture of a list that the service composes. */
 export function EmojiContent({ emoji, size = 'large', transparent }: Props) {
-  const { altBackground, icon } = useColors();
+  const { altBackground } = useColors();
   const { side, fontSize, borderRadius } = sizes[size];
   return (
     <CoreView
@@ -27,7 +28,7 @@ export function EmojiContent({ emoji, size = 'large', transparent }: Props) {
       justifyContent="center"
       backgroundColor={transparent ? undefined : altBackground}
     >
-      <CoreText.Master plain fontSize={fontSize} lineHeight={side} color={icon} allowFontScaling={false}>
+      <CoreText.Master plain fontSize={fontSize} lineHeight={side} color={useSignColor(emoji)} allowFontScaling={false}>
         {emoji}
       </CoreText.Master>
     </CoreView>

@@ -1,6 +1,7 @@
 import Animated, { type SharedValue, interpolateColor, useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
+import { useSignColor } from '@/core/ui/Avatar';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
@@ -75,7 +76,7 @@ export function TabBarItem({ route, index, tabWidth, isSelected, position, setAc
       testID={route.key}
     >
       <Animated.View style={[fillParent, highlight]} />
-      <CoreText.DescriptionRegular plain numberOfLines={1} lineHeight="compact" aria-hidden>
+      <CoreText.DescriptionRegular plain numberOfLines={1} lineHeight="compact" color={useSignColor(route.tabEmoji)} aria-hidden>
         {route.tabEmoji}
       </CoreText.DescriptionRegular>
       <CoreText.DescriptionRegular numberOfLines={1} lineHeight="compact" flexShrink={1} color={isSelected ? brand : text1}>
