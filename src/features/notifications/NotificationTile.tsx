@@ -8,7 +8,7 @@ import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { NotificationText, type NotificationTextProps } from './NotificationText';
 
 const AVATAR_SIZE = 50;
-const BADGE_SIZE = 24;
+const BADGE_SIZE = 20;
 const RING = 2;
 
 type Props = NotificationTextProps & {
@@ -38,8 +38,8 @@ export function NotificationTile({ backgroundColor, isNew, ...props }: Props) {
         {badgeImage && (
           <CoreView
             position="absolute"
-            right={-4 - RING}
-            bottom={-4 - RING}
+            right={-8 - RING}
+            bottom={-8 - RING}
             borderWidth={RING}
             borderColor={backgroundColor}
             borderRadius={BADGE_SIZE / 2 + RING}

@@ -316,7 +316,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
           {...(!editable && { pointerEvents: 'none', tabIndex: -1 })}
           {...getAutofillProps('none')}
           allowFontScaling={false}
-          style={inputStyle}
+          // An amount that nobody has chosen yet looks like none.
+          style={text === '0' ? [inputStyle, { color: colors.text2 }] : inputStyle}
         />
         {editable && !props.noIosDoneToolbar && (
           <DoneToolbar id={toolbarId} text={translate('UIControls.done')} color={colors.brand} onPress={() => input.current?.blur()} />

@@ -105,13 +105,13 @@ function Summary({ instrument, summary, hasConsented }: SummaryProps) {
             title={title}
             imageUri={getInstrumentAvatarUrl(ticker)}
             uri={voiceoverUrl}
-            backgroundColor={colors.invertedBackground}
-            textColor={colors.invertedText}
+            backgroundColor={colors.mainBackground}
+            textColor={colors.brand}
           />
           <CoreButton.SecondarySmall {...readButton} flex={1} backgroundColor={colors.mainBackground} />
         </CoreView>
       ) : (
-        <CoreButton.PrimarySmall {...readButton} backgroundColor={colors.invertedBackground} textColor={colors.invertedText} />
+        <CoreButton.SecondarySmall {...readButton} backgroundColor={colors.mainBackground} />
       )}
     </CoreView>
   );

@@ -57,7 +57,7 @@ function Total({ pieId }: { pieId: PieId }) {
   const colors = useColors();
   const currency = useAccountCurrencyCode();
   const formatResult = useAccountCurrencyFormatter('const-precision', 2, 'exceptZero');
-  const formatPercent = usePercentFormatter('const-precision', 1, 'never');
+  const formatPercent = usePercentFormatter('const-precision', 1, 'exceptZero');
   const value = usePieTotalValue(pieId);
   const result = usePieResult(pieId);
   const icon = <PieIcon icon={usePieIcon(pieId)} iconType={usePieIconType(pieId)} size={40} noBackground />;
@@ -77,7 +77,7 @@ function Total({ pieId }: { pieId: PieId }) {
           color={colors[getThemeColorNameForNumber(result.priceAvgResult, 2, 'text1')]}
           testID="pie-result"
         >
-          {`${formatResult(result.priceAvgResult)} · ${formatPercent(result.priceAvgResultCoef)}`}
+          {`${formatResult(result.priceAvgResult)} (${formatPercent(result.priceAvgResultCoef)})`}
         </CoreText.ContentRegular>
       )}
     </CoreView>

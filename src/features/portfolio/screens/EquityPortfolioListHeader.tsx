@@ -27,7 +27,7 @@ export function EquityPortfolioListHeader(props: EquityPortfolioChartAndStatsPro
       ) : (
         <Plug id="portfolio-header" marginHorizontal={15} marginTop={isDetached ? 10 : 0} marginBottom={10} />
       )}
-      <GetFreeSharesTile marginHorizontal={20} marginTop={isDetached ? 20 : 10} marginBottom={1} />
+      <GetFreeSharesTile marginHorizontal={20} marginTop={isDetached ? 20 : 10} marginBottom={isDetached ? 5 : 15} />
       {isReadyToTrade && <EquityPortfolioChartAndStats {...props} marginTop={isDetached ? 15 : 5} />}
       <EquityPortfolioTabPortfolioTransfersList showBottomThickSeparator />
       <EquityPortfolioTabComplexInstrumentsAppropriatenessTests />

@@ -113,6 +113,8 @@ export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, 
             color={colors.text2}
             style={{
               position: 'absolute',
+              // Larger letters grow away from the line.
+              bottom: 24,
               left: Math.min(
                 width - mark.text.length * digitWidth,
                 Math.max(0, getCentre(markPosition) - (mark.text.length * digitWidth) / 2),
