@@ -194,6 +194,14 @@ test('a toast stays as long as it takes to read, and never takes the focus', asy
   expect(onHide).toHaveBeenCalledTimes(1);
 });
 
+test('a toast takes the place of the one before', async () => {
+  const onHide = jest.fn();
+  act(() => showToast('On', { onHide }));
+  act(() => showToast('Off'));
+  await settle(100);
+  expect([screen.getAllByTestId('toast').map(({ textContent }) => textContent), onHide.mock.calls.length]).toEqual([['Off'], 1]);
+});
+
 test('flyouts are opened by name; an unknown one harms nothing', async () => {
   const error = jest.spyOn(console, 'error').mockImplementation();
   run(() => appArch.emit('openFlyout', { name: 'faq', params: {} }));

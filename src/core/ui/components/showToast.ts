@@ -8,7 +8,16 @@ export type ToastOptions = {
   onHide?: () => void;
 };
 
-/** Says a few words over the screen and goes by itself. It takes neither touches nor the focus. */
+let closeLast: (animated?: boolean) => void = () => {};
+
+/** Says a few words over the screen and goes by itself, or when others take its place. It takes neither touches nor the focus. */
 export function showToast(text: string, { onShow, onHide }: ToastOptions = {}): void {
-  addLayer({ transparent: true, touchPassthrough: true, component: ToastLayerContent, props: { text, onShow }, onRemoved: onHide });
+  closeLast(false);
+  closeLast = addLayer({
+    transparent: true,
+    touchPassthrough: true,
+    component: ToastLayerContent,
+    props: { text, onShow },
+    onRemoved: onHide,
+  });
 }
