@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
+import { changeSession } from '@/core/util/session';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { checkForUnfilledKoraDepositDeclaration } from './declareDeposit';
 import { startKoraDepositDeclarationFlow } from './depositDeclaration';
@@ -44,7 +45,7 @@ test('who paid in too much is asked after the log-in, and the service knows the 
   expect(await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 })).toMatchObject({ data: { status: 'FILLED' } });
 });
 
-test('money from a bank brings no declaration along, so that goes ahead', async () => {
+test('money from a bank brings no declaration along, so that goes ahead; who has changed accounts since pays into neither', async () => {
   const asked = jest.spyOn(globalThis, 'fetch');
   const method = {
     id: 'harbour-row-6819',
@@ -55,8 +56,16 @@ test('money from a bank brings no declaration along, so that goes ahead', async 
     providerLogoUrl: null,
   } as const;
   const declaration = { checked: true, origin: 'SAVINGS', details: { savings: 'Ten years of work' } } as const;
-  await payIn({ depositMethod: { type: 'saved', method, supportsRecurring: true }, amount: 2500, currency: 'EUR', declaration });
-  const sent = asked.mock.calls.filter(([, request]) => request?.method === 'POST').map(([url]) => new URL(String(url)).pathname);
-  expect(sent).toEqual(['/live/rest/v2/deposit-declarations/fill', '/live/rest/v1/payments/truelayer']);
+  const pay = () =>
+    payIn({ depositMethod: { type: 'saved', method, supportsRecurring: true }, amount: 2500, currency: 'EUR', declaration });
+  const getSent = () =>
+    asked.mock.calls.filter(([, request]) => request?.method === 'POST').map(([url]) => new URL(String(url)).pathname.split('/').at(-1));
+  await pay();
+  expect(getSent()).toEqual(['fill', 'truelayer']);
+
+  const paying = pay();
+  changeSession({ customerId: 1, accountId: 102 });
+  expect(await paying).toEqual({ state: 'left' });
+  expect(getSent()).toEqual(['fill', 'truelayer', 'fill']);
   asked.mockRestore();
 });

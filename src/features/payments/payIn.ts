@@ -23,6 +23,7 @@ type Deposit = {
 export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<PaymentOutcome> {
   const request = { type: 'account-funds', ...deposit } as const;
   const type = getDepositMethodType(depositMethod);
+  const stamp = getSessionStamp();
   if (depositMethod.type === 'saved' && isCardPaymentMethodType(type))
     return payWithStoredCard({ ...request, paymentMethodId: depositMethod.method.id });
   if (depositMethod.type === 'saved' && type === 'INSTANT_BANKING') {
@@ -30,11 +31,11 @@ export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<Pay
     if (deposit.declaration?.checked) {
       const sent = await useFillDepositDeclaration.execute({ body: deposit.declaration });
       if (!sent.ok) return fail(sent.error);
+      if (!isCurrentSession(stamp)) return { state: 'left' };
     }
     return payFromBank(depositMethod.method, deposit);
   }
 
-  const stamp = getSessionStamp();
   const methods = await useGetAvailableDepositMethods.execute({ path: { category: 'deposit' } });
   if (!methods.ok) return fail(methods.error);
   if (!isCurrentSession(stamp)) return { state: 'left' };
