@@ -3,15 +3,14 @@ import type { PieId } from '@/core/schemas/pies';
 import { ok } from '@/core/util/result';
 import { useHadPies } from './hasPiesCache';
 import { useGetAllPies, useGetPieEndpoint } from './pieEndpoints';
-import { getHasFetchedAllPies, getPie, useHasFetchedAllPies, useHasPie, usePiesStore } from './pieStore';
+import { getHasFetchedAllPies, getPie, useHasFetchedAllPies, useHasPie } from './pieStore';
 
 /** Follows the request for all pies, whose answers are in the store. A failed first load is none for an account that had no pies. */
 export function useFetchAllPies(tracingTransaction?: Transaction) {
   const hasFetchedAllPies = useHasFetchedAllPies();
   const hadNone = useHadPies() === false;
-  const piesById = usePiesStore((state) => state.piesById);
   const { data, error, ...query } = useGetAllPies({}, { refreshOnFocus: hasFetchedAllPies, tracingTransaction });
-  return { ...query, data: piesById, error: data === null && !hadNone ? error : null };
+  return { ...query, error: data === null && !hadNone ? error : null };
 }
 
 /** With `force` whatever is known already. */

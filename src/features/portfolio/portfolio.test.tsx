@@ -3,7 +3,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getInstrument, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useGetAllPies } from '@/features/pies/pieEndpoints';
-import { resetPiesStore } from '@/features/pies/pieStore';
+import { PiesActions, resetPiesStore } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { search } from '@/features/search/registerSearch';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
@@ -93,6 +93,18 @@ test('rows stay the same while prices move, and follow what is held, searched an
     updateInstruments({ instrumentsByTicker: { DUNE_EQ: dune }, tickersByUppercaseTicker: {} });
     setPositions(before);
   });
+});
+
+test('pies keep their places too, until one of them comes or goes', async () => {
+  await act(() => useGetAllPies.execute({}));
+  const { result } = renderHook(() => useEquityPortfolioInvestmentItems());
+  const { investments } = result.current;
+  const [first, second] = investments.flatMap((item) => (item.type === 'pie' ? [item.pie] : []));
+  act(() => PiesActions.updatePies([{ ...second!, result: { ...second!.result, priceAvgValue: 1e6 } }]));
+  expect(result.current.investments).toBe(investments);
+  act(() => PiesActions.removePie(first!.id));
+  expect(result.current.investments[0]).toMatchObject({ type: 'pie', pie: { id: second!.id } });
+  act(resetPiesStore);
 });
 
 test('orders stand by instrument, also those of one that is unknown', () => {

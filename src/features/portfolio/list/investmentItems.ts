@@ -1,3 +1,4 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { Pie } from '@/core/schemas/pies';
@@ -8,7 +9,7 @@ import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instrum
 import { getInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getInstrumentMatchesQuery } from '@/features/instruments/instrumentTexts';
 import { extractPieTotalValue, extractPriceAvgResultForPie } from '@/features/pies/pieFacts';
-import { useAllPies } from '@/features/pies/pieStore';
+import { getAllPies, usePiesStore } from '@/features/pies/pieStore';
 import { getManualPositions, usePositionsStore } from '@/store/account/positions';
 import { useEquityPortfolioFilters, useEquityPortfolioHasCustomerSetFilter, useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
 import { getManualFigures } from '../manualFigures';
@@ -59,18 +60,13 @@ export function searchInvestmentsPredicate(item: Item, query: string | undefined
 const markLast = (items: readonly Item[]): Item[] =>
   items.map((item, index) => (index === items.length - 1 ? { ...item, isLast: true } : item));
 
-/** Changes with what is held and what was paid for it, not with its price. */
-const selectComposition = ({ positionsById }: ReturnType<typeof usePositionsStore.getState>): string => {
-  let key = compositions.get(positionsById);
-  if (key === undefined) {
-    key = [...positionsById.values()]
-      .map(({ positionId, manualInvestment, investment }) => `${positionId} ${manualInvestment ?? investment}`)
-      .join();
-    compositions.set(positionsById, key);
-  }
-  return key;
-};
-const compositions = new WeakMap<object, string>();
+// Both change with what is held and what was paid for it, not with its price.
+const getComposition = weakMapMemoize((positions: ReturnType<typeof usePositionsStore.getState>['positionsById']): string =>
+  [...positions.values()].map(({ positionId, manualInvestment, investment }) => `${positionId} ${manualInvestment ?? investment}`).join(),
+);
+const getPiesComposition = weakMapMemoize((pies: ReturnType<typeof usePiesStore.getState>['piesById']): string =>
+  [...pies.values()].map((pie) => `${pie.id} ${extractPieTotalValue(pie) > 0} ${pie.settings.name}`).join(),
+);
 
 /** Rows in the customer's order. Holdings that move in price keep their places until something is bought or sold. */
 export function useEquityPortfolioInvestmentItems(query?: string): {
@@ -78,16 +74,16 @@ export function useEquityPortfolioInvestmentItems(query?: string): {
   investmentsIgnoringQuery: readonly Item[];
   shouldShowClearFiltersIfNoResults: boolean;
 } {
-  const composition = usePositionsStore(selectComposition);
+  const composition = usePositionsStore(({ positionsById }) => getComposition(positionsById));
   const instruments = useInstrumentsByTicker();
-  const pies = useAllPies();
+  const piesComposition = usePiesStore(({ piesById }) => getPiesComposition(piesById));
   const { manual, pies: withPies } = useEquityPortfolioFilters();
   const hasFilter = useEquityPortfolioHasCustomerSetFilter();
   const sorting = useEquityPortfolioTabStore((state) => state.selectedSortingOption);
 
   const investmentsIgnoringQuery = useRows(
-    () => getInvestmentItems(manual ? getManualPositions() : EmptyArray, withPies ? pies : EmptyArray, sorting),
-    [composition, instruments, pies, manual, withPies, sorting],
+    () => getInvestmentItems(manual ? getManualPositions() : EmptyArray, withPies ? getAllPies() : EmptyArray, sorting),
+    [composition, instruments, piesComposition, manual, withPies, sorting],
   );
   const search = (items: readonly Item[]) => items.filter((item) => searchInvestmentsPredicate(item, query));
   const investments = useRows(() => markLast(search(investmentsIgnoringQuery)), [investmentsIgnoringQuery, query]);
@@ -95,7 +91,7 @@ export function useEquityPortfolioInvestmentItems(query?: string): {
     investments,
     investmentsIgnoringQuery,
     shouldShowClearFiltersIfNoResults:
-      hasFilter && investments.length === 0 && search(getInvestmentItems(getManualPositions(), pies, sorting)).length > 0,
+      hasFilter && investments.length === 0 && search(getInvestmentItems(getManualPositions(), getAllPies(), sorting)).length > 0,
   };
 }
 /** The same rows: crypto accounts have neither pies nor filters. */
