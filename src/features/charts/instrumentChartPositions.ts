@@ -55,7 +55,7 @@ export function getInstrumentChartPositions(
   });
 }
 
-/** The positions as the advanced chart draws and trades them. */
+/** The account's positions as the advanced chart draws and trades them: it picks those of its instrument. */
 export function getInstrumentChartPositionLineInfos(
   positions: readonly OpenPosition[],
   tradingType: TradingType,
@@ -71,7 +71,7 @@ export function getInstrumentChartPositionLineInfos(
     fullName: getInstrument(position.code)?.fullName ?? '',
     hasSellableQuantity: !extractIsPieOnlyPosition(position),
   });
-  if (hasOnePosition(tradingType)) return positions.slice(0, 1).map(toInfo);
+  if (hasOnePosition(tradingType)) return positions.map(toInfo);
   if (tradingType !== 'CFD') return EmptyArray;
   return positions.map((position) => ({
     ...toInfo(position),
