@@ -7,7 +7,7 @@ const readyMadePies = ['whole-world', 'steady-income'];
 export const computedTexts = {
   'AutoInvest.{}.adjustTargets': modes,
   'AutoInvest.{}.available': modes,
-  'AutoInvest.{}.selectInstruments': modes,
+  'AutoInvest.{}.selectInvestments': modes,
   'create-pie.{}': modes,
   'create-pie.{}.nothing': modes,
   'create-pie.plan.{}': planTypes,

@@ -1,10 +1,12 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { translate } from '@/core/l10n/translate';
 import { PieActionSchema, PieBalanceStateSchema, PieIdSchema } from '@/core/schemas/pies';
 import { createDirectClient } from '@/core/socket/createDirectClient';
 import { createRoomClient } from '@/core/socket/createRoomClient';
 import { emitOnePerKey } from '@/core/socket/joinProtocols';
+import { showAlert } from '@/core/ui/components/alerts';
 import { type PieActionOrder, PieActionOrderSchema, PieActionUpdateSchema } from './pieSchemas';
 import { PiesActions } from './pieStore';
 
@@ -53,6 +55,7 @@ export const useCancelPieActionOrder = createUseMutationEndpoint({
             code: z.literal('BusinessException'),
             context: z.object({ type: z.literal('OrderAlreadyFinished'), order: PieActionOrderSchema }),
           }),
+          handle: () => showAlert(translate('pie.order.already-finished')),
         },
       },
     },

@@ -6,11 +6,11 @@ import { playHaptic } from '@/platform/haptics';
 import { CoreView } from '../CoreView';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
 import { GroupHeader } from '../GroupHeader';
-import { Icon } from '../Icon';
 import { ListItemText } from '../ListItem';
 import { getScrollBarStyle } from '../scrollBar';
 import { HorizontalSeparator } from '../separators';
 import { useColors } from '../theme';
+import { DragOnHold, ReorderHandle } from './ReorderHandle';
 
 const ROW_HEIGHT = 70;
 
@@ -29,6 +29,13 @@ export function ReorderItemsDraggableList<Item>({ items, keyExtractor, getItemTi
   const colors = useColors();
   const insets = useContainerSafeAreaInsets();
   const scrollView = useAnimatedRef<Animated.ScrollView>();
+  const move = (from: number, places: number) => {
+    const to = from + places;
+    if (to < 0 || to >= items.length) return;
+    const next = [...items];
+    next.splice(to, 0, ...next.splice(from, 1));
+    onOrderUpdated?.(next);
+  };
   return (
     <CoreView flex={1}>
       <GroupHeader size="xl" multilineTitle title={title ?? translate('UIControls.reorderScreen') ?? ''} />
@@ -45,35 +52,33 @@ export function ReorderItemsDraggableList<Item>({ items, keyExtractor, getItemTi
           scrollableRef={scrollView}
           overDrag="vertical"
           customHandle
+          dragActivationDelay={0}
           activeItemScale={1.02}
           inactiveItemOpacity={1}
           onDragStart={() => playHaptic('light')}
           onDragEnd={({ data, fromIndex, toIndex }) => {
             if (fromIndex !== toIndex) onOrderUpdated?.(data);
           }}
-          renderItem={({ item }) => (
+          renderItem={({ item, index }) => (
             <CoreView
               height={ROW_HEIGHT}
               flexDirection="row"
               alignItems="center"
               paddingLeft={20}
+              paddingRight={10}
               backgroundColor={colors.mainBackground}
               testID={`reorder-row-${keyExtractor(item)}`}
             >
-              <ListItemText flex={1} numberOfLines={2}>
-                {getItemTitle(item)}
-              </ListItemText>
-              <Sortable.Handle>
-                <CoreView
-                  width={ROW_HEIGHT}
-                  height={ROW_HEIGHT}
-                  alignItems="center"
-                  justifyContent="center"
-                  testID={`reorder-handle-${keyExtractor(item)}`}
-                >
-                  <Icon name="rearrange" size={20} color="icon" />
+              <DragOnHold>
+                <CoreView height={ROW_HEIGHT} justifyContent="center">
+                  <ListItemText numberOfLines={2}>{getItemTitle(item)}</ListItemText>
                 </CoreView>
-              </Sortable.Handle>
+              </DragOnHold>
+              <ReorderHandle
+                name={getItemTitle(item)}
+                onMove={(places) => move(index, places)}
+                testID={`reorder-handle-${keyExtractor(item)}`}
+              />
             </CoreView>
           )}
         />

@@ -4,6 +4,7 @@ import Sortable from 'react-native-sortables';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { isMotionReduced } from '@/core/ui/animations/motion';
+import { DragOnHold, ReorderHandle } from '@/core/ui/components/ReorderHandle';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreSwitch } from '@/core/ui/CoreSwitch';
 import { CoreText } from '@/core/ui/CoreText';
@@ -17,7 +18,6 @@ import { appArch } from '@/core/util/appArch';
 import { settings } from '@/core/util/buildSettings';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { ReorderHandle } from '@/features/watchlists/ReorderHandle';
 import { TileDragDecorator } from '@/features/watchlists/TileDragDecorator';
 import { openWatchlistSettings } from '@/features/watchlists/watchlistActions';
 import { WatchlistInstrumentTile } from '@/features/watchlists/WatchlistInstrumentTile';
@@ -144,7 +144,7 @@ function EditHomeWatchlistItem({ watchlistId, topSeparator, onMove }: RowProps) 
   return (
     <TileDragDecorator bottomSeparator>
       <CoreView flexDirection="row" alignItems="center" backgroundColor={mainBackground} paddingRight={10}>
-        <CoreView flex={1}>
+        <DragOnHold>
           <ListItem.Master
             title={title}
             titleNumberOfLines={1}
@@ -153,7 +153,7 @@ function EditHomeWatchlistItem({ watchlistId, topSeparator, onMove }: RowProps) 
             onPress={() => openWatchlistSettings(watchlistId)}
             testID={`edit-home-list-${watchlistId}`}
           />
-        </CoreView>
+        </DragOnHold>
         <ReorderHandle name={title} onMove={onMove} testID={`edit-home-drag-${watchlistId}`} />
       </CoreView>
     </TileDragDecorator>

@@ -95,7 +95,7 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
           onValueAreaPress={category === 'CRYPTO' ? undefined : openShares}
         />
         <KeyValueItem.HorizontalV2
-          keyText={translate('EquityPosition.average-price')}
+          keyText={translate('UIControls.averageNoColon')}
           KeyRightComponent={isDrawn ? AveragePriceLine : undefined}
           valueText={formatPrice(averagePrice) + converted}
         />

@@ -33,7 +33,7 @@ export function PiesImportExportSelectInstrumentsScreenContent() {
         ListHeaderComponent={
           <>
             <CoreText.ContentLight color={text2} textAlign="center" padding={20}>
-              {translate(`AutoInvest.${mode}.selectInstruments`)}
+              {translate(`AutoInvest.${mode}.selectInvestments`)}
             </CoreText.ContentLight>
             <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" height={70} paddingHorizontal={20}>
               <CoreText.ContentTitle role="heading">{translate(`AutoInvest.${mode}.available`)}</CoreText.ContentTitle>

@@ -3,6 +3,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useItemContext } from 'react-native-sortables';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
+import { DragOnHold, ReorderHandle } from '@/core/ui/components/ReorderHandle';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
@@ -11,7 +12,6 @@ import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useExtendedInstrumentDescription } from '@/features/instruments/instrumentTexts';
-import { DragOnHold, ReorderHandle } from '../ReorderHandle';
 import { TileDragDecorator } from '../TileDragDecorator';
 import { removeInstrumentFromWatchlist } from '../watchlistActions';
 

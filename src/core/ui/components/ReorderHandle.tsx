@@ -4,8 +4,8 @@ import { GestureDetector, GestureStateManager, useManualGesture } from 'react-na
 import Animated, { type SharedValue, useSharedValue } from 'react-native-reanimated';
 import Sortable, { useDragContext, useItemContext } from 'react-native-sortables';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreView } from '@/core/ui/CoreView';
-import { Icon } from '@/core/ui/Icon';
+import { CoreView } from '../CoreView';
+import { Icon } from '../Icon';
 
 // For the rows of a `Sortable.Grid` with `customHandle` and `dragActivationDelay={0}`.
 
@@ -37,11 +37,11 @@ export function ReorderHandle({ name, onMove, testID }: HandleProps) {
         alignItems="center"
         justifyContent="center"
         role="button"
-        aria-label={translate('watchlist.move', { name })}
-        accessibilityHint={translate('watchlist.move.hint')}
+        aria-label={translate('UIControls.move', { name })}
+        accessibilityHint={translate('UIControls.move.hint')}
         accessibilityActions={[
-          { name: 'increment', label: translate('watchlist.move.down') },
-          { name: 'decrement', label: translate('watchlist.move.up') },
+          { name: 'increment', label: translate('UIControls.move.down') },
+          { name: 'decrement', label: translate('UIControls.move.up') },
         ]}
         onAccessibilityAction={({ nativeEvent }) => onMove(nativeEvent.actionName === 'increment' ? 1 : -1)}
         testID={testID}
