@@ -40,7 +40,7 @@ function useActionOnDisplay(pieId: PieId): PieAction | undefined {
 
 function getTitleKey(action: PieAction | undefined): string {
   if (!action) return '';
-  if (action.status === 'FAILED') return '';
+  if (action.status === 'FAILED') return 'pie.action.failed';
   if (isPieActionCompleted(action)) return 'UIControls.done';
   if (action.status === 'CANCELLING') return 'UIControls.cancelling.inProgress';
   return action.status === 'FUNDING' ? 'Portfolio.status.funding' : getPieActionTitleLocalizationKey(action.type);
@@ -58,6 +58,7 @@ export function PieOngoingAction({ pieId, fallback = null }: { pieId: PieId; fal
   const titleKey = getTitleKey(action);
   if (!action) return fallback;
   const isActionCompleted = isPieActionCompleted(action);
+  const hasFailed = action.status === 'FAILED';
   const size = { width: WIDTH, height: PieOngoingActionProgressBarHeight };
   return (
     <CoreAnimations.Shakeable ref={shakeable}>
@@ -71,7 +72,10 @@ export function PieOngoingAction({ pieId, fallback = null }: { pieId: PieId; fal
         <LayeredProgressBar
           {...size}
           progress={action.progress}
-          renderContent={(role) => <PieOngoingActionTile {...size} {...{ role, isActionCompleted, titleKey }} disabled={open.isLoading} />}
+          hasFailed={hasFailed}
+          renderContent={(role) => (
+            <PieOngoingActionTile {...size} {...{ role, isActionCompleted, hasFailed, titleKey }} disabled={open.isLoading} />
+          )}
         />
       </CoreView>
     </CoreAnimations.Shakeable>
@@ -83,12 +87,13 @@ type TileProps = {
   width: number;
   height: number;
   isActionCompleted: boolean;
+  hasFailed: boolean;
   titleKey: string;
   /** Something is on its way: a loader takes the arrow's place. */
   disabled: boolean;
 };
 
-export function PieOngoingActionTile({ role, width, height, isActionCompleted, titleKey, disabled }: TileProps) {
+export function PieOngoingActionTile({ role, width, height, isActionCompleted, hasFailed, titleKey, disabled }: TileProps) {
   const translate = useTranslate();
   const { text1, white } = useColors();
   const color = role === 'filled' ? white : text1;
@@ -102,7 +107,12 @@ export function PieOngoingActionTile({ role, width, height, isActionCompleted, t
       paddingHorizontal={5}
       borderRadius={20}
     >
-      <Icon name={isActionCompleted ? 'check-size-default' : 'pending-order'} size={20} containerSize={32} colorStr={color} />
+      <Icon
+        name={hasFailed ? 'status-warning-fill-no' : isActionCompleted ? 'check-size-default' : 'pending-order'}
+        size={20}
+        containerSize={32}
+        colorStr={color}
+      />
       <CoreText.DescriptionLight weight={500} monospacedDigits color={color} numberOfLines={1} lineHeight="compact" flexShrink={1}>
         {titleKey && translate(titleKey)}
       </CoreText.DescriptionLight>

@@ -9,16 +9,17 @@ type Props = {
   height: number;
   /** From 0 to 1. */
   progress: number;
+  hasFailed: boolean;
   /** Drawn over the empty track and again, in colours of its own, over the filled part. */
   renderContent: (role: 'background' | 'filled') => ReactNode;
 };
 
-export function LayeredProgressBar({ width, height, progress, renderContent }: Props) {
-  const { altBackground, brand, positive } = useColors();
+export function LayeredProgressBar({ width, height, progress, hasFailed, renderContent }: Props) {
+  const { altBackground, brand, positive, negative } = useColors();
   const duration = getMotionDuration(400);
   const filled = useAnimatedStyle(() => ({
     width: withTiming(width * progress, { duration }),
-    backgroundColor: withTiming(interpolateColor(progress, [0, 1], [brand, positive]), { duration }),
+    backgroundColor: withTiming(hasFailed ? negative : interpolateColor(progress, [0, 1], [brand, positive]), { duration }),
   }));
   return (
     <CoreView width={width} height={height} borderRadius={height / 2} overflow="hidden" backgroundColor={altBackground}>

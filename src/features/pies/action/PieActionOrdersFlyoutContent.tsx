@@ -18,7 +18,12 @@ import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useCancelPieActionOrder } from '../pieActionEndpoints';
 import { pieActionOrderStatusLegendFlyout } from '../pieActionFlyouts';
-import { usePieActionBuySellOrdersIds, usePieActionOrder, useSubscribeForPiesActionOrders } from '../pieActionOrders';
+import {
+  updatePieActionOrders,
+  usePieActionBuySellOrdersIds,
+  usePieActionOrder,
+  useSubscribeForPiesActionOrders,
+} from '../pieActionOrders';
 import { getPieActionOrderStatusColor } from '../pieActions';
 import { PieOngoingActionProgressBarHeight } from '../PieOngoingAction';
 import { useIsPieActionInProgress, usePieActionId } from '../pieStore';
@@ -85,7 +90,10 @@ function Order({ pieId, orderId }: { pieId: PieId; orderId: number }) {
   const cancel = async () => {
     if (actionId === undefined) return;
     const result = await execute({ path: { pieId, actionId, orderId } });
-    if (!result.ok) result.error.handle();
+    if (result.ok) return;
+    // It was quicker: the row then says what became of it.
+    if (result.error.type === 'OrderAlreadyFinished') updatePieActionOrders(pieId, [result.error.info.context.order]);
+    result.error.handle();
   };
   return (
     <PressableCard
