@@ -15,6 +15,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { Retry } from '@/core/ui/Retry';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
@@ -39,6 +40,7 @@ import {
   getPieInvestWithdrawTotalAmount,
   pieInvestWithdrawSlice,
 } from '../pieInvestWithdrawSlice';
+import { openPieMinInvestFlyout } from '../pieMinInvestmentFlyout';
 import { PieOrderItem } from '../PieOrderItem';
 import { PieSize } from '../pieSizes';
 import { PieSliceSumIndicator } from '../PieSliceSumIndicator';
@@ -160,7 +162,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
           </CoreAnimations.Shakeable>
         )}
       </AmountInRing>
-      {mode === 'withdraw' && <WithdrawSlider state={state} onSliding={setIsSliding} />}
+      {mode === 'withdraw' ? <WithdrawSlider state={state} onSliding={setIsSliding} /> : <Minimum amount={state.minAmount} />}
       <DistributionPicker
         mode={mode}
         currentDistributionType={distributionType}
@@ -334,6 +336,28 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingF
         <PieInvestWithdrawDepositButton mode={mode} amount={amount} freeFunds={freeFunds} sourceUI={`pie-${mode}`} />
       </CoreView>
       {children}
+    </CoreView>
+  );
+}
+
+function Minimum({ amount }: { amount: number }) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const format = useAccountCurrencyFormatter('precision-2');
+  return (
+    <CoreView
+      flexDirection="row"
+      alignSelf="center"
+      alignItems="center"
+      gap={5}
+      padding={10}
+      onPress={() => openPieMinInvestFlyout({ sourceUI: 'invest' })}
+      testID="pie-min-investment"
+    >
+      <CoreText.DescriptionRegular plain monospacedDigits color={text2}>
+        {`${translate('AutoInvest.minInvestment')} ${format(amount)}`}
+      </CoreText.DescriptionRegular>
+      <Icon name="info-small" size={16} color="icon" />
     </CoreView>
   );
 }

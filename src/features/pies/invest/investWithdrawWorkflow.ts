@@ -66,9 +66,11 @@ async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: stri
   if (!pie) return undefined;
   void fetchInstrumentsByTickers(pie.instruments.map(({ ticker }) => ticker));
   const held = pie.instruments.filter(({ expectedShare, result }) => (mode === 'invest' ? expectedShare > 0 : result.priceAvgValue > 0));
+  const { autoInvestDistributionType: planned } = pie.settings;
   const common = {
     ...{ mode, pieId, sourceUI },
-    distributionType: pie.settings.autoInvestDistributionType ?? ('SELF_BALANCING' as const),
+    // A way that only newer versions know has no name here, and can't be asked for.
+    distributionType: planned && planned !== 'UNKNOWN' ? planned : ('SELF_BALANCING' as const),
     tickers: held.map(({ ticker }) => ticker),
   };
   if (mode === 'invest') {
