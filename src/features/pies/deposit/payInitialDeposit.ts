@@ -31,6 +31,7 @@ import { showPieInitialDepositFeeFlyout } from '@/features/payments/pieInitialDe
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import type { PaymentOutcome } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
+import { AppNativeModule } from '@/platform/shell';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountCurrencyCode, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { fetchPie } from '../fetchPies';
@@ -187,6 +188,7 @@ function notePayment(pieId: PieId, response: PaymentResponse, method: DepositMet
     logException(new Error('Missing response data'), { team: 'payments' });
     return;
   }
+  AppNativeModule.pieInitialDepositSucceeded(String(pieId), response.storedPaymentMethodId, String(response.providerId));
   AmplitudeLogger.logEvent('pie-initial-deposit-method-selected', {
     pieId,
     institutionalPieId: getPieInstitutionalPieId(pieId),
