@@ -1,7 +1,7 @@
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { Pie, PieId, PieInstrumentIssue } from '@/core/schemas/pies';
 import { getPositions } from '@/store/account/positions';
-import { isSliceNotRemovedFromPie } from './pieFacts';
+import { extractPieTotalValue, isSliceNotRemovedFromPie } from './pieFacts';
 import type { PieImportExportPayload } from './pieSchemas';
 import type { EditableSlice } from './pieSlices';
 import { getPie } from './pieStore';
@@ -12,7 +12,7 @@ import { getPie } from './pieStore';
 export type PieSelectedShares = { ticker: string; quantity: number; allShares: boolean };
 type Slices = readonly Pick<EditableSlice, 'ticker' | 'expectedShare'>[];
 
-/** The target of an instrument that comes into a pie with its shares. */
+/** The least target of an instrument that comes into a pie with its shares. */
 export const PieImportInvestmentDefaultExpectedShare = 0.01;
 
 /** What the account holds of these tickers outside its pies. A pie that follows a ready-made one takes only what it has already. */
@@ -53,7 +53,12 @@ type Move = {
   issuesByTicker: Readonly<Record<string, readonly PieInstrumentIssue[]>>;
 };
 
-/** The slices whose targets the customer adjusts next. */
+function getValue({ ticker, quantity }: PieSelectedShares): number {
+  const position = getPositions({ sorted: false }).find(({ code }) => code === ticker);
+  return position?.value ? (position.value * quantity) / position.quantity : 0;
+}
+
+/** The slices whose targets the customer adjusts next. They may add up to more than 1. */
 export function getInitialImportExportSlices({ pieId, mode, importExportSelectedShares: selected, issuesByTicker }: Move): EditableSlice[] {
   const pie = getPie(pieId);
   const slices: EditableSlice[] = pie?.instruments.filter(isSliceNotRemovedFromPie) ?? [];
@@ -62,8 +67,13 @@ export function getInitialImportExportSlices({ pieId, mode, importExportSelected
     const staying = slices.filter(({ ticker }) => !selected.some((one) => one.ticker === ticker && one.allShares));
     return staying.length > 0 ? staying : slices.map(({ ticker, issues, expectedShare }) => ({ ticker, issues, expectedShare }));
   }
-  const coming = selected
-    .filter(({ ticker }) => !slices.some((slice) => slice.ticker === ticker))
-    .map(({ ticker }) => ({ ticker, issues: issuesByTicker[ticker] ?? [], expectedShare: PieImportInvestmentDefaultExpectedShare }));
+  const newcomers = selected.filter(({ ticker }) => !slices.some((slice) => slice.ticker === ticker));
+  // By what they are worth beside the pie: with less, the next rebalance would sell them.
+  const total = (pie && extractPieTotalValue(pie)) || newcomers.reduce((sum, shares) => sum + getValue(shares), 0) || 1;
+  const coming = newcomers.map((shares) => ({
+    ticker: shares.ticker,
+    issues: issuesByTicker[shares.ticker] ?? [],
+    expectedShare: Math.max(PieImportInvestmentDefaultExpectedShare, getValue(shares) / total),
+  }));
   return [...slices, ...coming].toSorted((a, b) => Number(!!b.issues?.length) - Number(!!a.issues?.length));
 }

@@ -2,11 +2,15 @@ import { screen } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
+import { getInitialImportExportSlices } from '@/features/pies/movePieHoldings';
 import { useExportFromPie, useImportToPie } from '@/features/pies/pieEndpoints';
+import { extractPieTotalValue } from '@/features/pies/pieFacts';
 import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
+import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
+import type { EditedSlice } from '../createPieStore';
 import { type AvailableItem, type ImportExportMode, PiesImportExportActions, getPiesImportExportValue } from '../importExportStore';
 import { shareOut } from '../targetShares';
 import { beginImportExport } from './beginImportExport';
@@ -48,12 +52,26 @@ test('a part of what is held outside moves into the pie, and nothing of an earli
     { ticker: 'ALDR_EQ', quantity: 12, allShares: false },
     { ticker: 'CDNC_EQ', quantity: 11.5, allShares: true },
   ]);
-  const slices = [
-    ...getPie(SOMEDAY)!.instruments,
-    ...['ALDR_EQ', 'CDNC_EQ'].map((ticker) => ({ ticker, expectedShare: 0.01, issues: [] })),
-  ];
+  const slices = getInitialImportExportSlices({
+    pieId: SOMEDAY,
+    mode: 'import',
+    importExportSelectedShares: getSelectedShares(),
+    issuesByTicker: {},
+  }).map((slice): EditedSlice => ({ ...slice, issues: [] }));
   await submitMove(getSelectedShares(), shareOut(slices));
   expect(getOwned(SOMEDAY)).toMatchObject({ ALDR_EQ: 12, CDNC_EQ: 11.5 });
+});
+
+test('who comes into a pie gets a target of what they are worth there, or the next rebalance would sell them', () => {
+  const pie = getPie(HOME_TEAM)!;
+  const { code: ticker, quantity, value = 0 } = getPositions({ sorted: false }).find(({ code }) => code === 'WRLD_EQ')!;
+  const selected = [{ ticker, quantity: quantity / 2, allShares: false }];
+  const move = { pieId: HOME_TEAM, mode: 'import' as const, importExportSelectedShares: selected, issuesByTicker: {} };
+  const slices = shareOut(getInitialImportExportSlices(move) as EditedSlice[]);
+  expect(slices.find((slice) => slice.ticker === ticker)!.expectedShare).toBeCloseTo(
+    value! / 2 / (value! / 2 + extractPieTotalValue(pie)),
+    2,
+  );
 });
 
 test('what was removed from a pie leaves it whole, without a question about targets', async () => {
