@@ -42,8 +42,11 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
   const slices = useMemo(() => new Map(snapshot && getPieHoldings(pieId)?.map((slice) => [slice.ticker, slice])), [pieId, snapshot]);
   const { open, isLoading: isReviewOpening } = reviewPieActionScreen.useOpen();
 
+  const isEmpty = !!snapshot && snapshot.sells.length + snapshot.buys.length === 0;
+
   const review = () => {
-    if (!snapshot) return;
+    // The words above the button say why.
+    if (!snapshot || isEmpty) return;
     void open({
       pieId,
       actionReviewRequestData: generatePieRebalanceReviewData(pieId, snapshot),
@@ -67,7 +70,6 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
   };
 
   if (error && !snapshot) return <Retry isLoading={isLoading} onRetry={refresh} />;
-  const isEmpty = !!snapshot && snapshot.sells.length + snapshot.buys.length === 0;
   const shown = sections.filter(({ key }) => snapshot && snapshot[key].length > 0);
   const stickyHeaderIndices = shown.map((_, index) => 1 + 2 * index);
   return (
