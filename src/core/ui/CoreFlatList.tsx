@@ -1,6 +1,17 @@
 import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { type ComponentType, Fragment, type ReactElement, type Ref, createElement, isValidElement, useMemo } from 'react';
-import { Platform, StyleSheet, type ViewStyle } from 'react-native';
+import {
+  type ComponentType,
+  Fragment,
+  type ReactElement,
+  type Ref,
+  createContext,
+  createElement,
+  isValidElement,
+  useContext,
+  useMemo,
+  useRef,
+} from 'react';
+import { type LayoutChangeEvent, Platform, StyleSheet, View, type ViewInstance, type ViewProps, type ViewStyle } from 'react-native';
 import Animated, { type ScrollHandlerProcessed } from 'react-native-reanimated';
 import { useEventCallback } from '@/core/util/hooks';
 import { CoreView } from './CoreView';
@@ -22,6 +33,14 @@ const AnimatedFlashList = Animated.createAnimatedComponent(FlashList) as unknown
 
 const toElement = (Content: ComponentType<object> | ReactElement | null | undefined) =>
   Content && (isValidElement(Content) ? Content : createElement(Content as ComponentType));
+
+const RowCountContext = createContext({ current: Infinity });
+
+/** A row that has just gone may still tell its size: the list has no place for it any more, and would throw. */
+function Cell({ index, onLayout, ...props }: ViewProps & { ref?: Ref<ViewInstance>; index: number }) {
+  const count = useContext(RowCountContext);
+  return <View {...props} onLayout={(event: LayoutChangeEvent) => void (index < count.current && onLayout?.(event))} />;
+}
 
 const stickyRows = { useNativeDriver: Platform.OS !== 'web' };
 
@@ -72,30 +91,36 @@ export function CoreFlatList<Item>({
     [renderItem, getKey],
   );
 
+  const count = useRef(0);
+  count.current = props.data?.length ?? 0;
+
   const reload = { onRefresh, refreshing, progressViewOffset };
   return (
-    <AnimatedFlashList<Item>
-      refreshControl={useRefreshControl(reload)}
-      keyboardShouldPersistTaps="handled"
-      scrollEventThrottle={DefaultScrollEventThrottle}
-      showsHorizontalScrollIndicator={false}
-      stickyHeaderConfig={useMemo(() => ({ ...stickyRows, ...stickyHeaderConfig }), [stickyHeaderConfig])}
-      {...props}
-      keyExtractor={getKey}
-      renderItem={renderKeyedItem}
-      ItemSeparatorComponent={Separator}
-      scrollIndicatorInsets={indicatorInsets}
-      contentContainerStyle={container}
-      style={style}
-      overrideProps={{ ...props.overrideProps, style: getScrollBarStyle(colors) }}
-      ListHeaderComponent={
-        <>
-          <ReloadButton {...reload} />
-          {toElement(ListHeaderComponent)}
-        </>
-      }
-      ListHeaderComponentStyle={[ListHeaderComponent && { marginBottom: space }, ListHeaderComponentStyle]}
-      ListFooterComponentStyle={[{ marginTop: space }, ListFooterComponentStyle]}
-    />
+    <RowCountContext.Provider value={count}>
+      <AnimatedFlashList<Item>
+        CellRendererComponent={Cell}
+        refreshControl={useRefreshControl(reload)}
+        keyboardShouldPersistTaps="handled"
+        scrollEventThrottle={DefaultScrollEventThrottle}
+        showsHorizontalScrollIndicator={false}
+        stickyHeaderConfig={useMemo(() => ({ ...stickyRows, ...stickyHeaderConfig }), [stickyHeaderConfig])}
+        {...props}
+        keyExtractor={getKey}
+        renderItem={renderKeyedItem}
+        ItemSeparatorComponent={Separator}
+        scrollIndicatorInsets={indicatorInsets}
+        contentContainerStyle={container}
+        style={style}
+        overrideProps={{ ...props.overrideProps, style: getScrollBarStyle(colors) }}
+        ListHeaderComponent={
+          <>
+            <ReloadButton {...reload} />
+            {toElement(ListHeaderComponent)}
+          </>
+        }
+        ListHeaderComponentStyle={[ListHeaderComponent && { marginBottom: space }, ListHeaderComponentStyle]}
+        ListFooterComponentStyle={[{ marginTop: space }, ListFooterComponentStyle]}
+      />
+    </RowCountContext.Provider>
   );
 }
