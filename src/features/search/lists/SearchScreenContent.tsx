@@ -23,15 +23,16 @@ import { InstrumentCardPresets } from './InstrumentCard';
 import { SearchListsColumnContent } from './SearchListsColumnContent';
 
 /** In a wide window the lists stand in a column of their own, beside what is chosen there. */
-export const SearchScreenContent = (props: ScreenProps<SearchScreenParams>) =>
-  useIsDetached() ? <SearchListsColumnContent {...props} /> : <StartPage {...props} />;
-
-function StartPage({ sourceUI }: ScreenProps<SearchScreenParams>) {
-  const { mainBackground } = useColors();
+export function SearchScreenContent(props: ScreenProps<SearchScreenParams>) {
   useEffect(() => {
-    AmplitudeLogger.logEvent('search-screen-opened', { sourceUI });
+    AmplitudeLogger.logEvent('search-screen-opened', { sourceUI: props.sourceUI });
     // oxlint-disable-next-line react/exhaustive-deps -- once
   }, []);
+  return useIsDetached() ? <SearchListsColumnContent {...props} /> : <StartPage />;
+}
+
+function StartPage() {
+  const { mainBackground } = useColors();
   const initial = useFetchInitialSearchInfo();
   const { isLoading, hasRetry, onRetry } = initial;
   const mayRender = useReduxState(selectShouldRenderSearchContent);
