@@ -226,18 +226,23 @@ type CheckListProps<Key extends string> = {
 };
 
 const CheckItem = ({ id, title, isChecked, onPress, Left }: CheckItemProps) => (
-  <CoreView height={50} flexDirection="row" alignItems="center" gap={10} paddingHorizontal={20} testID={`checkbox-container-${id}`}>
+  <CoreView
+    height={50}
+    flexDirection="row"
+    alignItems="center"
+    gap={10}
+    paddingHorizontal={20}
+    role="checkbox"
+    aria-checked={isChecked}
+    aria-label={title}
+    onPress={onPress}
+    testID={`checkbox-container-${id}`}
+  >
     {Left}
     <CoreText.DescriptionRegular plain numberOfLines={1} lineHeight="compact" flex={1} testID="title-checkbox">
       {title}
     </CoreText.DescriptionRegular>
-    <CoreCheckBox
-      size="small"
-      state={isChecked ? 'checked' : 'unchecked'}
-      aria-label={title}
-      onPress={onPress}
-      testID={`checkbox-${isChecked ? 'checked' : 'unchecked'}`}
-    />
+    <CoreCheckBox size="small" state={isChecked ? 'checked' : 'unchecked'} testID={`checkbox-${isChecked ? 'checked' : 'unchecked'}`} />
   </CoreView>
 );
 type CheckItemProps = { id: string; title: string; isChecked: boolean; onPress: () => void; Left?: React.ReactNode };
