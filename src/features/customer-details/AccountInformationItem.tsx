@@ -42,7 +42,9 @@ export function AccountInformationItem({
       minHeight={70}
       paddingLeft={DefaultScrollViewPadding}
       backgroundColor={isMissing ? colors.highlightWarning : undefined}
-      hoverPressBaseColor={colors.hover}
+      // A long press copies: nothing to light up for.
+      hoverPressBaseColor={onPress && colors.hover}
+      noPressFeedback={!onPress}
       onPress={onPress}
       onLongPress={copyOnLongPress ? () => copyToClipboard(valueText) : undefined}
       disabled={isLoading}
