@@ -47,7 +47,8 @@ export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut 
         >
           <CoreText.Caption plain monospacedDigits color={colors.text2} numberOfLines={1} flexShrink={1}>
             {averageAnnualReturn !== undefined && `${formatReturn(averageAnnualReturn)} ${translate('social.pie.aar.abbreviated')} • `}
-            {translate('AutoInvest.minInvestment')} {limits ? formatMoney(limits.min) : '–'}
+            {translate(averageAnnualReturn === undefined ? 'AutoInvest.minInvestment' : 'pies.adjust-allocation.min')}{' '}
+            {limits ? formatMoney(limits.min) : '–'}
           </CoreText.Caption>
           <Icon name="info-small" size={16} color="icon" />
         </CoreView>

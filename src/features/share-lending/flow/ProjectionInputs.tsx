@@ -60,7 +60,7 @@ export function ValueSlider({ limits, value, onValueChange, scrollViewRef }: Pro
 }
 
 export function DurationSlider({ value, onValueChange, scrollViewRef }: Props) {
-  const label = useTranslate()('share-lending.step.projection.duration');
+  const label = useTranslate()('AutoInvest.details.duration');
   return (
     <SliderWithInput
       {...common}
