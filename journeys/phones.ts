@@ -23,6 +23,7 @@ const waiting = Object.keys(everywhere)
   .filter(isWanted)
   .flatMap((name) => SYSTEMS.split(',').map((system: string) => ({ name, system })));
 let [passed, failed] = [0, 0];
+let drawing = Promise.resolve();
 const playNext = async () => {
   for (let next = waiting.shift(); next; next = waiting.shift()) {
     const { name, system } = next;
@@ -32,9 +33,11 @@ const playNext = async () => {
     if (code === 0) console.log(`✓ ${name} on ${system} (${Date.now() - startedAt} ms)`);
     if (code === 0) passed++;
     else failed++;
+    // They help to understand; nobody's journey fails for them.
+    drawing = drawing.then(() => drawPictures(`${name}-${system}`)).catch(console.error);
   }
 };
 await Promise.all(Array.from({ length: Number(AT_ONCE) }, playNext));
-await drawPictures();
+await drawing;
 console.log(`${passed} passed, ${failed} failed`);
 process.exit(failed > 0 || passed === 0 ? 1 : 0);

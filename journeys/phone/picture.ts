@@ -1,6 +1,6 @@
 import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
-import { chromium } from 'playwright-core';
+import { type Page, chromium } from 'playwright-core';
 import { findChromium } from '../browser';
 import { KEYBOARD, type Props, SCREEN, type View, getText, isField, isScrollView, isText } from './layout';
 import type { Phone } from './phone';
@@ -100,14 +100,17 @@ export function takePicture(phone: Phone, name: string): void {
   writeFileSync(join(PICTURES, `${name}.html`), writePage(phone));
 }
 
-export async function drawPictures(): Promise<void> {
-  const browser = await chromium.launch({ executablePath: findChromium() });
-  const page = await browser.newPage({ viewport: SCREEN, deviceScaleFactor: 2 });
-  for (const file of readdirSync(PICTURES).filter((name) => name.endsWith('.html'))) {
+let page: Promise<Page> | undefined;
+
+/** Of one journey. The browser stays open for the next one's. */
+export async function drawPictures(journey: string): Promise<void> {
+  page ??= chromium
+    .launch({ executablePath: findChromium() })
+    .then((browser) => browser.newPage({ viewport: SCREEN, deviceScaleFactor: 2 }));
+  for (const file of readdirSync(PICTURES).filter((name) => name.startsWith(`${journey}-`) && name.endsWith('.html'))) {
     const taken = resolve(PICTURES, file);
-    await page.goto(`file://${taken}`);
-    await page.screenshot({ path: taken.replace('.html', '.png') });
+    await (await page).goto(`file://${taken}`);
+    await (await page).screenshot({ path: taken.replace('.html', '.png') });
     rmSync(taken);
   }
-  await browser.close();
 }
