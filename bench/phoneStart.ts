@@ -17,7 +17,9 @@ export async function run() {
   const bundle = new Script(readFileSync(`${folder}/${readdirSync(folder)[0]}`, 'utf8'));
 
   let [modules, bytes] = [0, 0];
-  const phone = createPhone({ system: 'android', onFault: console.error });
+  const phone = createPhone({ system: 'android', onFault() {} });
+  // What is measured has the animation library as phones run it.
+  Reflect.deleteProperty(phone.globals, 'jest');
   let define: Define;
   Object.defineProperty(phone.globals, '__d', {
     set(next: Define) {
