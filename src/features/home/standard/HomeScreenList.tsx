@@ -16,6 +16,7 @@ import { useActiveWatchlistId, useHasNoWatchlists } from '@/features/watchlists/
 import { HomeBackdrop } from '../HomeFrame';
 import { HomeModeButton } from '../HomeModeButton';
 import { HomeScreenStandaloneTabBarContainer } from '../tabs/HomeTabBar';
+import { useHomeTabs, useMeasureHomeContentFocusedTimeEffect } from '../tabs/useHomeTabs';
 import { HomeScreenWidgets } from '../widgets/HomeScreenWidgets';
 import { useWidgetGroupIds } from '../widgets/widgetGroups';
 import { withUnmountWhileLoggingIn } from '../withUnmountWhileLoggingIn';
@@ -30,6 +31,8 @@ const getKey = (ticker: string) => ticker;
 export const HomeScreenList = withUnmountWhileLoggingIn(function HomeScreenList({ onInstrumentPress }: Props) {
   const watchlistId = useActiveWatchlistId();
   const tickers = useFilteredInstruments(watchlistId ?? NO_LIST, '');
+  const { tabs, selectedTabIndex } = useHomeTabs();
+  useMeasureHomeContentFocusedTimeEffect(selectedTabIndex === null ? undefined : tabs[selectedTabIndex]);
   return (
     <CoreFlatList
       data={watchlistId === undefined ? EmptyArray : tickers}
