@@ -32,6 +32,8 @@ import { moveFunds } from './moveFunds';
 import { newAddress } from './newAddress';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
+import { photoFromPhone } from './photoFromPhone';
+import { pieMoneyOut } from './pieMoneyOut';
 import { piePlan } from './piePlan';
 import { portfolio, portfolioKinds } from './portfolio';
 import { priceAlerts } from './priceAlerts';
@@ -60,6 +62,7 @@ const journeys = {
   signUp,
   becomeCustomer,
   proveIdentity,
+  photoFromPhone,
   proveBankAccount,
   learnCfds,
   sourceOfWealth,

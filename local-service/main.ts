@@ -19,6 +19,7 @@ import { answerCustomerDetails } from './features/customerDetails';
 import { answerDepositDeclarations } from './features/depositDeclarations';
 import { answerDeposits } from './features/deposits';
 import { answerDocumentCentre } from './features/documentCentre';
+import { answerDocumentHandOver } from './features/documentHandOver';
 import { answerDocuments } from './features/documents';
 import { answerExchange } from './features/exchange';
 import { answerExtendedHours } from './features/extendedHours';
@@ -93,6 +94,7 @@ for (const answer of [
   answerAccountSetup,
   answerComplexInstruments,
   answerVerification,
+  answerDocumentHandOver,
   answerSourceOfWealth,
   answerIdentityChecks,
   answerCalendar,

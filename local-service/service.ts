@@ -258,6 +258,13 @@ const readParts = (text: string): Record<string, string> =>
     ),
   );
 
+/** Of a form with files: the content of the one with that name. */
+export function readFile(bytes: Buffer, name: string): Buffer {
+  const boundary = bytes.subarray(0, bytes.indexOf('\r\n'));
+  const start = bytes.indexOf('\r\n\r\n', bytes.indexOf(`name="${name}"`)) + 4;
+  return bytes.subarray(start, bytes.indexOf(boundary, start) - 2);
+}
+
 async function readBytes(incoming: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = [];
   for await (const chunk of incoming) chunks.push(chunk as Buffer);

@@ -17,7 +17,7 @@ import {
 import type { SupportChatConversationStatus } from '@/features/support/supportChatRecords';
 import type { Customer } from '../customers';
 import { createNewcomer } from '../newcomers';
-import { Refusal, type Request, type Service } from '../service';
+import { Refusal, type Request, type Service, readFile } from '../service';
 import { articles, getArticlePage } from './supportDeskArticles';
 import { type PersonId, type Step, answer, greet, people } from './supportDeskScript';
 
@@ -251,10 +251,7 @@ export function answerSupportDesk(service: Service): void {
       failedUploads -= 1;
       throw new Refusal(503, { code: 'Unavailable' });
     }
-    const { bytes } = request;
-    const boundary = bytes.subarray(0, bytes.indexOf('\r\n'));
-    const start = bytes.indexOf('\r\n\r\n') + 4;
-    const content = bytes.subarray(start, bytes.lastIndexOf(boundary) - 2);
+    const content = readFile(request.bytes, 'file');
     const isPdf = content.subarray(0, 4).toString() === '%PDF';
     const id = randomUUID();
     uploads.set(id, { type: isPdf ? 'application/pdf' : 'image/jpeg', content });

@@ -15,3 +15,6 @@ export function LiveCamera({ ref, onReadyChange, onError, style }: Props) {
 }
 
 export const askForCamera = async () => (await Camera.requestCameraPermissionsAsync()).status as 'granted' | 'denied' | 'undetermined';
+
+/** Browsers show pages without encryption none. */
+export const canHaveLiveCamera = (): boolean => globalThis.isSecureContext !== false;

@@ -24,7 +24,7 @@ import { handleDocumentCentralUrl, handleSippDocumentsUrl } from './documentLink
 import { handleInstrumentUrl } from './instrumentLink';
 import { LinkIdSchema, getLinkSource, getLinkTarget, readLinkParams } from './links';
 import { handleCreateInstitutionalPie, handleOpenPie, handleSharedPie } from './pieLinks';
-import { handleEmailVerificationUrl, handleRecoverPasswordOpen } from './securityLinks';
+import { handleEmailVerificationUrl, handleRecoverPasswordOpen, handleSendDocumentOpen } from './securityLinks';
 import { waitForCustomer } from './waitForCustomer';
 
 type Handler = (link: URL) => unknown;
@@ -34,6 +34,7 @@ const linksForEverybody: Record<string, Handler> = {
   'open-account': handleOpenAccountUrl,
   'verify-email': handleEmailVerificationUrl,
   'reset-password': handleRecoverPasswordOpen,
+  'send-document': handleSendDocumentOpen,
   invite: rememberWhereFrom,
   promocodes: rememberWhereFrom,
 };

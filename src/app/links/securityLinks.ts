@@ -7,6 +7,7 @@ import { presentationScreen } from '@/core/ui/components/presentationScreen';
 import '@/features/authentication/emailVerificationCalls';
 import { delay } from '@/core/util/time';
 import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
+import { sendDocumentScreen } from '@/features/verification/sendDocumentScreen';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { accountProgress } from '@/store/onboarding/accountProgress';
@@ -50,3 +51,6 @@ export function* handleRecoverPasswordOpen(link: URL) {
     onModalDidClose: () => PasswordRecovery.setIsResettingPasswordWhileLoggedIn(false),
   });
 }
+
+/** From the code that a computer shows. */
+export const handleSendDocumentOpen = ({ hash }: URL): unknown => sendDocumentScreen.open({ secret: hash.slice(1) }, { strategy: 'modal' });

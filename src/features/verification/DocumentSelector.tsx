@@ -4,18 +4,22 @@ import type { CustomerDocumentConfig } from '@/core/schemas/activationState';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { showAlert } from '@/core/ui/components/alerts';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { DocumentImage, PersonalIdImage } from '@/core/ui/images/identityImages';
+import { DocumentImage, MobileImage, PersonalIdImage } from '@/core/ui/images/identityImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy, useOneAtATime } from '@/core/util/hooks';
 import { type PickedFile, pickFile, pickPhoto } from '@/platform/filePickers';
 import { hasFinePointer } from '@/platform/finePointer';
-import { type DocumentFile, type DocumentOwner, PDF, keepDocument } from './documentFiles';
+import { canHaveLiveCamera } from '@/platform/LiveCamera';
+import { type DocumentFile, type DocumentOwner, PDF, getIsFitToSend, keepDocument } from './documentFiles';
 import { DocumentPreview } from './DocumentPreview';
 import { DocumentCamera } from './documents/DocumentCamera';
+import { HandOverToPhone } from './hand-over/HandOverToPhone';
+import { useDocumentHandOver } from './hand-over/useDocumentHandOver';
 import { runUnlocked } from './runUnlocked';
 
 type Props = {
@@ -73,8 +77,14 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
     setChosen(undefined);
     onRetry?.();
   };
+  // Here, while the document is at hand, and not once the other side of it has been asked for.
+  const [isChecking, confirmChosen] = useBusy(async () => {
+    if (chosen && (await getIsFitToSend(chosen)) && !isGone.current) onDone(chosen);
+  });
 
   const isOnComputer = hasFinePointer();
+  const handOver = useDocumentHandOver({ isWanted: isOnComputer && !chosen, owner, format, side, onDocument: choose });
+  const isOnPhone = !chosen && handOver.state === 'on-phone';
   const hint = translate([
     side ? `identity-verification.document-select.${side}.hint` : 'identity-verification.document-select.hint',
     'identity-verification.document-select.hint',
@@ -82,8 +92,8 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
   const confirm = {
     text: translate(chosen?.mimeType === PDF || isOnComputer ? 'UIControls.next' : 'UIControls.confirmDocumentPhoto'),
     testID: 'confirm-document',
-    loading: isLoading,
-    onPress: () => chosen && onDone(chosen),
+    loading: isLoading || isChecking,
+    onPress: confirmChosen,
   };
   const upload = {
     text: translate(format === 'card' ? 'UIControls.uploadPhoto' : 'UIControls.upload'),
@@ -92,13 +102,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
     onPress: pickAnyFile,
   };
   const another = { text: translate('UIControls.retry'), disabled: isLoading, onPress: retry };
-  const atBottom = chosen
-    ? unreadable === chosen
-      ? { primaryButton: another }
-      : { primaryButton: confirm, secondaryButton: another }
-    : isOnComputer
-      ? { primaryButton: upload }
-      : undefined;
+  const atBottom = chosen && (unreadable === chosen ? { primaryButton: another } : { primaryButton: confirm, secondaryButton: another });
 
   return (
     <CoreScrollView
@@ -121,15 +125,24 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
               </CoreText.DescriptionLight>
             )}
           </>
-        ) : isOnComputer ? (
-          <PresentationView
-            ImageComponent={format === 'card' ? PersonalIdImage : DocumentImage}
-            subtitle={translate(
-              side
-                ? `identity-verification.document-select.${side}.hint.web-desktop`
-                : `identity-verification.document-select.hint${format === 'a4' ? '.image-or-pdf' : ''}.web-desktop`,
-            )}
-          />
+        ) : isOnPhone ? (
+          <>
+            <PresentationView ImageComponent={MobileImage} title={translate('identity-verification.document-select.continue-on-mobile')} />
+            <CoreButton.SecondarySmall text={translate('UIControls.cancel')} onPress={handOver.startAgain} />
+          </>
+        ) : isOnComputer || !canHaveLiveCamera() ? (
+          <>
+            <PresentationView
+              ImageComponent={format === 'card' ? PersonalIdImage : DocumentImage}
+              subtitle={translate(
+                side
+                  ? `identity-verification.document-select.${side}.hint.web-desktop`
+                  : `identity-verification.document-select.hint${format === 'a4' ? '.image-or-pdf' : ''}.web-desktop`,
+              )}
+            />
+            <CoreButton.Primary {...upload} />
+            {isOnComputer && <HandOverToPhone handOver={handOver} format={format} />}
+          </>
         ) : (
           <DocumentCamera
             frame={frame}

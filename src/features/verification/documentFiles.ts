@@ -5,7 +5,6 @@ import { compressImage } from '@/core/storage/images';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getMimeType } from '@/core/util/mimeType';
-import { type Result, err, ok } from '@/core/util/result';
 import type { PickedFile } from '@/platform/filePickers';
 import { deleteFile } from '@/platform/files';
 import { getImageDimensions, saveImage } from '@/platform/images';
@@ -13,7 +12,7 @@ import { getImageDimensions, saveImage } from '@/platform/images';
 /** By its kind as it was picked: not every address tells it. */
 export type DocumentFile = { uri: string; mimeType: string };
 /** Whose files go when it ends. */
-export type DocumentOwner = 'identity-verification' | 'bank-account-ownership' | 'card-ownership' | 'pro-upgrade';
+export type DocumentOwner = 'identity-verification' | 'bank-account-ownership' | 'card-ownership' | 'pro-upgrade' | 'document-hand-over';
 
 export const PDF = 'application/pdf';
 const names: Record<string, string> = { 'image/jpeg': 'document.jpg', 'image/png': 'document.png', [PDF]: 'document.pdf' };
@@ -45,16 +44,31 @@ export async function keepDocument(
 
 export type DocumentFault = 'ImageTooSmall' | 'EmptyFile' | 'UploadSizeExceeded';
 
-async function prepare(owner: DocumentOwner, { uri, mimeType }: DocumentFile): Promise<Result<string, DocumentFault>> {
+async function findFault({ uri, mimeType }: DocumentFile): Promise<DocumentFault | undefined> {
   const size = await getFileSize(uri);
-  if (size === 0) return err('EmptyFile');
-  if (mimeType === PDF) return size > MAX_FILE_SIZE ? err('UploadSizeExceeded') : ok(uri);
-  const dimensions = await getImageDimensions(uri);
-  if (Math.min(dimensions.width, dimensions.height) < MIN_SIDE) return err('ImageTooSmall');
-  const { uri: compressed } = await compressImage({ originalImage: { uri, ...dimensions }, limits: { sizeBytes: IMAGE_SIZE } });
-  if (compressed === uri) return ok(uri);
+  if (size === 0) return 'EmptyFile';
+  if (mimeType === PDF) return size > MAX_FILE_SIZE ? 'UploadSizeExceeded' : undefined;
+  const { width, height } = await getImageDimensions(uri);
+  return Math.min(width, height) < MIN_SIDE ? 'ImageTooSmall' : undefined;
+}
+
+const tellFault = (fault = 'Unreadable') => showAlert(getFaultText(fault) ?? translate('IDUpload.unreadable') ?? '');
+
+/** The customer is told why a file isn't. */
+export async function getIsFitToSend(file: DocumentFile): Promise<boolean> {
+  const fault = await findFault(file).catch(() => 'Unreadable');
+  if (fault) tellFault(fault);
+  return !fault;
+}
+
+/** Gives the address of what is sent. */
+async function compress(owner: DocumentOwner, { uri, mimeType }: DocumentFile): Promise<string> {
+  if (mimeType === PDF) return uri;
+  const originalImage = { uri, ...(await getImageDimensions(uri)) };
+  const { uri: compressed } = await compressImage({ originalImage, limits: { sizeBytes: IMAGE_SIZE } });
+  if (compressed === uri) return uri;
   try {
-    return ok(await PrivateFiles.keep(owner, names['image/jpeg']!, compressed));
+    return await PrivateFiles.keep(owner, names['image/jpeg']!, compressed);
   } finally {
     await deleteFile(compressed).catch(() => {});
   }
@@ -76,12 +90,10 @@ export async function prepareDocumentsForUpload(
   const prepared: { type: 'file'; value: string }[] = [];
   // One after the other: photos take much memory.
   for (const file of files) {
-    const result = await prepare(owner, file).catch(() => err('Unreadable'));
-    if (!result.ok) {
-      showAlert(getFaultText(result.error) ?? translate('IDUpload.unreadable') ?? '');
-      return undefined;
-    }
-    prepared.push({ type: 'file', value: result.data });
+    if (!(await getIsFitToSend(file))) return undefined;
+    const value = await compress(owner, file).catch(() => tellFault());
+    if (!value) return undefined;
+    prepared.push({ type: 'file', value });
   }
   return prepared;
 }

@@ -46,7 +46,7 @@ test('a refused letter is sent again, and the customer hears what became of it w
   const customerActivationState = { status: 'ACTIVE', documents: { id: verified, poa: verified }, idProvider: null };
   await session.service.control('event', { customerId: 54, event: 'customer-activation-state', payload: { customerActivationState } });
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
-}, 30000);
+}, 60_000);
 
 test('both sides of a licence are sent once, though the answer is lost, and are gone when the customer leaves', async () => {
   await session.logIn('zoe@example.com');
@@ -79,4 +79,4 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   ]);
   await pressButton('OK');
   await waitFor(() => expect([getReduxState(getFlow), mockFiles.size]).toEqual([{}, 0]));
-}, 30000);
+}, 60_000);

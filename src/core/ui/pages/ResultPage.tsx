@@ -2,14 +2,14 @@ import type { ComponentType } from 'react';
 import { PresentationView } from '../components/PresentationView';
 import type { CoreButtonProps } from '../CoreButton';
 import { CoreScrollView } from '../CoreScrollView';
-import { NegativeImage, NewPositiveImage, WarningYellowImage } from '../images/outcomeImages';
+import { NegativeImage, NewPositiveImage, PendingImage, WarningYellowImage } from '../images/outcomeImages';
 import type { PageOutcome } from './ReviewPage';
 
 const pictures: Record<PageOutcome['state'], ComponentType> = {
   done: NewPositiveImage,
   partly: WarningYellowImage,
   pending: WarningYellowImage,
-  waiting: WarningYellowImage,
+  waiting: PendingImage,
   refused: NegativeImage,
 };
 

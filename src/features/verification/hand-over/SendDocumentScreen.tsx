@@ -1,0 +1,63 @@
+import { useEffect } from 'react';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PrivateFiles } from '@/core/storage/privateFiles';
+import { Loader } from '@/core/ui/Loader';
+import { ResultPage } from '@/core/ui/pages/ResultPage';
+import { Retry } from '@/core/ui/Retry';
+import { useBusy } from '@/core/util/hooks';
+import { reportError } from '@/core/util/reportError';
+import { Time } from '@/core/util/time';
+import { type DocumentFile, prepareDocumentsForUpload } from '../documentFiles';
+import { useGetWantedDocument, useSendWantedDocument } from '../documentHandOverEndpoints';
+import { DocumentSelector } from '../DocumentSelector';
+
+const owner = 'document-hand-over';
+
+export function SendDocumentScreen({ secret, navigation }: ScreenProps<{ secret: string }>) {
+  const t = useTranslate();
+  const { data: wanted, error, refresh } = useGetWantedDocument({ body: { secret } }, { staleAfterMs: 0 });
+  const isSent = !error && wanted?.status === 'uploaded';
+  // Until the computer has taken it.
+  useEffect(() => {
+    if (!isSent) return undefined;
+    const timer = setInterval(refresh, 2 * Time.SECOND);
+    return () => clearInterval(timer);
+  }, [isSent, refresh]);
+  useEffect(() => () => void PrivateFiles.deleteAll(owner).catch((failure) => reportError(failure, 'Deleting a document')), []);
+
+  const [isSending, send] = useBusy(async (file: DocumentFile) => {
+    const [document] = (await prepareDocumentsForUpload(owner, [file])) ?? [];
+    if (!document) return;
+    const result = await useSendWantedDocument.execute({ multipartFormData: { secret: { type: 'string', value: secret }, document } });
+    // Without an answer it may be there all the same.
+    await refresh();
+    if (!result.ok && !isOutcomeUnknown(result.error)) result.error.handle();
+  });
+
+  const close = { text: t('UIControls.close'), onPress: () => navigation?.close() };
+  if (error?.type === 'NoDocumentHandOver') {
+    return (
+      <ResultPage
+        state="refused"
+        title={t('identity-verification.send-document.over.title')}
+        description={t('identity-verification.send-document.over.description')}
+        button={close}
+      />
+    );
+  }
+  if (!wanted) return error ? <Retry onRetry={refresh} /> : <Loader />;
+  if (wanted.status === 'uploaded' || wanted.status === 'acknowledged') {
+    const step = wanted.status === 'uploaded' ? 'sent' : 'arrived';
+    return (
+      <ResultPage
+        state={step === 'sent' ? 'waiting' : 'done'}
+        title={t(`identity-verification.send-document.${step}.title`)}
+        description={t(`identity-verification.send-document.${step}.description`)}
+        button={close}
+      />
+    );
+  }
+  return <DocumentSelector owner={owner} format={wanted.format} specificSideRequired={wanted.side} isLoading={isSending} onDone={send} />;
+}

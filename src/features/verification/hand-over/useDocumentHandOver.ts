@@ -1,0 +1,92 @@
+import { useEffect, useState } from 'react';
+import { getAppDeepLinkScheme, getLiveBaseUrl } from '@/core/api/apiConfiguration';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { fetchFile, readContent } from '@/core/storage/files';
+import { PrivateFiles } from '@/core/storage/privateFiles';
+import { buildRecord } from '@/core/util/buildRecord';
+import { useEventCallback } from '@/core/util/hooks';
+import { delay, Time } from '@/core/util/time';
+import { getReturnAddress } from '@/platform/appLinks';
+import type { PickedFile } from '@/platform/filePickers';
+import type { DocumentOwner } from '../documentFiles';
+import { useEndDocumentHandOver, useGetDocumentHandOver, useOpenDocumentHandOver } from '../documentHandOverEndpoints';
+
+const ASK_AGAIN_AFTER = 2 * Time.SECOND;
+
+/** What a phone's camera opens. A page that is served on this computer goes by its name in the network there. */
+export function getHandOverAddress(secret: string, host: string | undefined): string {
+  const address = new URL(getReturnAddress(getAppDeepLinkScheme(buildRecord.variant), 'send-document'));
+  if (host && /^(localhost|127\..*|\[::1\])$/.test(address.hostname)) address.hostname = host;
+  // Browsers tell nobody what stands behind this sign.
+  address.hash = secret;
+  return address.href;
+}
+
+async function fetchDocument(owner: DocumentOwner, handOverId: string): Promise<PickedFile> {
+  const url = `${getLiveBaseUrl()}/rest/v1/document-hand-overs/${encodeURIComponent(handOverId)}/file`;
+  const { content, mimeType } = await fetchFile(url, async (response) => ({
+    content: await readContent(response),
+    mimeType: response.headers.get('Content-Type') ?? undefined,
+  }));
+  return { uri: await PrivateFiles.keep(owner, 'document', content), name: '', mimeType };
+}
+
+type HandOver = { state: 'opening' | 'over' } | { state: 'waiting'; address: string } | { state: 'on-phone' };
+
+type Options = {
+  /** Ends when it isn't any more. */
+  isWanted: boolean;
+  owner: DocumentOwner;
+  format: 'a4' | 'card';
+  side?: 'FRONT' | 'BACK';
+  onDocument: (file: PickedFile) => Promise<unknown>;
+};
+
+/** Waits for a document that a phone sends. */
+export function useDocumentHandOver({ isWanted, owner, format, side, onDocument }: Options): HandOver & { startAgain: () => void } {
+  const [handOver, setHandOver] = useState<HandOver>({ state: 'opening' });
+  const [attempt, setAttempt] = useState(0);
+  const take = useEventCallback(onDocument);
+
+  useEffect(() => {
+    if (!isWanted) return undefined;
+    let isLeft = false;
+    let openId: string | undefined;
+    const end = (status: 'acknowledged' | 'cancelled') => {
+      const handOverId = openId;
+      openId = undefined;
+      if (handOverId) void useEndDocumentHandOver.execute({ path: { handOverId }, body: { status } });
+    };
+    const follow = async () => {
+      setHandOver({ state: 'opening' });
+      const opened = await useOpenDocumentHandOver.execute({ body: { format, side } });
+      if (!opened.ok) return;
+      const handOverId = opened.data.id;
+      openId = handOverId;
+      if (isLeft) return end('cancelled');
+      setHandOver({ state: 'waiting', address: getHandOverAddress(opened.data.secret, opened.data.host) });
+      for (;;) {
+        await delay(ASK_AGAIN_AFTER);
+        if (isLeft) return;
+        const now = await useGetDocumentHandOver.execute({ path: { handOverId } }, { staleAfterMs: 0 });
+        if (isLeft) return;
+        if (!now.ok && isOutcomeUnknown(now.error)) continue;
+        if (!now.ok) return;
+        if (now.data.status !== 'initialized') setHandOver({ state: 'on-phone' });
+        if (now.data.status !== 'uploaded') continue;
+        const file = await fetchDocument(owner, handOverId).catch(() => undefined);
+        if (!file) continue;
+        if (isLeft) return void PrivateFiles.delete(file.uri).catch(() => {});
+        end('acknowledged');
+        return take(file);
+      }
+    };
+    void follow().finally(() => !isLeft && setHandOver({ state: 'over' }));
+    return () => {
+      isLeft = true;
+      end('cancelled');
+    };
+  }, [isWanted, owner, format, side, attempt, take]);
+
+  return { ...handOver, startAgain: () => setAttempt((count) => count + 1) };
+}
