@@ -5,9 +5,10 @@ import { useGetServerTimestamp } from '@/core/api/useGetServerTimestamp';
 import { useSubmitErrorReportEndpoint } from '@/core/api/useSubmitErrorReportEndpoint';
 import type { LoginResponseSchema } from '@/core/schemas/login';
 import { customerWsClient } from '@/store/customer/customerWsClient';
-import { useCreateLiveAccount } from '@/store/session/useCreateLiveAccount';
+import { useCreateLiveAccount, useCreatePracticeAccount } from '@/store/session/useCreateLiveAccount';
 import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 import type { Account } from '../customers';
+import { openPracticeAccount } from '../practiceAccounts';
 import { Refusal, type Request, type Service, type Session, readClient } from '../service';
 import { acceptCaptchaToken } from './captcha';
 import { takeRegistration } from './signUp';
@@ -101,6 +102,15 @@ export function answerSession(service: Service): void {
     };
     customer.accounts.push(account);
     return logIn(request.session, request, account.id);
+  });
+
+  service.answer(useCreatePracticeAccount, (request) => {
+    const { customer } = request;
+    const { tradingType } = request.body;
+    if (tradingType !== 'EQUITY' && tradingType !== 'CFD') throw new Refusal(400, { code: 'NotOffered' });
+    const isThere = customer.accounts.some((account) => account.type === 'DEMO' && account.tradingType === tradingType);
+    if (isThere) throw new Refusal(409, { code: 'AccountExists' });
+    return logIn(request.session, request, openPracticeAccount(service, customer, tradingType).id);
   });
 
   service.answer(useLogoutDeviceById, ({ headers, subSystem, respond, customer, query, path: { id: deviceId } }) => {

@@ -25,6 +25,7 @@ import { useGetInterestRatesV3 } from '@/features/wallets/useGetInterestRatesV3'
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import { worldCountries } from '../countries';
 import type { Account, Customer } from '../customers';
+import { openPracticeAccount } from '../practiceAccounts';
 import { Refusal, type Service, type Session, readClient } from '../service';
 import { offerTradingTypes } from './accounts';
 import { getRateInPercent } from './interest';
@@ -151,11 +152,10 @@ export function answerSignUp(service: Service): void {
     };
     // An ISA is practised in an Invest account.
     const practised = tradingType === 'CFD' || tradingType === 'CRYPTO' ? tradingType : 'EQUITY';
-    const practice: Account = {
-      ...account,
-      ...{ id: account.id + 1, type: 'DEMO', tradingType: practised, readyToTrade: true, start: { deposit: 50000 } },
-    };
-    customer.accounts.push(account, practice);
+    customer.accounts.push(account);
+    if (!customer.accounts.some(({ type, tradingType: own }) => type === 'DEMO' && own === practised)) {
+      openPracticeAccount(service, customer, practised);
+    }
     return account;
   };
 

@@ -16,7 +16,7 @@ import { customerWorkflows } from './session/customerWorkflows';
 import { heavyLoaderSlice, startAnnouncingHeavyLoader } from './session/heavyLoader';
 import { prefetchSelectedMainTabRelatedData } from './session/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn, onReturnToApp } from './session/sessionSteps';
-import { useCreateLiveAccount } from './session/useCreateLiveAccount';
+import { useCreateLiveAccount, useCreatePracticeAccount } from './session/useCreateLiveAccount';
 
 /** The customer, their session and the current account's money. */
 export const store: Feature = {
@@ -39,5 +39,6 @@ export const store: Feature = {
     onAfterLogIn(welcomeCustomer);
     onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' }));
     useCreateLiveAccount.onDidExecute(invalidateCustomerAccounts);
+    useCreatePracticeAccount.onDidExecute(invalidateCustomerAccounts);
   },
 };

@@ -24,5 +24,5 @@ test('who has practice money only sees what can be opened, and is led there', ()
   appArch.on('openFlyout', opened);
   render(<AccountSelectorFlyoutContent sourceUI="test" targetSubSystem="LIVE" close={() => {}} />);
   fireEvent.click(screen.getByText('Set up your pension'));
-  expect(opened.mock.calls).toEqual([[{ name: 'tradingTypeIntro', params: { tradingType: 'SIPP', sourceUI: 'test' } }]]);
+  expect(opened.mock.calls).toEqual([[{ name: 'tradingTypeIntro', params: { tradingType: 'SIPP', subSystem: 'LIVE', sourceUI: 'test' } }]]);
 });

@@ -1,8 +1,13 @@
 import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { lazy } from '@/core/layout/lazy';
-import type { TradingType } from '@/core/schemas/accountKinds';
+import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 
-export type TradingTypeIntroParams = { tradingType: TradingType; sourceUI: string };
+export type TradingTypeIntroParams = {
+  tradingType: TradingType;
+  /** Real money, unless it says so. */
+  subSystem?: SubSystem;
+  sourceUI: string;
+};
 
 /** For a kind of account that the customer doesn't have yet. */
 registerNamedFlyout<TradingTypeIntroParams>('tradingTypeIntro', {

@@ -1,7 +1,6 @@
 import { useEventCallback } from '@/core/util/hooks';
 import { useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
-import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { switchSubSystemAccountSelectorFlyout } from './accountSelectorFlyouts';
 import { useCustomerAccountsForSwitchingOrAssociation } from './accountsForSwitching';
 
@@ -9,9 +8,6 @@ import { useCustomerAccountsForSwitchingOrAssociation } from './accountsForSwitc
 export function useSwitchSubSystem(sourceUI: string): (() => void) | undefined {
   const subSystem = useAccountType() === 'DEMO' ? 'LIVE' : 'DEMO';
   const tradingTypes = useCustomerAccountsForSwitchingOrAssociation()?.[subSystem];
-  const { data: accounts } = useRetrieveCustomerAccounts();
-  // Nobody opens a practice account: who has none can't practise.
-  const hasNone = tradingTypes?.length === 0 || (subSystem === 'DEMO' && accounts?.DEMO.length === 0);
   const change = useEventCallback(() => {
     const [tradingType, ...others] = tradingTypes ?? [];
     if (tradingType && others.length === 0) {
@@ -20,5 +16,5 @@ export function useSwitchSubSystem(sourceUI: string): (() => void) | undefined {
     }
     void switchSubSystemAccountSelectorFlyout.open({ sourceUI, targetSubSystem: subSystem });
   });
-  return hasNone ? undefined : change;
+  return tradingTypes?.length === 0 ? undefined : change;
 }

@@ -37,7 +37,7 @@ export const customerActions = {
   }>('customer/switchAccountAndOpenInstrument'),
   closeAccount: createAction('customer/closeAccount'),
   handleCurrentAccountProgressStep: createAction<{ withGlobalLoader: boolean }>('customer/handleCurrentAccountProgressStep'),
-  createCustomerAccount: createAction<{ tradingType: TradingType }>('customer/createCustomerAccount'),
+  createCustomerAccount: createAction<{ tradingType: TradingType; subSystem: SubSystem }>('customer/createCustomerAccount'),
   fetchAndConsumeCustomerDueDiligenceInfo: createAction<{ trigger: string }>('customer/fetchAndConsumeCustomerDueDiligenceInfo'),
   accountDidBecomeReadyToTrade: createAction('customer/accountDidBecomeReadyToTrade'),
 };

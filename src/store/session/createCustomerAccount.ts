@@ -1,15 +1,17 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import type { TradingType } from '@/core/schemas/accountKinds';
+import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { handleError } from '@/store/customer/handleError';
 import { underHeavyLoader } from './heavyLoader';
 import { logInToOtherAccount } from './switchAccount';
 
-/** Opens a real-money account of that kind and puts it on display. Never repeated by itself. */
-export async function createCustomerAccount({ tradingType }: { tradingType: TradingType }): Promise<void> {
+/** Opens an account of that kind and puts it on display. Never repeated by itself. */
+export async function createCustomerAccount({ tradingType, subSystem }: { tradingType: TradingType; subSystem: SubSystem }): Promise<void> {
+  const type = subSystem === 'LIVE' ? 'create-live-account' : 'create-demo-account';
   try {
-    const open = () => logInToOtherAccount({ type: 'create-live-account', body: { tradingType } }, 'LIVE');
-    if (await underHeavyLoader({ mode: 'account', tradingType }, open)) AmplitudeLogger.logEvent('associate-success', { tradingType });
+    const open = () => logInToOtherAccount({ type, body: { tradingType } }, subSystem);
+    const isOpen = await underHeavyLoader({ mode: 'account', tradingType }, open);
+    if (isOpen && subSystem === 'LIVE') AmplitudeLogger.logEvent('associate-success', { tradingType });
   } catch (error) {
     handleError(error);
   } finally {

@@ -115,11 +115,11 @@ test('a practice account starts anew: none of the old amounts shows up in the ne
 });
 
 test('a real account is opened once, and only a success counts as one', async () => {
-  Customer.actions.createCustomerAccount({ tradingType: 'CFD' });
+  Customer.actions.createCustomerAccount({ tradingType: 'CFD', subSystem: 'LIVE' });
   await waitFor(() => expect([getAccountTradingType(), getAccountType()]).toEqual(['CFD', 'LIVE']));
   Customer.actions.switchAccount({ type: 'by-account-id', accountId: 102, subSystem: 'LIVE', sourceUI: 'more' });
   await waitFor(() => expect(getAccountTradingType()).toBe('ISA'));
-  Customer.actions.createCustomerAccount({ tradingType: 'CFD' });
+  Customer.actions.createCustomerAccount({ tradingType: 'CFD', subSystem: 'LIVE' });
   await waitFor(() => expect(getOnDisplay()).toEqual(['Something went wrong. Please try again.']));
   expect([getAccountTradingType(), getReduxState(selectHeavyLoader).visible]).toEqual(['ISA', false]);
   expect(events.filter((name) => name === 'associate-success')).toHaveLength(1);

@@ -12,24 +12,18 @@ import { type Result, err } from '@/core/util/result';
 import { getAccountId } from '@/store/customer/customer';
 import { getLoginToken } from './loginToken';
 import type { OpenedSession } from './openSession';
-import { useCreateLiveAccount } from './useCreateLiveAccount';
+import { useCreateLiveAccount, useCreatePracticeAccount } from './useCreateLiveAccount';
 
 export type TwoFactorAuth = { authenticationCode?: string; backupCode?: string; rememberDevice?: boolean };
 
 export type LogInConfig =
   | { type: 'with-password'; body: { username: string; password: string; rememberMe: boolean; twoFactorAuth?: TwoFactorAuth } }
   | {
-      type:
-        | 'with-token'
-        | 'switch-account'
-        | 'switch-subsystem'
-        | 'signup'
-        | 'create-demo-account'
-        | 'create-first-live-account-from-demo-only-customer';
+      type: 'with-token' | 'switch-account' | 'switch-subsystem' | 'signup' | 'create-first-live-account-from-demo-only-customer';
       /** Without one a mere "with-token" keeps the account on display, or opens that of the last log-in. */
       body: { accountId?: number; twoFactorAuth?: TwoFactorAuth };
     }
-  | { type: 'create-live-account'; body: { tradingType: TradingType; twoFactorAuth?: TwoFactorAuth } };
+  | { type: 'create-live-account' | 'create-demo-account'; body: { tradingType: TradingType; twoFactorAuth?: TwoFactorAuth } };
 
 /** What the customer answered to a demand for a second factor; a failure means that they left. */
 export type TwoFactorMessage = Result<
@@ -122,10 +116,11 @@ function getVersionRefusal(error: unknown): VersionRefusal | undefined {
 }
 
 async function sendLogInRequest(config: LogInConfig, open: Open, query: { skipVersionCheck: boolean }): Promise<OpenedSession | undefined> {
-  if (config.type === 'create-live-account') {
+  if (config.type === 'create-live-account' || config.type === 'create-demo-account') {
     const { tradingType } = config.body;
+    const create = config.type === 'create-live-account' ? useCreateLiveAccount : useCreatePracticeAccount;
     return open(async () => {
-      const result = await useCreateLiveAccount.execute({ body: { tradingType } });
+      const result = await create.execute({ body: { tradingType } });
       if (result.ok) return result.data;
       throw result.error;
     });

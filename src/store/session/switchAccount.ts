@@ -77,8 +77,10 @@ export async function switchAccount(config: SwitchAccountConfig): Promise<boolea
   }
 }
 
-function openTradingTypeIntro({ tradingType, sourceUI }: Extract<SwitchAccountConfig, { type: 'by-trading-type' }>): void {
-  appArch.emit('openFlyout', { name: 'tradingTypeIntro', params: { tradingType, shouldAvoidKeyboard: false, sourceUI } });
+function openTradingTypeIntro(config: Extract<SwitchAccountConfig, { type: 'by-trading-type' }>): void {
+  const { subSystem, sourceUI } = config;
+  const params = { tradingType: getOfferedType(config.tradingType, config), subSystem, shouldAvoidKeyboard: false, sourceUI };
+  appArch.emit('openFlyout', { name: 'tradingTypeIntro', params });
 }
 
 /** Once the customer is in that account, be it by way of its introduction. */

@@ -17,3 +17,17 @@ export const useCreateLiveAccount = createUseMutationEndpoint({
     options: { baseUrl: BaseUrlPresets.getLiveBaseUrl, isAboutSession: true },
   },
 });
+
+/** Opens a practice account of that type, and a session in it. */
+export const useCreatePracticeAccount = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'createPracticeAccount',
+      method: 'POST',
+      path: '/rest/v1/customers/practice-accounts',
+      payload: { body: z.object({ tradingType: TradingTypeSchema }) },
+      response: LoginResponseSchema,
+    },
+    options: { baseUrl: BaseUrlPresets.getDemoBaseUrl, isAboutSession: true },
+  },
+});

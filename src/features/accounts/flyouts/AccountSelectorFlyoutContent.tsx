@@ -43,9 +43,8 @@ export function AccountSelectorFlyoutContent({ sourceUI, targetSubSystem, close 
   const owned = useRetrieveCustomerAccounts();
   const offered = useGetEligibleTradingTypesEndpoint({});
   const accounts = useMemo(() => owned.data && sortAccounts(owned.data[subSystem]), [owned.data, subSystem]);
-  // Practice accounts come by themselves.
   const others = useMemo(
-    () => (subSystem === 'LIVE' && accounts && offered.data ? getOtherTradingTypes(accounts, offered.data.LIVE) : []),
+    () => (accounts && offered.data ? getOtherTradingTypes(accounts, offered.data[subSystem]) : []),
     [subSystem, accounts, offered.data],
   );
   const isEmpty = !accounts || (accounts.length === 0 && !offered.data);
@@ -60,7 +59,7 @@ export function AccountSelectorFlyoutContent({ sourceUI, targetSubSystem, close 
 
   const introduce = useEventCallback((tradingType: TradingType) => {
     close();
-    appArch.emit('openFlyout', { name: 'tradingTypeIntro', params: { tradingType, sourceUI } });
+    appArch.emit('openFlyout', { name: 'tradingTypeIntro', params: { tradingType, subSystem, sourceUI } });
   });
 
   return (

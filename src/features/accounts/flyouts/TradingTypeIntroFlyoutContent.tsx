@@ -11,24 +11,28 @@ import { TradingTypeIntroContent } from '../TradingTypeIntroContent';
 import type { TradingTypeIntroParams } from '../tradingTypeIntroFlyout';
 
 /** Says what the account is for, and opens it where the customer may have one. */
-export function TradingTypeIntroFlyoutContent({ tradingType, sourceUI, close }: FlyoutContentProps<TradingTypeIntroParams>) {
+export function TradingTypeIntroFlyoutContent({
+  tradingType,
+  subSystem = 'LIVE',
+  sourceUI,
+  close,
+}: FlyoutContentProps<TradingTypeIntroParams>) {
   const translate = useTranslate();
-  const offer = useGetEligibleTradingTypesEndpoint({}).data?.LIVE?.find((config) => config.tradingType === tradingType);
+  const offer = useGetEligibleTradingTypesEndpoint({}).data?.[subSystem]?.find((config) => config.tradingType === tradingType);
   useEffect(() => {
     AmplitudeLogger.logEvent('trading-type-intro-open', { sourceUI });
     // oxlint-disable-next-line react/exhaustive-deps -- once, when it opens
   }, []);
   const open = () => {
     close();
-    Customer.actions.createCustomerAccount({ tradingType });
+    Customer.actions.createCustomerAccount({ tradingType, subSystem });
   };
+  const label = subSystem === 'LIVE' ? ActivateAccountLocalizationKeyByTradingType[tradingType] : 'UIControls.practiceWithVirtualMoney';
   return (
     <>
-      <TradingTypeIntroContent tradingType={tradingType} accountType="LIVE" />
+      <TradingTypeIntroContent tradingType={tradingType} accountType={subSystem} />
       <FlyoutFooterPortal>
-        <BottomActions
-          primaryButton={offer && { text: translate(ActivateAccountLocalizationKeyByTradingType[tradingType]), onPress: open }}
-        />
+        <BottomActions primaryButton={offer && { text: translate(label), onPress: open }} />
       </FlyoutFooterPortal>
     </>
   );

@@ -42,7 +42,7 @@ export const HorizontalAccountSelector = memo(function HorizontalAccountSelector
 
   const choose = (tradingType: TradingType) => {
     if (!subSystem || tradingType === current) return;
-    // Practice accounts come by themselves.
+    // The switch introduces a practice account that isn't there yet.
     const isOwned = subSystem === 'DEMO' || accounts?.LIVE.some((account) => account.tradingType === tradingType);
     if (isOwned) Customer.actions.switchAccount({ type: 'by-trading-type', subSystem, tradingType, sourceUI: 'more' });
     else appArch.emit('openFlyout', { name: 'tradingTypeIntro', params: { tradingType, sourceUI: 'more' } });
