@@ -56,8 +56,6 @@ export const complexInstrumentsAppropriatenessTest = {
     if (!isOpen) return err({ message: 'The test on complex instruments did not open', handle: () => showSomethingWentWrongAlert() });
     await hasClosed;
     const { outcome: testOutcome } = store.getState();
-    const { sourceUI, testType } = start.testMetadata;
-    if (!testOutcome) AmplitudeLogger.logEvent('complex-instruments-appropriateness-test-closed', { sourceUI, testType });
     resetRun();
     return ok({ testOutcome });
   },

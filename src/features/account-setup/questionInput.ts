@@ -25,18 +25,25 @@ export function parseAndFilterQuestionnaireAnswers(
   const found = (answers ?? [])
     .filter((answer) => answer.visible && (answer.tradingType === null || answer.tradingType === tradingType))
     .toSorted((a, b) => a.order - b.order)
-    .flatMap(({ id, questionKey, answerKey }) => {
-      const key = `Answers.${questionKey}.${answerKey}`;
-      const text = getLocalizedKeyWithSuffixVariations({ translate, key, suffixes: [dealer] });
-      return text ? { id, value: answerKey, text } : [];
+    .flatMap((answer) => {
+      const text = translateAnswer(translate, answer, dealer);
+      return text ? { id: answer.id, value: answer.answerKey, text } : [];
     });
   return found.length > 0 ? found : undefined;
 }
 
+const translateAnswer = (translate: Translate, { questionKey, answerKey }: AccountSetupQuestionnaireAnswer, dealer: Dealer) =>
+  getLocalizedKeyWithSuffixVariations({ translate, key: `Answers.${questionKey}.${answerKey}`, suffixes: [dealer] });
+
 const LEVERAGE_QUESTION = 'leverage-1-to-10-question-v3';
 
-/** A question of the service as its step shows it. */
-export function buildQuestionInput(questionKey: string, { qAndA, financialDetails }: AppropriatenessData, facts: SetupFacts): QnAStepInput {
+/** A question of the service as its step shows it. One that was drawn for a test comes with every answer, as the service has them. */
+export function buildQuestionInput(
+  questionKey: string,
+  { qAndA, financialDetails }: AppropriatenessData,
+  facts: SetupFacts,
+  { isDrawn = false } = {},
+): QnAStepInput {
   const { dealer } = facts;
   const language = localisationStore.getState().currentTranslationLanguageCode;
   const isLeverage = questionKey === LEVERAGE_QUESTION;
@@ -47,8 +54,12 @@ export function buildQuestionInput(questionKey: string, { qAndA, financialDetail
     ?.filter(({ visible }) => visible)
     .toSorted((a, b) => a.order - b.order)
     .map((range) => ({ id: range.id, value: `${range.from}`, text: getLocalizedFinancialDetailsAnswer(translate, language, range) }));
-  const amounts = isLeverage && qAndA[questionKey]?.map(({ id, answerKey }) => ({ id, value: answerKey, text: formatAmount(answerKey) }));
-  const answers = ranges ?? (amounts || parseAndFilterQuestionnaireAnswers(qAndA[questionKey], translate, facts));
+  const drawn = qAndA[questionKey]?.map((answer) => ({
+    id: answer.id,
+    value: answer.answerKey,
+    text: isLeverage ? formatAmount(answer.answerKey) : (translateAnswer(translate, answer, dealer) ?? answer.answerKey),
+  }));
+  const answers = ranges ?? (isLeverage || isDrawn ? drawn : parseAndFilterQuestionnaireAnswers(qAndA[questionKey], translate, facts));
   if (!answers?.length) throw new Error(`Missing QnA answers for key ${questionKey}`);
 
   const params = isLeverage ? { currency: getCurrencySymbol(language, currency).sign } : undefined;

@@ -7,14 +7,16 @@ import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
 import { readMoment } from '@/core/util/calendarDate';
 import { useBusy } from '@/core/util/hooks';
 import { useTimeReached } from '@/core/util/timers';
-import type { UpdateAccountCoolOffParams } from '../financialDetailsScreens';
+import type { UpdateAccountCoolOffParams } from './financialDetailsScreens';
 
 export function UpdateAccountCoolOffContent({
   coolOffReason,
   coolOffDeadline,
   onUpdateInformationPress,
+  onOkPress,
   navigation,
-}: ScreenProps<UpdateAccountCoolOffParams>) {
+}: Partial<ScreenProps> &
+  UpdateAccountCoolOffParams & { /** In place of closing the screen, where it is part of another. */ onOkPress?: () => void }) {
   const translate = useTradingTypeSpecificTranslate();
   const formatDate = useDateFormatter('01/01/1970, 00:00');
   const deadline = readMoment(coolOffDeadline);
@@ -24,7 +26,7 @@ export function UpdateAccountCoolOffContent({
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
       bottomActionsProps={{
-        primaryButton: { text: translate('UIControls.OK'), testID: 'ok', onPress: () => navigation?.close() },
+        primaryButton: { text: translate('UIControls.OK'), testID: 'ok', onPress: () => (onOkPress ?? navigation?.close)?.() },
         secondaryButton: {
           text: translate('UIControls.updateInformation'),
           disabled: !isOver,

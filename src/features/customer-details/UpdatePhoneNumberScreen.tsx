@@ -1,4 +1,3 @@
-import { isValidPhoneNumber } from 'libphonenumber-js/min';
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -8,21 +7,23 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
+import { getCustomerCountryOfResidence } from '@/store/customer/customer';
+import { getPhoneNumberStart, readPhoneNumber } from './phoneNumbers';
 import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './settingsDetails';
 
 function useUpdatePhoneNumberState(onInvalid: () => void, onClose: () => void) {
   const details = useGetSettingsPersonalDetailsEndpoint.getData({});
   const known = details?.properties.find(({ key }) => key === 'phone')?.value;
-  const [phoneNumber, onNumberChange] = useState(known?.startsWith('+') ? known : '+');
+  const [phoneNumber, onNumberChange] = useState(known?.startsWith('+') ? known : getPhoneNumberStart(getCustomerCountryOfResidence()));
   const { execute, isLoading: isSubmitLoading } = useSetPersonalDetails();
-  const isPhoneNumberValid = isValidPhoneNumber(phoneNumber);
+  const phone = readPhoneNumber(phoneNumber);
   const onSubmit = useOneAtATime(async () => {
-    if (!isPhoneNumberValid) return onInvalid();
-    const result = await execute({ body: { phone: phoneNumber } });
+    if (!phone) return onInvalid();
+    const result = await execute({ body: { phone } });
     if (!result.ok) return result.error.handle();
     onClose();
   });
-  return { phoneNumber, isPhoneNumberValid, isSubmitLoading, onNumberChange, onSubmit };
+  return { phoneNumber, isPhoneNumberValid: phone !== undefined, isSubmitLoading, onNumberChange, onSubmit };
 }
 
 /** `onClose` in place of closing the screen, where it is part of another. */

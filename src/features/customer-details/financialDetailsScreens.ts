@@ -59,5 +59,5 @@ export const updateAccountCoolOffScreen = registerScreen<UpdateAccountCoolOffPar
   id: 'updateAccountCoolOff',
   header: { getTitle: (translate) => translate('ORMA.title.financialDetails') },
   layouts: LayoutPresets.SingleColumn(['questionnaireAnswerSelection', 'originAndDestinationOfFundsCountries']),
-  content: lazy(() => import('./screens/UpdateAccountCoolOffContent').then((module) => module.UpdateAccountCoolOffContent)),
+  content: lazy(() => import('./UpdateAccountCoolOffContent').then((module) => module.UpdateAccountCoolOffContent)),
 });

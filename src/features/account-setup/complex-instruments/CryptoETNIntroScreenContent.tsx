@@ -8,7 +8,7 @@ import { useColors } from '@/core/ui/theme';
 import { useBusy } from '@/core/util/hooks';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
-import { closeRun } from './testRun';
+import { leaveRun } from './testRun';
 
 export const CryptoETNIntroHeaderBackground = () => <CoreView {...fillParent} backgroundColor={useColors().black} />;
 
@@ -24,7 +24,7 @@ export function CryptoETNIntroScreenContent({ testMetadata }: ScreenProps<{ test
       bottomActionsProps={{
         finePrint: translate('crypto-etn.intro.risk'),
         primaryButton: { text: translate('UIControls.continue'), loading: isBusy, onPress: goOn },
-        secondaryButton: { text: translate('UIControls.notNow'), onPress: () => closeRun() },
+        secondaryButton: { text: translate('UIControls.notNow'), onPress: () => leaveRun('crypto-etn-intro', testMetadata) },
       }}
     >
       <CoreView backgroundColor={colors.black} alignItems="center" overflow="hidden">

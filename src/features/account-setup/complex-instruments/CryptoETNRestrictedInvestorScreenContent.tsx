@@ -9,7 +9,7 @@ import { useBusy } from '@/core/util/hooks';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { useAcceptRestrictedInvestorConsent, useGetRestrictedInvestorConsentStatus } from '../cryptoEtnEndpoints';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
-import { closeRun } from './testRun';
+import { leaveRun } from './testRun';
 
 const statements = ['past', 'future'] as const;
 
@@ -30,7 +30,10 @@ export function CryptoETNRestrictedInvestorScreenContent({ testMetadata }: Scree
       description={translate('crypto-etn.restricted-investor.description')}
       missing={declared.length < statements.length ? translate('crypto-etn.restricted-investor.missing') : undefined}
       button={{ text: translate('UIControls.iConfirm'), loading: isBusy, onPress: accept }}
-      secondaryButton={{ text: translate('crypto-etn.restricted-investor.decline'), onPress: () => closeRun() }}
+      secondaryButton={{
+        text: translate('crypto-etn.restricted-investor.decline'),
+        onPress: () => leaveRun('crypto-etn-restricted-investor', testMetadata),
+      }}
     >
       {statements.map((statement) => {
         const isDeclared = declared.includes(statement);

@@ -1,14 +1,16 @@
 import { Amplitude } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { useAcceptCryptoETNConsent, useGetCryptoETNConsentStatus } from '../cryptoEtnEndpoints';
-import { closeRun } from './testRun';
+import { closeRun, leaveRun } from './testRun';
 
 /** The last word after the time to think it over. */
-export function CryptoETNUnlockAccessConsentScreenContent() {
+export function CryptoETNUnlockAccessConsentScreenContent({ testMetadata }: ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>) {
   const translate = useTranslate();
   const { execute, isLoading } = useAcceptCryptoETNConsent();
   const confirm = async () => {
@@ -21,12 +23,13 @@ export function CryptoETNUnlockAccessConsentScreenContent() {
     Amplitude.setUserProperties({ cryptoETNFinalConsentAccepted: true });
     closeRun('passed');
   };
+  const decline = () => leaveRun('crypto-etn-unlock-access-consent', testMetadata);
   return (
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
       bottomActionsProps={{
         primaryButton: { text: translate('UIControls.confirm'), loading: isLoading, onPress: () => void confirm() },
-        secondaryButton: { text: translate('UIControls.decline'), disabled: isLoading, onPress: () => closeRun() },
+        secondaryButton: { text: translate('UIControls.decline'), disabled: isLoading, onPress: decline },
       }}
     >
       <PresentationView

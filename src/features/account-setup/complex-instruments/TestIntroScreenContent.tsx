@@ -8,7 +8,7 @@ import { readMoment } from '@/core/util/calendarDate';
 import { isFuture } from '@/core/util/timestamps';
 import { complexInstrumentsAppropriatenessTestQuestionStepScreen } from '../complexInstrumentsScreens';
 import { type ComplexInstrumentsTestMetadata, determineTestTypeLocalizationKey } from '../complexInstrumentsTestMetadata';
-import { closeRun, useComplexInstrumentsAppropriatenessTestStore } from './testRun';
+import { leaveRun, useComplexInstrumentsAppropriatenessTestStore } from './testRun';
 
 export function ComplexInstrumentsAppropriatenessTestIntroScreenContent({
   testMetadata,
@@ -24,7 +24,7 @@ export function ComplexInstrumentsAppropriatenessTestIntroScreenContent({
       bottomActionsProps={{
         finePrint: end && isFuture(end) ? translate('complex-instrument.intro.deadline', { date: formatDate(end) }) : undefined,
         primaryButton: { text: translate('UIControls.continue'), onPress: start },
-        secondaryButton: { text: translate('UIControls.notNow'), onPress: () => closeRun() },
+        secondaryButton: { text: translate('UIControls.notNow'), onPress: () => leaveRun('intro', testMetadata) },
       }}
     >
       <PresentationView

@@ -10,7 +10,7 @@ import { readMoment } from '@/core/util/calendarDate';
 import { useTimeReached } from '@/core/util/timers';
 import { complexInstrumentsAppropriatenessTestIntroScreen } from '../complexInstrumentsScreens';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
-import { closeRun } from './testRun';
+import { closeRun, leaveRun } from './testRun';
 
 type Props = ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>;
 
@@ -54,7 +54,10 @@ export function ComplexInstrumentsAppropriatenessTestFailScreenContent({
       bottomActionsProps={{
         finePrint: hasEnded || !end ? undefined : translate('UIControls.availableAfterDate', { date: formatDate(end) }),
         primaryButton: { text: translate('UIControls.retryTest'), faded: !hasEnded, onPress: () => void retry() },
-        secondaryButton: { text: translate('UIControls.close'), onPress: () => closeRun() },
+        secondaryButton: {
+          text: translate('UIControls.close'),
+          onPress: () => (isStartOfFlow ? leaveRun('blocked', testMetadata) : closeRun()),
+        },
       }}
     >
       <PresentationView

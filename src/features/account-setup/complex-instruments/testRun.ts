@@ -57,6 +57,12 @@ export function closeRun(outcome = getState().outcome): void {
   }
 }
 
+/** The customer gives up, and says so. */
+export function leaveRun(lastStep: string, { sourceUI }: ComplexInstrumentsTestMetadata): void {
+  AmplitudeLogger.logEvent('complex-instruments-appropriateness-test-closed', { lastStep, sourceUI });
+  closeRun();
+}
+
 export async function openComplexInstrumentsPassScreen(testMetadata: ComplexInstrumentsTestMetadata, options: OpenOptions = {}) {
   setState({ outcome: 'passed' });
   const { sourceUI, testType } = testMetadata;

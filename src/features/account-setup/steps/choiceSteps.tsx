@@ -92,7 +92,7 @@ type Options<Name extends keyof SetupAnswers> = {
   getFirst?: (facts: SetupFacts) => string | undefined;
   /** What a recheck starts with. */
   getRecorded?: (record: CddRecheckDetails) => ChoiceState;
-  isRefused?: (chosen: string, facts: SetupFacts) => boolean;
+  getRefusal?: (chosen: string, facts: SetupFacts) => string | undefined;
   /** Whether the customer stands by it. */
   isConfirmed?: (chosen: string, facts: SetupFacts) => Promise<boolean>;
   getAnswer: (
@@ -103,7 +103,7 @@ type Options<Name extends keyof SetupAnswers> = {
 } & Pick<FlowStepBehaviour, 'onDidComplete'>;
 
 export function createChoiceStep<Name extends keyof SetupAnswers & SetupStepName>(name: Name, options: Options<Name>): FlowStepBehaviour {
-  const { title, getInput, getFirst, getRecorded, isRefused, isConfirmed, getAnswer, ...own } = options;
+  const { title, getInput, getFirst, getRecorded, getRefusal, isConfirmed, getAnswer, ...own } = options;
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     screenHeaderTitle: title,
@@ -116,7 +116,8 @@ export function createChoiceStep<Name extends keyof SetupAnswers & SetupStepName
     async getOutputFromInputAndState({ state: { chosen, isSwitchedOn = false } }: { state: ChoiceState }) {
       if (!chosen) return void showAlert(translate('Error.answerRequired'));
       const facts = await readSetupFacts(getReduxState(getAndAssertFlowState('account-setup')));
-      if (isRefused?.(chosen, facts)) return void showAlert(translate('Error.unavailableCountry'));
+      const refusal = getRefusal?.(chosen, facts);
+      if (refusal) return void showAlert(translate(refusal) ?? '');
       if (isConfirmed && !(await isConfirmed(chosen, facts))) return undefined;
       return { step, output: await getAnswer(chosen, facts, isSwitchedOn) };
     },
@@ -128,7 +129,7 @@ export const choiceSteps = {
   countries: createChoiceStep('countries', {
     title: 'ORMA.title.personalDetails',
     getInput: ({ countries }) => ({ question: translate('ORMA.step.countries.title'), countries }),
-    isRefused: (chosen, { countries }) => countries[chosen]?.banned !== false,
+    getRefusal: (chosen, { countries }) => (countries[chosen]?.banned === false ? undefined : 'Error.unavailableCountry'),
     getAnswer: (countryCode, { countries }) => ({ countryCode, dealer: countries[countryCode]!.dealer }),
   }),
   'deposits-flow-country': createChoiceStep('deposits-flow-country', {
@@ -146,7 +147,8 @@ export const choiceSteps = {
       );
       return check.ok && (!check.data.hasInconsistencies || check.data.confirmedInconsistency);
     },
-    isRefused: (chosen, { countries, dealer }) => countries[chosen]?.prohibitedDealers.includes(dealer) !== false,
+    getRefusal: (chosen, { countries, dealer }) =>
+      countries[chosen]?.prohibitedDealers.includes(dealer) === false ? undefined : 'Error.unavailableCountry.funds',
     getAnswer: (countryCode) => ({ countryCode }),
   }),
   currency: createChoiceStep('currency', {

@@ -18,6 +18,7 @@ import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { useConsentBeneficialOwnership } from '../setupEndpoints';
 import { submitRecheck } from '../submitRecheck';
 import { createSetupStep, getFlowEventProperties, logSetupStep } from './createSetupStep';
+import { type RecheckCoolOffInput, RecheckCoolOffScreen } from './RecheckCoolOffScreen';
 import { type SetupNoticeInput, createSetupNoticeScreen } from './SetupNoticeScreen';
 
 type SetupState = OpenFlowState<'account-setup'>;
@@ -167,22 +168,20 @@ export const noticeSteps = {
     getCoolingOffInput(translate, translate('UIControls.updateInformation')),
   ),
   'cfd-reject': createCoolOff('cfd-reject', 'retry-test', (translate) => getCoolingOffInput(translate, translate('UIControls.retryTest'))),
-  'cdd-recheck-update-account-cool-off': createCoolOff('cdd-recheck-update-account-cool-off', 'update-information', async (translate) => {
-    const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
-    if (!restrictions.ok) throw restrictions.error;
-    if (!restrictions.data.activeCloseOnly) {
-      throw new Error('[cdd-recheck-update-account-cool-off] Cannot proceed without activeCloseOnly restrictions');
-    }
-    const { closeOnlyReason, coolingOffDeadline } = restrictions.data;
-    return {
-      description: translate([
-        `account-setup.${closeOnlyReason}.reject.description.close-only`,
-        'account-setup.reject.description.close-only',
-      ]),
-      availableAfter: coolingOffDeadline,
-      buttonText: translate('UIControls.updateInformation'),
-    };
-  }),
+  'cdd-recheck-update-account-cool-off': {
+    ...createCoolOff('cdd-recheck-update-account-cool-off', 'update-information', () => ({})),
+    screenComponent: RecheckCoolOffScreen,
+    async prepareData() {
+      const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
+      if (!restrictions.ok) throw restrictions.error;
+      if (!restrictions.data.activeCloseOnly) {
+        throw new Error('[cdd-recheck-update-account-cool-off] Cannot proceed without activeCloseOnly restrictions');
+      }
+      const { closeOnlyReason: coolOffReason, coolingOffDeadline: coolOffDeadline = null } = restrictions.data;
+      const step = accountSetupSteps.toStepId('cdd-recheck-update-account-cool-off');
+      return { step, input: { coolOffReason, coolOffDeadline } satisfies RecheckCoolOffInput, state: {} };
+    },
+  },
   'invest-reject': createNotice('invest-reject', {
     Image: WarningYellowImage,
     onPress: 'close',

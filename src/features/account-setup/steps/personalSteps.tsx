@@ -1,5 +1,3 @@
-import { getCountryCallingCode, isSupportedCountry, isValidPhoneNumber } from 'libphonenumber-js/min';
-import { getReduxState } from '@/core/centralStore/centralStore';
 import { type Translate, translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -10,13 +8,12 @@ import {
   PersonalDetailsForm,
   usePersonalDetailsForm,
 } from '@/features/customer-details/PersonalDetailsForm';
+import { getPhoneNumberStart, readPhoneNumber } from '@/features/customer-details/phoneNumbers';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
-import { showOnboardingFraudWarningFlyout } from '../onboardingFraudWarning';
 import { parseAndFilterQuestionnaireAnswers } from '../questionInput';
 import type { SetupFacts } from '../setupAnswers';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
@@ -88,7 +85,7 @@ function PhoneNumberStepScreen({ route }: FlowStepScreenProps<PhoneInput>) {
       route={route}
       contentType="freeform"
       headerContent={<FlowContentTitle title={question} />}
-      isNextEnabled={isValidPhoneNumber(phoneNumber)}
+      isNextEnabled={readPhoneNumber(phoneNumber) !== undefined}
       onNextPress={useFlowStepCompleted(route.name)}
     >
       <PhoneNumberInput
@@ -132,15 +129,13 @@ export const personalSteps = {
     screenComponent: PhoneNumberStepScreen as FlowStepBehaviour['screenComponent'],
     async prepareData(state) {
       const { mode, countryCode } = await readSetupFacts(state);
-      const countryCallingCode = countryCode && isSupportedCountry(countryCode) ? getCountryCallingCode(countryCode) : '';
+      const start = getPhoneNumberStart(countryCode);
       const recorded = mode === 'cdd-recheck' ? (await fetchCddRecheckData()).personalDetails.phone : undefined;
-      return { step: phoneStep, input: { countryCallingCode }, state: { phoneNumber: recorded ?? `+${countryCallingCode}` } };
+      return { step: phoneStep, input: { countryCallingCode: start.slice(1) }, state: { phoneNumber: recorded ?? start } };
     },
-    async getOutputFromInputAndState({ state: { phoneNumber } }: { state: PhoneState }) {
-      if (!isValidPhoneNumber(phoneNumber)) return void showAlert(translate('Error.invalid'));
-      if (!(await showOnboardingFraudWarningFlyout())) return undefined;
-      // Closed behind the warning.
-      getReduxState(getAndAssertFlowState('account-setup'));
+    getOutputFromInputAndState({ state }: { state: PhoneState }) {
+      const phoneNumber = readPhoneNumber(state.phoneNumber);
+      if (!phoneNumber) return void showAlert(translate('Error.invalid'));
       return { step: phoneStep, output: { phoneNumber } };
     },
   }),

@@ -63,7 +63,7 @@ export function createQuestionStep(name: SetupQuestion, options: Options): FlowS
         ? getKey(facts, getReduxState(getAndAssertFlowState('account-setup')))
         : accountSetupSteps.rows[name].question;
       if (!questionKey) throw new Error(`[${name}] Missing data 'questionKey'`);
-      const input = buildQuestionInput(questionKey, data, facts);
+      const input = buildQuestionInput(questionKey, data, facts, { isDrawn: place > 0 });
       if (place) input.customScreenHeaderTitle = `${translate('ORMA.title.knowledge')} (${place}/5)`;
       if (getOwnWords) input.ownWordsAnswer = input.answers.find(({ value }) => value === 'other')?.id;
       const record = facts.mode === 'cdd-recheck' ? await fetchCddRecheckData() : undefined;

@@ -23,7 +23,7 @@ export function FundsCountriesScreenContent({
   const [isBusy, next] = useBusy(() => {
     const country = countries.find((each) => each.countryCode === countryCode);
     if (!country) return showAlert(translate('Error.answerRequired'));
-    if (country.prohibited || !country.supported) return showAlert(translate('Error.unavailableCountry'));
+    if (country.prohibited || !country.supported) return showAlert(translate('Error.unavailableCountry.funds'));
     useFinancialDetailsStore.getState().addAnswer(questionKey, { countryCode }, causedBy);
     return nextButtonConfig.onPress();
   });

@@ -1,0 +1,17 @@
+import { useReduxAction } from '@/core/centralStore/centralStore';
+import type { CloseOnlyReason } from '@/core/schemas/closeOnly';
+import { UpdateAccountCoolOffContent } from '@/features/customer-details/UpdateAccountCoolOffContent';
+import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { flowsSlice } from '@/features/flows/flowsSlice';
+
+export type RecheckCoolOffInput = { coolOffReason: CloseOnlyReason; coolOffDeadline: string | null };
+
+const { close, accountSetupUpdateInformation } = flowsSlice.actions;
+
+export const RecheckCoolOffScreen = ({ route }: FlowStepScreenProps<RecheckCoolOffInput>) => (
+  <UpdateAccountCoolOffContent
+    {...route.params}
+    onOkPress={useReduxAction(() => close(undefined))}
+    onUpdateInformationPress={useReduxAction(accountSetupUpdateInformation)}
+  />
+);
