@@ -296,7 +296,7 @@ export function answerCustomerDetails(service: Service): void {
     };
   });
   // A loss that would hurt has to be acknowledged; who wants no risk may only close positions for a while.
-  service.answer(useUpdateFinancialDetailsMutation, ({ customer, body: { answers, acknowledgedCloseOnlyReasons = [] } }) => {
+  service.answer(useUpdateFinancialDetailsMutation, ({ customer, account, body: { answers, acknowledgedCloseOnlyReasons = [] } }) => {
     const has = (question: string, key: string) =>
       answers.some(({ questionKey, answerId }) => questionKey === question && findChoice(question, answerId) === key);
     if (has('losing-money-impact', 'severe') && !acknowledgedCloseOnlyReasons.includes('VULNERABILITY')) {
@@ -306,7 +306,8 @@ export function answerCustomerDetails(service: Service): void {
       });
     }
     for (const { questionKey, ...answer } of answers) getDetails(customer).answers.set(questionKey, answer);
-    outdated.delete(customer);
+    const { answers: known } = getDetails(customer);
+    if (Object.keys(getRanges(account.currencyCode)).every((key) => known.get(key)?.answerId)) outdated.delete(customer);
     if (!has('risk-tolerance-invest', 'low')) return { activeCloseOnly: false as const };
     const restriction = {
       activeCloseOnly: true as const,

@@ -35,15 +35,16 @@ function isFraudWarningDue(): boolean {
   return agreedAt === undefined || Date.now() - agreedAt >= get2FACodeFraudWarningTimeout();
 }
 
-const ActiveConfirmationSchema = z.object({
+/** With a code somebody waits for it, whatever else is known of them. */
+const ConfirmationStatusSchema = z.object({
   /** Milliseconds since the epoch. */
-  validationStartTime: z.number(),
-  validationEndTime: z.number(),
+  validationStartTime: z.number().optional(),
+  validationEndTime: z.number().optional(),
   /** Of the text that the service wants as the title. */
-  titleKey: z.string(),
+  titleKey: z.string().optional(),
   /** The device that logs in. */
-  deviceRequestee: DeviceSchema,
-  authenticationCode: z.string(),
+  deviceRequestee: DeviceSchema.optional(),
+  authenticationCode: z.string().optional(),
 });
 
 export const useGet2FAConfirmationStatus = createUseEndpoint({
@@ -53,10 +54,11 @@ export const useGet2FAConfirmationStatus = createUseEndpoint({
       method: 'GET',
       path: '/rest/v3/two-factor-auth/confirmation-status',
       payload: {},
-      response: ActiveConfirmationSchema.partial().transform((status) => {
-        const active = ActiveConfirmationSchema.safeParse(status);
-        return active.success ? { hasActiveConfirmation: true as const, ...active.data } : { hasActiveConfirmation: false as const };
-      }),
+      response: ConfirmationStatusSchema.transform(({ authenticationCode, ...status }) =>
+        authenticationCode
+          ? { hasActiveConfirmation: true as const, authenticationCode, ...status }
+          : { hasActiveConfirmation: false as const },
+      ),
     },
   },
   options: { staleAfterMs: 0 },

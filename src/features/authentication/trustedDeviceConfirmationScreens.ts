@@ -7,18 +7,18 @@ import { AuthorizedScreenIds, AuthorizedScreenLayoutIds } from '@/features/verif
 
 /** A log-in on another device that waits for this one. */
 export type TrustedDeviceConfirmation = {
-  validationStartTime: number;
-  validationEndTime: number;
-  titleKey: string;
-  deviceRequestee: Device;
+  validationStartTime?: number;
+  validationEndTime?: number;
+  titleKey?: string;
+  deviceRequestee?: Device;
   authenticationCode: string;
 };
 
-const describe = ({ deviceRequestee, titleKey }: TrustedDeviceConfirmation) => ({ requesterDeviceId: deviceRequestee.id, titleKey });
+const describe = ({ deviceRequestee, titleKey }: TrustedDeviceConfirmation) => ({ requesterDeviceId: deviceRequestee?.id, titleKey });
 
 export const trustedDeviceConfirmationCodeScreen = registerScreen<TrustedDeviceConfirmation>({
   id: 'trustedDeviceConfirmationCode',
-  header: { getLabel: (translate, { titleKey }) => translate(titleKey) },
+  header: { getLabel: (translate, { titleKey }) => translate([titleKey ?? '', 'TFA.trustedDevice.confirmation.title']) },
   layouts: LayoutPresets.ShortModal([...AuthorizedScreenIds.StatusScreens, 'trustDeviceScreen', 'trustDeviceSuccess'], {
     layouts: AuthorizedScreenLayoutIds.FeaturesScreens,
   }),

@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { ServerTime } from '@/core/util/serverTime';
 import { DeviceItem } from '../DeviceItem';
 import type { TrustedDeviceConfirmation } from '../trustedDeviceConfirmationScreens';
 import { useOnCustomerDeviceInfoEvent } from '../trustedDeviceEvents';
@@ -22,10 +23,11 @@ export function TrustedDeviceConfirmationCodeContent({
   const translate = useTranslate();
   const { altBackground } = useColors();
   const decision = useRef<CloseDecision>('screen-close');
+  const [openedAt] = useState(ServerTime.now);
   const [isRejecting, setIsRejecting] = useState(false);
   useRejectionCloseHandlerByDecision(decision, {
     sourceUI: 'trusted-device-confirmation-code',
-    requesterDeviceId: deviceRequestee.id,
+    requesterDeviceId: deviceRequestee?.id,
     titleKey,
     onRefused() {
       decision.current = 'screen-close';
@@ -41,7 +43,7 @@ export function TrustedDeviceConfirmationCodeContent({
   });
   return (
     <CodePage
-      title={translate([titleKey, 'TFA.trustedDevice.confirmation.title']) ?? ''}
+      title={translate([titleKey ?? '', 'TFA.trustedDevice.confirmation.title']) ?? ''}
       description={translate('TFA.trustedDevice.confirmation.description')}
       code={<ConfirmationCode code={authenticationCode} />}
       bottomActionsProps={{
@@ -57,11 +59,15 @@ export function TrustedDeviceConfirmationCodeContent({
       }}
     >
       <CoreView marginVertical={40}>
-        <Timer start={validationStartTime} end={validationEndTime} onTimerFinished={() => close('timer-finished')} />
+        {validationEndTime !== undefined && (
+          <Timer start={validationStartTime ?? openedAt} end={validationEndTime} onTimerFinished={() => close('timer-finished')} />
+        )}
       </CoreView>
-      <CoreView width="100%" maxWidth={350} borderRadius={20} backgroundColor={altBackground}>
-        <DeviceItem device={deviceRequestee} />
-      </CoreView>
+      {deviceRequestee && (
+        <CoreView width="100%" maxWidth={350} borderRadius={20} backgroundColor={altBackground}>
+          <DeviceItem device={deviceRequestee} />
+        </CoreView>
+      )}
     </CodePage>
   );
 }

@@ -28,7 +28,7 @@ export function TrustedDeviceConfirmationWarningContent({
   const refuse = () => {
     void useSubmit2faCodeFraudWarningConsent.execute({ body: { agreed: false } });
     // Else the warning would come back while the log-in waits.
-    void useRejectDevice.execute({ query: { deviceId: confirmation.deviceRequestee.id } });
+    void useRejectDevice.execute({ query: { deviceId: confirmation.deviceRequestee?.id } });
     return trustedDeviceConfirmationDisallowedScreen.open({}, { behaviour: 'replace-all' });
   };
   return (

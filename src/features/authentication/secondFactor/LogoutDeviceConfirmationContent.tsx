@@ -8,12 +8,15 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useColors } from '@/core/ui/theme';
 import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
+import { useGet2FASelectedMethod } from '../twoFactorStatus';
 
 /** A device that somebody else has, or that was sold, isn't trusted any more either. */
 export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContentProps<{ device: Device }, boolean>) {
   const translate = useTranslate();
   const { text2, negative } = useColors();
   const insets = useContainerSafeAreaInsets();
+  const { data } = useGet2FASelectedMethod({});
+  const hasSecondFactor = data != null && data.method !== 'none';
   const { execute, isLoading } = useLogoutDeviceById();
   const logOut = async () => {
     const result = await execute({ path: { id: device.id }, query: { removeTrusted: true } });
@@ -26,7 +29,7 @@ export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContent
         {translate('devices.logout.title')}
       </CoreText.Heading>
       <CoreText.ContentLight lineHeight="compact" textAlign="center" color={text2} marginTop={5} marginBottom={20}>
-        {translate('devices.logout.description')}
+        {translate(hasSecondFactor ? 'devices.logout.description.second-factor' : 'devices.logout.description')}
       </CoreText.ContentLight>
       <CoreView gap={10}>
         <CoreButton.Primary text={translate('devices.logout')} backgroundColor={negative} loading={isLoading} onPress={logOut} />

@@ -1,5 +1,6 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
@@ -10,6 +11,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useAuthorizedOnlyScreen } from '@/features/verification/useAuthorizedOnlyScreen';
 import { selectNativeConfig } from '@/store/customer/appSlice';
+import { getIsAccountActive } from '@/store/customer/customer';
 import { trustDeviceScreen } from '../trustedDeviceScreens';
 import { change2FAPreferenceSuccessScreen, enable2FAIntroScreen, reset2FAAppFlyout } from '../twoFactorSettingsScreens';
 import { useGet2FAAuthenticationStatus, useGet2FASelectedMethod } from '../twoFactorStatus';
@@ -44,10 +46,12 @@ export function Settings2FAContent() {
 
   const { method } = selected.data;
   // A change begins on a device that the service knows.
-  const guard = (open: () => unknown) => () =>
-    status.data?.isEnableAllowed
-      ? open()
-      : trustDeviceScreen.open({ deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: 'two-factor-settings' });
+  const guard = (open: () => unknown) => () => {
+    if (status.data?.isEnableAllowed) return open();
+    return getIsAccountActive()
+      ? trustDeviceScreen.open({ deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: 'two-factor-settings' })
+      : showAlert({ title: translate('TFA.notYet.title'), message: translate('TFA.notYet.description') });
+  };
   return (
     <CoreScrollView contentContainerStyle={{ paddingBottom: 20 }}>
       <ListItem.Master

@@ -9,8 +9,8 @@ const rejections = new Set<CloseDecision>(['timer-finished', 'screen-close', 'do
 
 type Confirmation = {
   sourceUI: string;
-  requesterDeviceId: string;
-  titleKey: string;
+  requesterDeviceId?: string;
+  titleKey?: string;
   /** The service didn't take the customer's no: the screen stays. */
   onRefused?: () => void;
 };

@@ -63,7 +63,12 @@ function Form({ countryCode, residencyCode, countries, states }: Props) {
   const [isAsked, setIsAsked] = useState(false);
   const [hasSecond, setHasSecond] = useState(store.secondTaxCountryCode !== undefined);
   const secondTaxCountry = useShakeableRef();
-  const isComplete = getIsAddressComplete(fields, rules) && (!hasSecond || store.secondTaxCountryCode !== undefined);
+  const missing = !getIsAddressComplete(fields, rules)
+    ? 'Address.missing'
+    : hasSecond && !store.secondTaxCountryCode
+      ? 'update-address.second-tax-country-missing'
+      : undefined;
+  const isComplete = !missing;
 
   const choices = useMemo(() => {
     const supported = countries.filter((country) => country.supported).map((country) => [country.countryCode, country]);
@@ -103,7 +108,7 @@ function Form({ countryCode, residencyCode, countries, states }: Props) {
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 12 }}
       bottomActionsProps={{
-        description: translate(isAsked && !isComplete ? 'Address.missing' : 'update-address.proof'),
+        description: translate((isAsked && missing) || 'update-address.proof'),
         primaryButton: {
           testID: 'next-button',
           text: translate('UIControls.update'),

@@ -91,7 +91,9 @@ function AccountDetailsTab() {
 function FinancialDetailsTab() {
   const translate = useTranslate();
   const { text2 } = useColors();
-  const { rows, ...query } = useFinancialDetailsRows();
+  const { rows: all, ...query } = useFinancialDetailsRows();
+  // What is missing would lie out of sight.
+  const rows = [...all.filter(({ status }) => status === 'warning'), ...all.filter(({ status }) => status !== 'warning')];
   return (
     <AccountInformationList query={query}>
       {rows.map((item, index) => (

@@ -19,8 +19,9 @@ const states = { UNVERIFIED: 'refused', VERIFYING: 'waiting', VERIFIED: 'done' }
 
 export function StatusScreen({ type, paymentMethodId, summary, navigation }: Props) {
   const t = useTranslate();
-  const { verificationStatus: status, feedback, documentsRequested } = summary;
+  const { verificationStatus: status, feedback, documentsRequested, name } = summary;
   const reason = feedback ? t(`payments.withdraw.verification.feedback.${feedback}`) : undefined;
+  const description = reason ?? getDescriptionForVerificationStatus(status, type, t);
   const sendAnother = () =>
     type === 'BANK'
       ? verifyBankAccountOwnershipManualScreen.open({ bankAccountId: paymentMethodId })
@@ -29,7 +30,8 @@ export function StatusScreen({ type, paymentMethodId, summary, navigation }: Pro
     <ResultPage
       state={states[status]}
       title={reason ? t('payments.verification.refused.title') : getTitleForVerificationStatus(status, type, t)}
-      description={reason ?? getDescriptionForVerificationStatus(status, type, t)}
+      // Nobody may have asked for this page: it says which of their cards or accounts it is about.
+      description={name ? t('payments.verification.about', { name: type === 'CARD' ? `•• ${name}` : name, description }) : description}
       button={
         status === 'UNVERIFIED'
           ? { text: t('identity-verification.re-upload-document'), onPress: sendAnother }

@@ -32,14 +32,18 @@ type Notice = {
   isLogged?: boolean;
 } & Partial<FlowStepBehaviour>;
 
+/** Their postcode is the last line of an address; elsewhere it stands before the town. */
+const countriesWithLastPostcode = ['GB', 'IE', 'AU', 'US'];
+
 /** As the customer wrote it. */
 const Address = (props: CoreTextProps) => <CoreText.ContentStrong {...props} plain color={useColors().brand} />;
 
 async function fetchAddress(): Promise<string> {
   const address = await retrieveCustomerAddress({ ignoreCache: true });
   if (!address.ok) throw address.error;
-  const { addressLine1, zipCode, city } = address.data ?? {};
-  return [addressLine1, zipCode, city].filter(Boolean).join(', ');
+  const { addressLine1, zipCode, city, countryCode = '' } = address.data ?? {};
+  const place = countriesWithLastPostcode.includes(countryCode) ? [city, zipCode] : [zipCode, city];
+  return [addressLine1, ...place].filter(Boolean).join(', ');
 }
 
 type PoaUploadStepInput = { title?: string; subtitle?: string; address: string };
