@@ -30,6 +30,8 @@ const StartParamsSchema = z
 
 /** What closes or withdraws each run that is on display or waits for its turn. */
 const closers = new Map<string, () => void>();
+/** The runs whose layer is there. */
+const added = new Set<string>();
 /** The run on display, and where its steps are drawn. */
 let shown: { id: string; target: LayoutRoute } | undefined;
 
@@ -41,9 +43,14 @@ export function openFlow({ layerDescriptor, ...params }: FlowStartParams & { lay
     return () => {};
   }
   const id = generateUniqueFlowId(params.flow, params.sessionId);
-  const { priority } = layerDescriptor ?? {};
+  const given = layerDescriptor?.priority;
+  const priority: LayerPriority =
+    added.size > 0 ? { ...given, schedule: given?.schedule || true, importance: 'normal' } : (given ?? DefaultFlowLayerPriority);
+  // What goes up at once is in the way of whatever comes in the same moment.
+  if (!priority.schedule) added.add(id);
   const forget = () => {
     closers.delete(id);
+    added.delete(id);
     if (shown?.id !== id) return;
     shown = undefined;
     // Whoever closes a flow waits for it, whatever took the layer away.
@@ -51,16 +58,14 @@ export function openFlow({ layerDescriptor, ...params }: FlowStartParams & { lay
   };
   const opened = openLayoutInNewLayer({
     layoutId: buildLayoutId(flowStepScreen.id, DefaultScreenLayoutId),
-    priority:
-      closers.size > 0
-        ? { ...priority, schedule: priority?.schedule || true, importance: 'normal' }
-        : (priority ?? DefaultFlowLayerPriority),
+    priority,
     setClose: (close) => void closers.set(id, close),
     onLayerWillClose: () => appArch.emit('flowWillClose', {}),
     onLayerDidClose: forget,
   });
   void opened.then((place) => {
     if (!place.ok) return forget();
+    added.add(id);
     shown = { id, target: getTopLayout(place.data) };
     dispatch(flowsSlice.actions.requestStart(params as FlowStartParams));
   });

@@ -10,6 +10,8 @@ export const registrationWaitlistSlice = createSlice({
     didSubmitEmail: false,
     /** How often the flyout opened with the news that they are on the list. */
     successSeenCount: 0,
+    /** Whether the entry of an invitation now waits for the other country; nothing while that isn't known. */
+    isEntryMoved: undefined as boolean | undefined,
   },
   reducers: {
     submitEmail(_state, _action: PayloadAction<Entry>) {},
@@ -22,7 +24,12 @@ export const registrationWaitlistSlice = createSlice({
     setEmail(state, { payload }: PayloadAction<string>) {
       state.email = payload;
     },
-    changeWaitlistEntryCountry(_state, _action: PayloadAction<Entry>) {},
+    changeWaitlistEntryCountry(state, _action: PayloadAction<Entry>) {
+      state.isEntryMoved = undefined;
+    },
+    entryCountryChanged(state, { payload }: PayloadAction<boolean>) {
+      state.isEntryMoved = payload;
+    },
   },
   selectors: { selectRegistrationWaitlist: (state) => state },
 });

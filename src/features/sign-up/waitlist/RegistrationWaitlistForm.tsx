@@ -30,7 +30,9 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
   const { text2 } = useColors();
   const insets = useContainerSafeAreaInsets();
   const captcha = useRef<WaitlistCaptchaHandle>(null);
-  const { email, didSubmitEmail, successSeenCount } = useReduxState(registrationWaitlistSlice.selectors.selectRegistrationWaitlist);
+  const { email, didSubmitEmail, successSeenCount, isEntryMoved } = useReduxState(
+    registrationWaitlistSlice.selectors.selectRegistrationWaitlist,
+  );
   const isLoading = useReduxState(selectIsLoading(registrationWaitlistSubmitLoader));
   const didSubmitOnMount = useOnce(didSubmitEmail);
   const [didAcknowledge, setDidAcknowledge] = useState(false);
@@ -66,6 +68,7 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
 
   const submit = async () => {
     if (isLoading) return;
+    if (!input && isEntryMoved === false) return begin();
     if (!input || isSuccess) {
       setDidAcknowledge(true);
       return close();
@@ -115,6 +118,7 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
           ) : (
             <CountryMismatch
               country={country}
+              isEntryMoved={isEntryMoved === true}
               invitationCountryCode={'invitationCountryCode' in params ? params.invitationCountryCode : undefined}
             />
           )}
@@ -125,7 +129,13 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
         </CoreView>
       )}
       <CoreButton.Primary
-        text={translate(input && !isSuccess ? 'registration-waitlist.submit' : 'social.label.ok')}
+        text={translate(
+          input && !isSuccess
+            ? 'registration-waitlist.submit'
+            : !input && isEntryMoved === false
+              ? 'UIControls.tryAgain'
+              : 'social.label.ok',
+        )}
         faded={input !== undefined && !isSuccess && email === ''}
         loading={isLoading}
         disabled={isLoading}
@@ -135,7 +145,9 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
   );
 }
 
-function CountryMismatch({ country, invitationCountryCode = '' }: { country: string; invitationCountryCode?: string }) {
+type MismatchProps = { country: string; isEntryMoved: boolean; invitationCountryCode?: string };
+
+function CountryMismatch({ country, isEntryMoved, invitationCountryCode = '' }: MismatchProps) {
   const translate = useTranslate();
   const invitationCountry = getCountryNameFromCode(invitationCountryCode, translate);
   return (
@@ -146,7 +158,9 @@ function CountryMismatch({ country, invitationCountryCode = '' }: { country: str
         </CoreText.ContentLight>
       ) : null}
       <CoreText.ContentLight lineHeight="compact" textAlign="center" marginTop={20}>
-        {translate('registration-waitlist.invitation-country-mismatch.selected-country', { text: country })}
+        {isEntryMoved
+          ? translate('registration-waitlist.invitation-country-mismatch.selected-country', { text: country })
+          : translate('signup.unavailable-country', { country })}
       </CoreText.ContentLight>
     </>
   );

@@ -32,6 +32,8 @@ function* register() {
     if (!useSignUpStore.getState().agreementsAccepted) return;
   }
   const result = yield* call(useRegisterAccount.execute, { body });
+  // The form to log in with begins with it, and to register again would only find it taken.
+  if (credentials && (result.ok || isOutcomeUnknown(result.error))) void appLocalStorage.set('lastLogInEmail', credentials.email);
   if (result.ok) {
     const { loginToken, accountId } = result.data;
     if (credentials && selectedTradingType === 'CRYPTO') markCryptoRiskWarningAsShown(accountId);
@@ -53,8 +55,7 @@ async function enterAccount(loginToken: string, accountId: number, credentials: 
       await enter({ type: credentials ? 'signup' : 'create-first-live-account-from-demo-only-customer', body: { accountId } });
       return;
     } catch {
-      // To register again would only find the address taken.
-      if (credentials) void appLocalStorage.set('lastLogInEmail', credentials.email);
+      // The customer logs in themselves.
     }
   }
   signUpCountriesScreen.closeAllModals();

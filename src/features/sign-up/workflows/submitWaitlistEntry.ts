@@ -4,7 +4,7 @@ import { useChangeRegistrationWaitlistCountry, useJoinRegistrationWaitlist } fro
 import { registrationWaitlistSlice } from '../registrationWaitlistSlice';
 import { getWaitListData, useSignUpStore } from '../signUpStore';
 
-const { changeWaitlistEntryCountry, emailSubmitted, submitEmail } = registrationWaitlistSlice.actions;
+const { changeWaitlistEntryCountry, emailSubmitted, entryCountryChanged, submitEmail } = registrationWaitlistSlice.actions;
 const { selectRegistrationWaitlist } = registrationWaitlistSlice.selectors;
 
 export const submitWaitlistEntry = (action: ReturnType<typeof submitEmail | typeof changeWaitlistEntryCountry>) =>
@@ -18,6 +18,7 @@ export const submitWaitlistEntry = (action: ReturnType<typeof submitEmail | type
         token: useSignUpStore.getState().waitListToken ?? '',
       };
       const result = yield* call(useChangeRegistrationWaitlistCountry.execute, { body });
+      yield* put(entryCountryChanged(result.ok));
       if (!result.ok) result.error.handle();
       return;
     }
