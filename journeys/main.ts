@@ -33,7 +33,6 @@ import { newAddress } from './newAddress';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
 import { photoFromPhone } from './photoFromPhone';
-import { pieMoneyOut } from './pieMoneyOut';
 import { piePlan } from './piePlan';
 import { portfolio, portfolioKinds } from './portfolio';
 import { priceAlerts } from './priceAlerts';

@@ -83,7 +83,7 @@ test('a country that money may not come from is refused, another one is kept', a
   });
   fireEvent.click(await screen.findByRole('radio', { name: 'United States' }));
   await pressButton('Next');
-  expect(await screen.findByText('Zelvio isn’t available in this country yet')).toBeTruthy();
+  expect(await screen.findByText('We can’t take money from this country yet')).toBeTruthy();
   expect(onPress).not.toHaveBeenCalled();
   await pressButton('OK');
   fireEvent.click(screen.getByRole('radio', { name: 'United Kingdom' }));

@@ -83,7 +83,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
   });
 
   const isOnComputer = hasFinePointer();
-  const handOver = useDocumentHandOver({ isWanted: isOnComputer && !chosen, owner, format, side, onDocument: choose });
+  const handOver = useDocumentHandOver({ isWanted: isOnComputer && !chosen, format, side, onDocument: choose });
   const isOnPhone = !chosen && handOver.state === 'on-phone';
   const hint = translate([
     side ? `identity-verification.document-select.${side}.hint` : 'identity-verification.document-select.hint',
@@ -133,7 +133,8 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
         ) : isOnComputer || !canHaveLiveCamera() ? (
           <>
             <PresentationView
-              ImageComponent={format === 'card' ? PersonalIdImage : DocumentImage}
+              // The code has to fit beneath.
+              ImageComponent={isOnComputer ? undefined : format === 'card' ? PersonalIdImage : DocumentImage}
               subtitle={translate(
                 side
                   ? `identity-verification.document-select.${side}.hint.web-desktop`

@@ -50,6 +50,9 @@ export const computedTexts = {
   'identity-verification.document-select.{}.hint': ['FRONT', 'BACK'],
   'identity-verification.document-select.{}.hint.web-desktop': ['FRONT', 'BACK'],
   'identity-verification.document-select.hint{}.web-desktop': ['', '.image-or-pdf'],
+  'identity-verification.document-select.qr-flow-hint.{}': ['image', 'image-or-pdf'],
+  'identity-verification.send-document.{}.title': ['sent', 'arrived'],
+  'identity-verification.send-document.{}.description': ['sent', 'arrived'],
   'payments.verification.{}.VERIFYING.title': ['CARD', 'BANK'],
   'payments.verification.card-ownership.{}': ['TRANSACTION_STATEMENT', 'CARD_PHOTOS'],
   // The service may have more reasons than these.

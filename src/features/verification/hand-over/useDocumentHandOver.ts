@@ -2,13 +2,12 @@ import { useEffect, useState } from 'react';
 import { getAppDeepLinkScheme, getLiveBaseUrl } from '@/core/api/apiConfiguration';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { fetchFile, readContent } from '@/core/storage/files';
-import { PrivateFiles } from '@/core/storage/privateFiles';
 import { buildRecord } from '@/core/util/buildRecord';
 import { useEventCallback } from '@/core/util/hooks';
 import { delay, Time } from '@/core/util/time';
 import { getReturnAddress } from '@/platform/appLinks';
+import { toBase64 } from '@/platform/base64';
 import type { PickedFile } from '@/platform/filePickers';
-import type { DocumentOwner } from '../documentFiles';
 import { useEndDocumentHandOver, useGetDocumentHandOver, useOpenDocumentHandOver } from '../documentHandOverEndpoints';
 
 const ASK_AGAIN_AFTER = 2 * Time.SECOND;
@@ -22,13 +21,14 @@ export function getHandOverAddress(secret: string, host: string | undefined): st
   return address.href;
 }
 
-async function fetchDocument(owner: DocumentOwner, handOverId: string): Promise<PickedFile> {
+async function fetchDocument(handOverId: string): Promise<PickedFile> {
   const url = `${getLiveBaseUrl()}/rest/v1/document-hand-overs/${encodeURIComponent(handOverId)}/file`;
   const { content, mimeType } = await fetchFile(url, async (response) => ({
     content: await readContent(response),
-    mimeType: response.headers.get('Content-Type') ?? undefined,
+    mimeType: response.headers.get('Content-Type') ?? '',
   }));
-  return { uri: await PrivateFiles.keep(owner, 'document', content), name: '', mimeType };
+  // Such an address says of what kind the file is.
+  return { uri: `data:${mimeType};base64,${toBase64(content)}`, name: '', mimeType };
 }
 
 type HandOver = { state: 'opening' | 'over' } | { state: 'waiting'; address: string } | { state: 'on-phone' };
@@ -36,14 +36,13 @@ type HandOver = { state: 'opening' | 'over' } | { state: 'waiting'; address: str
 type Options = {
   /** Ends when it isn't any more. */
   isWanted: boolean;
-  owner: DocumentOwner;
   format: 'a4' | 'card';
   side?: 'FRONT' | 'BACK';
   onDocument: (file: PickedFile) => Promise<unknown>;
 };
 
 /** Waits for a document that a phone sends. */
-export function useDocumentHandOver({ isWanted, owner, format, side, onDocument }: Options): HandOver & { startAgain: () => void } {
+export function useDocumentHandOver({ isWanted, format, side, onDocument }: Options): HandOver & { startAgain: () => void } {
   const [handOver, setHandOver] = useState<HandOver>({ state: 'opening' });
   const [attempt, setAttempt] = useState(0);
   const take = useEventCallback(onDocument);
@@ -74,9 +73,9 @@ export function useDocumentHandOver({ isWanted, owner, format, side, onDocument 
         if (!now.ok) return;
         if (now.data.status !== 'initialized') setHandOver({ state: 'on-phone' });
         if (now.data.status !== 'uploaded') continue;
-        const file = await fetchDocument(owner, handOverId).catch(() => undefined);
+        const file = await fetchDocument(handOverId).catch(() => undefined);
         if (!file) continue;
-        if (isLeft) return void PrivateFiles.delete(file.uri).catch(() => {});
+        if (isLeft) return;
         end('acknowledged');
         return take(file);
       }
@@ -86,7 +85,7 @@ export function useDocumentHandOver({ isWanted, owner, format, side, onDocument 
       isLeft = true;
       end('cancelled');
     };
-  }, [isWanted, owner, format, side, attempt, take]);
+  }, [isWanted, format, side, attempt, take]);
 
   return { ...handOver, startAgain: () => setAttempt((count) => count + 1) };
 }
