@@ -97,9 +97,6 @@ export function answerSocialProfiles(service: Service): void {
       pagination: { hasNext: offset + limit < ids.length },
     };
   });
-  service.answer(useBlockUser, ({ customer, path }) => {
-    getTies(blocks, customer.uuid).set(path.id, service.now());
-    getTies(follows, customer.uuid).delete(path.id);
-  });
+  service.answer(useBlockUser, ({ customer, path }) => void getTies(blocks, customer.uuid).set(path.id, service.now()));
   service.answer(useUnblockUser, ({ customer, path }) => void getTies(blocks, customer.uuid).delete(path.id));
 }

@@ -123,7 +123,7 @@ test('too large an order says so, and isn’t sent', async () => {
   setCfdTradeValue((getCfdFreeFunds() ?? 0) * 50);
   await waitFor(() => expect(getCosts().marginSwapData.margin).toBeGreaterThan(getCfdFreeFunds()!));
   await createMarketOrderFromCfdTradeState({ currentPrice });
-  await screen.findByText(/enough free funds/);
+  await screen.findByText(/enough free cash/);
   expect([getOf('GOLD'), getCfdTradeIsOpen()]).toEqual([[], true]);
   await close();
 });
