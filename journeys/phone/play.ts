@@ -189,6 +189,12 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
     confirmIdentity: async () => {},
     photographDocument: () => press('Choose a photo'),
     async startAnew() {
+      // Nobody ends it in the middle of what they have just asked for.
+      await waitUntil(
+        () => network.pending.length === 0,
+        () => `Still under way: ${network.pending.join(', ')}`,
+      );
+      await sleep(1000);
       phone.end();
       start({ disk: new Map(phone.kept.disk), keychain: new Map(phone.kept.keychain) });
     },

@@ -48,14 +48,26 @@ export function createScreen({ fault, onFocus, onBlur }: Tools) {
     const { width, height } = getFrame(view);
     return `${view.name}#${String(view.props.testID ?? '')} is ${width}x${height}`;
   };
+  const watched = new Set<number>();
+  const watchFolded = (view: View) => {
+    if (watched.has(view.tag)) return;
+    watched.add(view.tag);
+    let looks = 0;
+    const timer = setInterval(() => {
+      const isStill = isFolded(view);
+      if (isStill && ++looks < 10) return;
+      clearInterval(timer);
+      watched.delete(view.tag);
+      if (isStill) fault(`${describe(view)}, what it scrolls ${describe(view.children.at(-1)!)}`);
+    }, 300);
+  };
   const update = () => {
     isDue = false;
     frames = layOut(drawn);
     for (const view of drawn.root) check(view);
     for (const { view, parent, x, y, width, height } of frames.values()) {
       showImage(view);
-      if (parent && isFolded(view))
-        setTimeout(() => isFolded(view) && fault(`${describe(view)}, what it scrolls ${describe(view.children.at(-1)!)}`), 1000);
+      if (parent && isFolded(view)) watchFolded(view);
       if (!view.props.onLayout) continue;
       const frame = [x, y, width, height].join();
       if (toldFrames.get(view.tag) === frame) continue;

@@ -43,6 +43,7 @@ test('a form ends above the keyboard, unless it is switched off or its screen is
   const view = render(draw(true));
   const paddings = () => ['form', 'off'].map((id) => screen.getByTestId(id).style.paddingBottom);
   await settle();
+  expect(paddings()).toEqual(['0px', '0px']);
   rectangle.mockReturnValue({ left: 0, top: 100, width: 390, height: 600 } as DOMRect);
   keyboardHeight.value = 300;
   viewport.height -= 300;

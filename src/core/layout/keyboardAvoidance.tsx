@@ -106,7 +106,8 @@ export function CoreKeyboardAvoidingView({
     ref.current?.measureInWindow((_x, screenY, _width, ownHeight) => {
       const rectangle = correct({ screenY, height: ownHeight });
       const edge = correct({ screenY: window.height, height: 0 });
-      spaceBelow.value = edge.screenY - (rectangle.screenY + rectangle.height);
+      // What ends below the window is still sliding in.
+      spaceBelow.value = Math.max(0, edge.screenY - (rectangle.screenY + rectangle.height));
     }),
   );
   // A screen that still slides in would be measured on its way.
