@@ -26,9 +26,12 @@ export type CfdHistoryListHandle = SectionListHandle<Item>;
 /** From here on a row has room for columns. */
 const TABLE_WIDTH = 560;
 
+const noTotals: readonly Total[] = [];
+
 type ListContext = {
   kind: AnyKind;
   historyType: CfdHistoryType | 'position';
+  /** Null until they are known. */
   totals: readonly Total[] | null;
   isTable: boolean;
   ticker?: string;
@@ -56,7 +59,8 @@ export function CfdHistoryList({ ref, historyType, isReady = true, positionId = 
   const mayLoad = isReady && isAccountKnown;
   const endpoint = kind.useRecords(mayLoad ? kind.getPayload(migratedAccountId, positionId) : null);
   const { data, firstPage, isLoadingFirstPage } = endpoint;
-  const totals = kind.useTotals?.(firstPage) ?? null;
+  const listTotals = kind.useTotals?.(firstPage) ?? null;
+  const totals = data?.length === 0 ? noTotals : listTotals;
 
   // What was loaded when the list was last open may lack the newest.
   const refreshOld = useEventCallback(() => void (data && !isLoadingFirstPage && endpoint.refresh()));
@@ -113,7 +117,7 @@ function Header() {
   const { kind, totals, isTable } = useContext(ListContext)!;
   return (
     <>
-      {totals && (
+      {totals && totals.length > 0 && (
         <CoreView paddingHorizontal={20} paddingTop={20} gap={10}>
           {totals.map((total) => (
             <TotalRow key={total.textKey} {...total} />

@@ -4,9 +4,9 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
-import { usePressAction } from '@/core/ui/pressAction';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
+import { useBusy } from '@/core/util/hooks';
 import { useGetAllowedMonthsForMonthlyStatement } from '../documentCentral';
 import { getStatementFileName, toMonthPeriod } from './allowedMonths';
 import { openStatement } from './statements';
@@ -22,8 +22,8 @@ export function NewestStatement() {
   const { data: months, isLoadingWithNoData } = useGetAllowedMonthsForMonthlyStatement({});
   const month = months?.to;
   const title = month ? format(month) : '';
-  const { isLoading, ...press } = usePressAction(
-    month && (() => openStatement('MONTHLY_STATEMENT', { title, fileName: getStatementFileName(month), period: toMonthPeriod(month) })),
+  const [isLoading, open] = useBusy(
+    () => month && openStatement('MONTHLY_STATEMENT', { title, fileName: getStatementFileName(month), period: toMonthPeriod(month) }),
   );
   if (isLoadingWithNoData) return <Skeleton.Bone height={HEIGHT} borderRadius={20} marginHorizontal={20} marginBottom={10} />;
   if (!month) return null;
@@ -39,7 +39,7 @@ export function NewestStatement() {
       borderRadius={20}
       backgroundColor={altBackground}
       hoverPressBaseColor={hover}
-      {...press}
+      onPress={open}
       testID="newest-statement"
     >
       <Paper />
