@@ -168,7 +168,7 @@ function Creator({ pie, source }: { pie: SocialPie; source: string }) {
           </CoreView>
         </ProfileOpener>
       )}
-      {creator && !isOwn && (
+      {creator && !isOwn && !creator.isBlocked && (
         <FollowProfileButton
           profileId={creator.id}
           sourceProfile={creator}

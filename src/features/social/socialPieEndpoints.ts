@@ -72,6 +72,7 @@ export const useEditPie = createUseMutationEndpoint({
       payload: { path: { id }, body: z.object({ name: optionalText, description: optionalText }) },
       response: z.object({ data: SocialPieSchema }),
     },
+    interceptors: [EnsureProfileExistsInterceptor],
   },
   onDidExecute({ data: { name, description } }, { path }) {
     useGetOwnPie.updateData({ path, query: {} }, ({ data }) => void Object.assign(data, { name, description }));

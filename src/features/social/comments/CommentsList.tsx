@@ -70,6 +70,7 @@ type Props = {
 type Thread = CommentHandlers & {
   composerId: string;
   opensOnComment: boolean;
+  targetReplyId?: string;
   canWrite: boolean;
   replyTo: (commentId: string, message: CommentRecord) => void;
   onLinkPress: (messageId: string, link: MessageLink) => void;
@@ -156,11 +157,12 @@ export function CommentsList(props: Props) {
       ...messageHandlers,
       composerId,
       opensOnComment: targetCommentId !== undefined,
+      targetReplyId,
       canWrite: shouldRenderInput,
       replyTo,
       onRespondPress: (message) => replyTo(message.id, message),
     }),
-    [composerId, targetCommentId, shouldRenderInput, replyTo],
+    [composerId, targetCommentId, targetReplyId, shouldRenderInput, replyTo],
   );
   const isAfterOpening = useIsAfterInitialInteractions();
   return (
@@ -226,12 +228,12 @@ const useIsMessageHighlighted = (messageId: string): boolean =>
   useReduxState(({ messages }: WithMessages) => messages.global.highlightedMessageId === messageId);
 
 function CommentRowContent({ commentId, isFirst }: { commentId: string; isFirst: boolean }) {
-  const { opensOnComment, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress } = useContext(ThreadContext)!;
+  const { opensOnComment, targetReplyId, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress } = useContext(ThreadContext)!;
   return (
     <>
       {!isFirst && <HorizontalSeparator marginTop={10} />}
       <CommentsListSectionHeader
-        {...{ commentId, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress }}
+        {...{ commentId, targetReplyId, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress }}
         isHighlighted={useIsHighlighted(commentId)}
         loadRepliesOnMount={opensOnComment}
       />
@@ -328,7 +330,9 @@ function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: 
   const { bottom } = useContainerSafeAreaInsets();
   const isOnline = useIsOnline();
   const isPosting = useReduxState(selectIsLoading(getPostMessageLoader(domain)));
-  const target = useMessage(targetReplyId ?? targetCommentId ?? '');
+  const [reply, comment] = [useMessage(targetReplyId ?? ''), useMessage(targetCommentId ?? '')];
+  // A reply may be gone; its thread is what was opened.
+  const target = reply?.type === 'comment' && !reply.deletedBy ? reply : comment;
   const submit = useEventCallback<SubmitMessage>((text, images) => {
     const { replyingTo } = getComposer(composerId);
     return submitMessage(groupId, {

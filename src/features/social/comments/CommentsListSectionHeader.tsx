@@ -19,13 +19,13 @@ const { selectEntities } = messagesSlice.selectors;
 function useReplies(commentId: string) {
   const comment = useMessage(commentId) as CommentRecord | undefined;
   const held = useReduxState(({ messages }: WithMessages) => selectEntities(messages, commentId)?.length ?? 0);
-  const remaining = useMessagesGroup(commentId)?.remaining;
+  const { remaining, fetchFailed: hasFailed = false } = useMessagesGroup(commentId) ?? {};
   const isLoading = useReduxState(selectIsLoading(getFetchMessagesLoader(commentId)));
   const load = useEventCallback(() => {
     const fromBeginning = remaining === undefined;
     dispatch(messagesSlice.actions.group.fetch(commentId, { fromBeginning, replaceAll: false, showAlertOnError: true }));
   });
-  return { comment, held, missing: remaining ?? (comment?.responses ?? 0) - held, isLoading, load };
+  return { comment, held, missing: remaining ?? (comment?.responses ?? 0) - held, isLoading, hasFailed, load };
 }
 
 type Props = CommentHandlers & {
@@ -33,16 +33,31 @@ type Props = CommentHandlers & {
   isHighlighted: boolean;
   /** The thread was opened on this comment. */
   loadRepliesOnMount: boolean;
+  /** The one that somebody is led to. */
+  targetReplyId?: string;
   onLinkPress: (messageId: string, link: MessageLink) => void;
 };
 
 /** The head of a thread: a comment, and the way to its replies. */
-export const CommentsListSectionHeader = memo(function CommentsListSectionHeader({ commentId, loadRepliesOnMount, ...props }: Props) {
-  const { comment, held, missing, isLoading, load } = useReplies(commentId);
+export const CommentsListSectionHeader = memo(function CommentsListSectionHeader({
+  commentId,
+  loadRepliesOnMount,
+  targetReplyId,
+  ...props
+}: Props) {
+  const { comment, held, missing, isLoading, hasFailed, load } = useReplies(commentId);
   const shouldLoad = loadRepliesOnMount && (comment?.responses ?? 0) > 0;
   useEffect(() => {
     if (shouldLoad) load();
   }, [shouldLoad, load]);
+  const isTargetHere = useReduxState(({ messages }: WithMessages) =>
+    selectEntities(messages, commentId)?.some(({ id }) => id === targetReplyId),
+  );
+  // The oldest come first, and who is told of an answer looks for the newest.
+  const shouldGoOn = targetReplyId !== undefined && !isTargetHere && held > 0 && missing > 0 && !isLoading && !hasFailed;
+  useEffect(() => {
+    if (shouldGoOn) load();
+  }, [shouldGoOn, load]);
 
   if (!comment) return null;
   return (

@@ -4,6 +4,7 @@ import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
+import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { FollowProfileButton } from './FollowProfileButton';
 import { ProfileUsername } from './ProfileUsername';
 
@@ -44,7 +45,8 @@ export const MessageMeta = memo(function MessageMeta({
   isFromInstrumentScreen,
   ...layout
 }: Props) {
-  const followed = displayFollowButton ? profile : undefined;
+  const ownId = useOwnSocialProfileId();
+  const followed = displayFollowButton && profile?.id !== ownId && !profile?.isBlocked ? profile : undefined;
   const isTextLarge = useIsTextLarge();
   // Beside a large name there is no room for both.
   const isTimeBelow = followed ? !captionBelowUsername : isTextLarge;

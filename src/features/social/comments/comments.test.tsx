@@ -106,3 +106,26 @@ test('a comment is read and answered; an answer that can’t be sent stays, with
   await waitFor(() => expect(input().value).toBe(''));
   unmount();
 });
+
+test('who is told of the newest of many replies finds it, and answers in its thread, also once it is gone', async () => {
+  type Told = { payload: { commentId: string; replyId: string } };
+  const write = async (on: string, text: string) => {
+    const response = await session.service.control('comment', { on, text });
+    return ((await response.json()) as Told).payload;
+  };
+  const { commentId } = await write('post-10', 'What do you think?');
+  let replyId = '';
+  for (let count = 1; count <= 22; count++) ({ replyId } = await write(commentId, `Reply ${count}`));
+  const thread = <CommentsList domain={domain} order="top" shouldRenderInput targetCommentId={commentId} targetReplyId={replyId} />;
+  const first = renderInApp(thread);
+  expect(await screen.findByText('Reply 22')).toBeTruthy();
+  first.unmount();
+
+  await session.service.control('remove-message', { id: replyId });
+  const { unmount } = renderInApp(thread);
+  await screen.findByText('What do you think?');
+  await waitFor(() => expect(getMessage(replyId)).toMatchObject({ deletedBy: 'Zelvio' }));
+  fireEvent.focus(screen.getByTestId('message-input'));
+  expect(await screen.findByText(/^You answer/)).toBeTruthy();
+  unmount();
+});

@@ -20,6 +20,7 @@ import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useIsMounted, useValueDidUpdate } from '@/core/util/hooks';
 import { getAccountTradingType } from '@/store/customer/customer';
+import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { type ProfilesGroup, getSingleProfileGroupId, profilesSlice } from '../profilesSlice';
 import type { SocialProfileContext, SocialProfileParams } from '../socialProfileScreen';
 import { ProfileCommunitiesList } from './ProfileCommunitiesList';
@@ -109,6 +110,7 @@ export function ProfileScreen({ profileId, loggingProps, useScreenContext }: Pro
         />
       )}
       <InitialLoader isShown={!isFetched || !isHeaderMeasured} />
+      <SocialTermsGuard sourceUI="public-profile" />
     </CoreView>
   );
 }
