@@ -5,10 +5,12 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOnce, useValueDidUpdate } from '@/core/util/hooks';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { CashIsaHomePortfolioTransfersList } from '@/features/portfolio-transfers/CashIsaHomePortfolioTransfersList';
+import { Plug } from '@/features/promotions/Plug';
 import { useGetInterestMonthlyDistributionEnabled } from '@/features/wallets/interestEndpoints';
 import { useAccountReadyToTradeOrigin, useIsAccountReadyToTrade } from '@/store/customer/customer';
 import { CashIsaChart } from './CashIsaChart';
@@ -59,6 +61,7 @@ export function CashIsaHome() {
         {hasChart && <CashIsaChart />}
         {isMonthly && <InterestRate />}
       </CoreAnimations.Collapsible>
+      <Plug id="cash-isa-home" marginHorizontal={DefaultScrollViewPadding} marginTop={20} />
       <CashIsaHomePortfolioTransfersList />
       <CashIsaHomeScreenWithdrawalsSection />
       <CashIsaTaxYearAllowanceSection />
