@@ -65,15 +65,23 @@ export const useGet2FAConfirmationStatus = createUseEndpoint({
 });
 
 let isOnDisplay = false;
+let wasAskedMeanwhile = false;
 
-/** Shows the code for a log-in on another device, when one waits for it. */
-export async function checkFor2FATrustedDeviceConfirmation(): Promise<void> {
-  if (!getCustomerIsLoggedIn() || getAccountType() === 'DEMO' || isOnDisplay) return;
+/** Shows the code for a log-in on another device, when one waits for it. `handledStartTime` is of the one that was just closed. */
+export async function checkFor2FATrustedDeviceConfirmation({ handledStartTime }: { handledStartTime?: number } = {}): Promise<void> {
+  if (!getCustomerIsLoggedIn() || getAccountType() === 'DEMO') return;
+  if (isOnDisplay) return void (wasAskedMeanwhile = true);
   const status = await useGet2FAConfirmationStatus.execute({}, { staleAfterMs: 0 });
   if (!status.ok || !status.data?.hasActiveConfirmation || isOnDisplay) return;
   const { hasActiveConfirmation: _, ...confirmation } = status.data;
+  const { validationStartTime } = confirmation;
+  if (validationStartTime === handledStartTime) return;
   const screen = isFraudWarningDue() ? trustedDeviceConfirmationWarningScreen : trustedDeviceConfirmationCodeScreen;
-  const release = () => void (isOnDisplay = false);
+  const release = () => {
+    isOnDisplay = false;
+    if (wasAskedMeanwhile) void checkFor2FATrustedDeviceConfirmation({ handledStartTime: validationStartTime });
+    wasAskedMeanwhile = false;
+  };
   isOnDisplay = true;
   const opened = await screen.open(confirmation, {
     strategy: 'modal',

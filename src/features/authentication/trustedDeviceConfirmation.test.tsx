@@ -56,6 +56,25 @@ test.each<[days: number, agreedDaysAgo: number | undefined, shown: string]>([
   await close();
 });
 
+test('a log-in that begins while another is on display comes after it', async () => {
+  set2FACodeFraudWarningTimeout(-100);
+  const first = getStatus();
+  await answerWith(first);
+  renderInApp(<></>);
+  await checkFor2FATrustedDeviceConfirmation();
+  await screen.findByText(code);
+  await checkFor2FATrustedDeviceConfirmation();
+  // The same one doesn't come again.
+  await close();
+  await checkFor2FATrustedDeviceConfirmation();
+  await screen.findByText(code);
+  await answerWith({ ...first, validationStartTime: first.validationStartTime + 1, authenticationCode: '118822' });
+  await checkFor2FATrustedDeviceConfirmation();
+  fireEvent.click(screen.getByTestId('screen-header-close-button'));
+  await waitFor(() => expect(document.body.textContent).toMatch(/1\s*1\s*8\s*8\s*2\s*2/));
+  await close();
+});
+
 test('who says no stays until the service knows, and who shows the code refuses nobody', async () => {
   set2FACodeFraudWarningTimeout(-100);
   const reject = jest.spyOn(useRejectDevice, 'execute');
