@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -58,14 +59,20 @@ export function UpdateAddressLoading({ navigation }: ScreenProps) {
   );
 }
 
-export const UpdateAddressPending = ({ navigation }: ScreenProps) => (
-  <UpdateAddressVerificationStatusContent
-    ImageComponent={LoadingImage}
-    title={useTranslate()('UIControls.updateAddress')}
-    description={useTranslate()('identity-verification.update.poa-upload-success')}
-    onOk={() => navigation?.close()}
-  />
-);
+export function UpdateAddressPending({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  const close = () => navigation?.close();
+  // What it says is soon out of date.
+  useFocusEffect(() => close, [], { ignoreAppStateChanges: true });
+  return (
+    <UpdateAddressVerificationStatusContent
+      ImageComponent={LoadingImage}
+      title={translate('UIControls.updateAddress')}
+      description={translate('identity-verification.update.poa-upload-success')}
+      onOk={close}
+    />
+  );
+}
 
 export const UpdateAddressSuccess = ({ navigation }: ScreenProps) => (
   <UpdateAddressVerificationStatusContent
