@@ -48,14 +48,18 @@ export function answerSettings(service: Service): void {
   service.answer(useSetBeneficialOwnerStatus, ({ customer, body }) => void ownerStatuses.set(customer.id, body.status));
 
   // Thea hasn't been asked yet, nor has anybody who joined just now; all others said no.
-  const marketing = new Map<number, MarketingConsentStatusType>(
-    service.customers.filter(({ firstName }) => firstName !== 'Thea').map(({ id }) => [id, 'negative']),
+  const marketing = new Map<number, { email?: boolean; push?: boolean }>(
+    service.customers.filter(({ firstName }) => firstName !== 'Thea').map(({ id }) => [id, {}]),
   );
-  service.answer(useGetMarketingConsent, ({ customer }) => ({ status: marketing.get(customer.id) ?? 'undetermined' }));
+  const getStatus = ({ id }: Customer): MarketingConsentStatusType => {
+    const ways = marketing.get(id);
+    return !ways ? 'undetermined' : ways.email || ways.push ? 'positive' : 'negative';
+  };
+  service.answer(useGetMarketingConsent, ({ customer }) => ({ status: getStatus(customer) }));
   service.answer(useSubmitMarketingConsent, ({ customer, body: { notificationSettings } }) => {
-    const status = notificationSettings.email || notificationSettings.push ? ('positive' as const) : ('negative' as const);
-    marketing.set(customer.id, status);
-    return { status };
+    // A browser says nothing about notifications.
+    marketing.set(customer.id, { ...marketing.get(customer.id), ...notificationSettings });
+    return { status: getStatus(customer) };
   });
   service.answer(useAcceptIsaCashbackConsent, () => undefined);
   service.answer(useAcceptSpanishCfdConsent, () => undefined);

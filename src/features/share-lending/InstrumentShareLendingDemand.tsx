@@ -60,7 +60,7 @@ export function InstrumentShareLendingDemand({ demand, shouldShowSkeleton, paddi
     <CoreView paddingBottom={paddingBottom}>
       <KeyValueItem.HorizontalV2
         keyText={translate('label.demand')}
-        valueText={demand && translate(`share-lending.demand.${demand}`)}
+        valueText={demand && translate(`label.${demand.toLowerCase()}`)}
         loadingValue={shouldShowSkeleton}
         KeyRightComponent={InfoIcon}
         onKeyAreaPress={openInfo}

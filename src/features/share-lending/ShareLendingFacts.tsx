@@ -38,7 +38,7 @@ export function ShareLendingFacts({ ticker }: { ticker: string }) {
         <>
           <HorizontalSeparator />
           <KeyValueItem.HorizontalV2
-            keyText={translate('share-lending.lent-out-shares')}
+            keyText={translate('label.lent-out-shares')}
             valueText={info.lentOutShares === undefined ? '–' : formatShares(info.lentOutShares)}
           />
           <ProgressBar progress={Math.max(MinLentOutSharesProgress, info.lentOutSharesPercent ?? 0)} marginBottom={10} />

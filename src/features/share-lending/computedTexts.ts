@@ -14,7 +14,7 @@ const clauses = [
 const texts = ['risks-overview', 'confirmation'];
 
 export const computedTexts = {
-  'share-lending.demand.{}': ['HIGH', 'MEDIUM', 'LOW', 'NONE', 'UNKNOWN'],
+  'label.{}': ['high', 'medium', 'low', 'none', 'unknown'],
   'instruments-list.{}.title': ['most-borrowed', 'most-yielding'],
   'instruments-list.{}.description': ['most-borrowed', 'most-yielding'],
   'share-lending.clause.{}.title': clauses,

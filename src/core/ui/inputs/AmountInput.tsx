@@ -62,6 +62,7 @@ export type AmountInputProps = {
   /** The number is the percentage itself: 5 is five per cent. */
   percent?: boolean;
   prefix?: string;
+  suffix?: string;
   estimated?: boolean;
   /** A fixed sign, none, or one that may be typed. */
   sign?: 'positive' | 'negative' | 'never' | 'input';
@@ -247,7 +248,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     (props.estimated ? '~' : '') +
     (sign === 'positive' ? '+' : sign === 'negative' ? MinusSign : '') +
     (symbol?.position === 'prefix' ? symbol.signWithSpace : '');
-  const suffix = symbol?.position === 'suffix' ? symbol.signWithSpace : '';
+  const suffix = (symbol?.position === 'suffix' ? symbol.signWithSpace : '') + (props.suffix ?? '');
   const shownText = text || placeholder;
   const countedText = props.countsPlaceholder === false ? text : shownText;
   const { length } = prefix + countedText + suffix;

@@ -6,6 +6,7 @@ import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focu
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { TavoRadioButton } from '@/core/ui/components/RadioButtonItem';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
@@ -13,8 +14,10 @@ import { ListItem } from '@/core/ui/ListItem';
 import { PageTitle, useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
+import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
+import { useAccountTradingType } from '@/store/customer/customer';
 import { getBrokerQueue } from '../brokerSettings';
 import {
   IsaTransferCategoryToExternalAccountType,
@@ -37,6 +40,8 @@ type TypeProps = { transferType: TransferRoad; disabled?: boolean; bottomSeparat
 /** Sold first, or moved as it is. */
 function TransferTypeItem({ transferType, disabled = false, bottomSeparator }: TypeProps) {
   const translate = useTranslate();
+  const { text2 } = useColors();
+  const isCashAccount = useAccountTradingType() === 'CASH_ISA';
   const isSelected = useIncomingPortfolioTransferFlowStore(({ isaDetails }) => isaDetails?.transferType === transferType);
   const Radio = useMemo(() => () => <TavoRadioButton selected={isSelected} />, [isSelected]);
   return (
@@ -54,9 +59,15 @@ function TransferTypeItem({ transferType, disabled = false, bottomSeparator }: T
       />
       {disabled && (
         <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingVertical={8}>
-          <IsaInSpecieRollOut
-            onLinkPress={() => AmplitudeLogger.logEvent('portfolio-transfer-rollout-link-tapped', { sourceUI: 'isa-in-specie' })}
-          />
+          {isCashAccount ? (
+            <CoreText.FinePrint textAlign="center" lineHeight="compact" color={text2}>
+              {translate('portfolio-transfer.incoming.isa.cash-only')}
+            </CoreText.FinePrint>
+          ) : (
+            <IsaInSpecieRollOut
+              onLinkPress={() => AmplitudeLogger.logEvent('portfolio-transfer-rollout-link-tapped', { sourceUI: 'isa-in-specie' })}
+            />
+          )}
         </CoreView>
       )}
     </>

@@ -1,9 +1,8 @@
 import { useEffect, useMemo } from 'react';
-import { dispatch, getReduxState, useReduxState } from '@/core/centralStore/centralStore';
-import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
-import { getQuote, useInstrumentPrice, useJoinQuotesRooms } from '@/core/socket/quotes';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getQuote, subscribeForQuotes, useInstrumentPrice, useJoinQuotesRooms, useUsesExtendedQuotesRoom } from '@/core/socket/quotes';
 import { uniq } from '@/core/util/collections';
-import { Time } from '@/core/util/time';
+import { useForceUpdate } from '@/core/util/hooks';
 import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
 import { currencyConversionRatesSlice } from '@/store/account/currencyConversionRates';
 import { getAccountCurrencyCode, useAccountCurrencyCode } from '@/store/customer/customer';
@@ -41,8 +40,14 @@ export function useTotalValue(instruments: readonly IncomingTransferInstrument[]
   const tickers = useMemo(() => instruments.map(({ ticker }) => ticker), [instruments]);
   useJoinQuotesRooms(tickers);
   useFetchRates(tickers.map((ticker) => getInstrument(ticker)?.currency));
-  useUpdateOnInterval(Time.SECOND);
-  const { rates } = getReduxState(currencyConversionRatesSlice.selectSlice);
+  // With each price, as its rows do.
+  const update = useForceUpdate();
+  const isExtended = useUsesExtendedQuotesRoom();
+  useEffect(() => {
+    const stops = tickers.map((ticker) => subscribeForQuotes(ticker, update, isExtended));
+    return () => stops.forEach((stop) => stop());
+  }, [tickers, isExtended, update]);
+  const { rates } = useReduxState(currencyConversionRatesSlice.selectSlice);
   let total = 0;
   for (const { ticker, quantity } of instruments) {
     const price = getQuote(ticker)?.buy;

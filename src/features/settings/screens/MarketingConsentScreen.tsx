@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Platform } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { openDocument } from '@/core/documents/openDocument';
@@ -22,10 +23,12 @@ import { askForNotifications } from '@/platform/permissions';
 import { getAccountTradingType, useCustomerOnboardingDealer } from '@/store/customer/customer';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
 import { getClientDocumentUrlForId } from '../clientDocuments';
-import { useSubmitMarketingConsent } from '../marketingConsentScreen';
+import { useGetMarketingConsent, useSubmitMarketingConsent } from '../marketingConsentScreen';
 
-type Choice = { email: boolean; push: boolean };
-const ways = ['email', 'push'] as const;
+type Choice = { email: boolean; push?: boolean };
+/** A browser gets no notifications, and doesn't decide about the phone's. */
+const hasOnlyEmail = Platform.OS === 'web';
+const ways = hasOnlyEmail ? (['email'] as const) : (['email', 'push'] as const);
 
 /** Whoever takes no e-mails hears what they will miss, and may think again. */
 const confirmWithoutEmail = async (translate: ReturnType<typeof useTranslate>): Promise<boolean> =>
@@ -49,7 +52,9 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
   const languageCode = useTranslationLanguageCode();
   const { stroke } = useColors();
   const dealer = useCustomerOnboardingDealer();
-  const [choice, setChoice] = useState<Choice>({ email: false, push: false });
+  // On record is whether, not by which of two ways.
+  const isOn = useGetMarketingConsent.getData({})?.status === 'positive';
+  const [choice, setChoice] = useState<Choice>(hasOnlyEmail ? { email: isOn } : { email: false, push: false });
   const { execute, isLoading } = useSubmitMarketingConsent();
 
   const submit = useOneAtATime(async () => {
@@ -77,7 +82,7 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
       <PresentationView
         ImageComponent={EmailImage}
         title={translate('marketing-consent.title')}
-        subtitle={translate('marketing-consent.description')}
+        subtitle={translate(isOn && !hasOnlyEmail ? 'marketing-consent.description-on' : 'marketing-consent.description')}
       />
       <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} paddingHorizontal={20} paddingVertical={10}>
         {ways.map((way) => (
@@ -86,7 +91,7 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
               {translate(`marketing-consent.${way}`)}
             </CoreText.ContentLight>
             <CoreSwitch
-              active={choice[way]}
+              active={!!choice[way]}
               aria-label={translate(`marketing-consent.${way}`)}
               onPress={() => setChoice({ ...choice, [way]: !choice[way] })}
             />

@@ -60,14 +60,15 @@ export function ValueSlider({ limits, value, onValueChange, scrollViewRef }: Pro
 }
 
 export function DurationSlider({ value, onValueChange, scrollViewRef }: Props) {
-  const label = useTranslate()('AutoInvest.details.duration');
+  const translate = useTranslate();
+  const label = translate('AutoInvest.details.duration');
   return (
     <SliderWithInput
       {...common}
       steps={years}
       value={value}
       onChange={(next) => next && onValueChange(Math.min(MAX_YEARS, next))}
-      amountInputProps={{ ...input, maximumIntegerDigits: 2, 'aria-label': label }}
+      amountInputProps={{ ...input, maximumIntegerDigits: 2, suffix: translate('label.interval.year'), suffixGap: 5, 'aria-label': label }}
       renderVerticalLayoutLeftContent={() => <Label text={label} />}
       parentScrollViewRef={scrollViewRef}
       testID="share-lending-projection-years"

@@ -18,6 +18,7 @@ const PICTURE = { width: 330, height: 330 };
 export function ShareLendingFlowHowItWorksStepScreen(props: FlowStepScreenProps<FlowNetworkImageStepInput>) {
   const flow = useReduxState(getOpenFlow);
   const hideHeader = useReduxAction(flowsSlice.actions.setShouldHideNavigationHeader);
+  const leave = useReduxAction(flowsSlice.actions.close);
   const [hasIntro] = useState(flow?.flow === 'share-lending' && flow.customFlowData.mode === 'opt-in');
   const [isIntroVisible, setIsIntroVisible] = useState(hasIntro);
   if (!hasIntro) return <FlowNetworkImageStepScreen {...props} />;
@@ -39,10 +40,11 @@ export function ShareLendingFlowHowItWorksStepScreen(props: FlowStepScreenProps<
     setIsIntroVisible(false);
     hideHeader(false);
   };
-  return <Intro onPress={goOn} />;
+  return <Intro onPress={goOn} onLeave={() => leave(undefined)} />;
 }
 
-function Intro({ onPress }: { onPress: () => void }) {
+/** No header leads away from it. */
+function Intro({ onPress, onLeave }: { onPress: () => void; onLeave: () => void }) {
   const translate = useTranslate();
   const { text2 } = useColors();
   return (
@@ -51,6 +53,7 @@ function Intro({ onPress }: { onPress: () => void }) {
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', alignItems: 'center', gap: 12, padding: DefaultScrollViewPadding }}
       bottomActionsProps={{
         primaryButton: { text: translate('share-lending.intro.button'), onPress, testID: 'share-lending-intro-button' },
+        secondaryButton: { text: translate('UIControls.notNow'), onPress: onLeave },
       }}
     >
       <ShareLendingMsImage forceDimensions={PICTURE} />

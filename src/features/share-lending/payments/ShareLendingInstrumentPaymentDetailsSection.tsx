@@ -123,7 +123,7 @@ function LentOutShares({ details }: { details: ShareLendingInstrumentPaymentDeta
   return (
     <>
       <KeyValueItem.HorizontalV2
-        keyText={translate('share-lending.lent-out-shares')}
+        keyText={translate('label.lent-out-shares')}
         valueText={details ? format(details.lentOutShares) : undefined}
         loadingValue={details === null}
       />

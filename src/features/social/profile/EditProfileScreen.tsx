@@ -114,17 +114,20 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
         )}
       </CoreView>
       {isCreating && (
-        <CoreInput.Outlined
-          ref={nameField}
-          label={t('social.profile.username')}
-          value={username}
-          onChange={setUsername}
-          validation={rules.username}
-          autoCapitalize="none"
-          autoCorrect={false}
-          disableAutofill
-          testID="profile-username"
-        />
+        <CoreView gap={5}>
+          <CoreInput.Outlined
+            ref={nameField}
+            label={t('social.profile.username')}
+            value={username}
+            onChange={setUsername}
+            validation={rules.username}
+            autoCapitalize="none"
+            autoCorrect={false}
+            disableAutofill
+            testID="profile-username"
+          />
+          <CoreText.Caption marginHorizontal={15}>{t('social.profile.username.for-good')}</CoreText.Caption>
+        </CoreView>
       )}
       <CoreView gap={5}>
         <CoreInput.Outlined

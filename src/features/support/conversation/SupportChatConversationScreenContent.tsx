@@ -17,6 +17,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
 import { rateAppSlice } from '@/features/settings/rateAppSlice';
 import { AppNativeModule } from '@/platform/shell';
 import { fetchMessages, markAsRead } from '../chat/fetchMessages';
@@ -153,6 +154,7 @@ function Bottom({ conversationId }: { conversationId: string }) {
     (!isSupportChatMessageFromBot(last) || (last.type === 'text' && !!last.metadata?.blockChatTextInput));
   return (
     <CoreView paddingBottom={insets.bottom}>
+      {isBotBusy && isOnline && <WaitingNote key={last.id} />}
       <CommentInput
         composerId={`support-${conversationId}`}
         placeholder={translate('support-chat.input.placeholder')}
@@ -164,6 +166,23 @@ function Bottom({ conversationId }: { conversationId: string }) {
       />
     </CoreView>
   );
+}
+
+/** Longer than the bot takes for an answer: a person is being looked for. */
+const BOT_TIME = 4 * Time.SECOND;
+
+function WaitingNote() {
+  const translate = useTranslate();
+  const [isLong, setIsLong] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLong(true), BOT_TIME);
+    return () => clearTimeout(timer);
+  }, []);
+  return isLong ? (
+    <CoreText.Caption textAlign="center" paddingHorizontal={20} paddingTop={8}>
+      {translate('support-chat.input.waiting')}
+    </CoreText.Caption>
+  ) : null;
 }
 
 const MessagesSkeleton = () => (
