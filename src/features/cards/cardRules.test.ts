@@ -6,6 +6,7 @@ import { getCardLimitsItemAdjustedSegmentHeight } from './limits/CardLimitsItemP
 import { getLimitSteps } from './limits/ChangeCardLimitFlyoutContent';
 import { getHasRequiredBalances } from './ordering/usePhysicalCardOrderHasRequiredBalances';
 import { getCardByRouteCardId } from './routeCards';
+import { getLimitsTab, shouldHideLinkFromDescription } from './spending/transactions/transactionDescription';
 import { getStaleAfterTime } from './staleAfterTime';
 
 const card = (id: number, type: Card['type'], status: Card['status'] = 'ACTIVE') => ({ id, type, status }) as Card;
@@ -98,4 +99,17 @@ test.each([
 test('digits without a card are no text', () => {
   expect(formatLastFourDigits('4821', 'full')).toBe('•••• •••• •••• 4821');
   expect(formatLastFourDigits(undefined, 'full')).toBe('');
+});
+
+test.each([
+  ['DAILY_SPENDING_LIMIT_EXCEEDED', 'TRANSACTIONS', false],
+  ['SINGLE_ATM_WITHDRAWAL_LIMIT_EXCEEDED', 'ATM_WITHDRAWALS', false],
+  ['MONTHLY_MONEY_TRANSFER_LIMIT_EXCEEDED', 'MONEY_TRANSFERS', false],
+  ['UNVERIFIED_WITHDRAWAL_LIMIT_EXCEEDED', 'ATM_WITHDRAWALS', true],
+  ['BLOCKED_PIN', 'TRANSACTIONS', true],
+  ['CARD_FROZEN', 'TRANSACTIONS', true],
+])('out of %s it goes to %s, and with a card that has ended nowhere: %s', (statusReason, tab, isHidden) => {
+  expect(getLimitsTab({ statusReason })).toBe(tab);
+  expect(shouldHideLinkFromDescription({ statusReason, cardId: 3 }, [card(3, 'VIRTUAL', 'TERMINATED')])).toBe(isHidden);
+  expect(shouldHideLinkFromDescription({ statusReason, cardId: 3 }, [card(3, 'VIRTUAL')])).toBe(false);
 });

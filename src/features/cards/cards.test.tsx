@@ -1,20 +1,27 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { cardsTab } from '@/core/layout/mainTabs';
+import { registerTabsFrame } from '@/core/layout/registry';
+import { showTabs, startFollowingTabs } from '@/core/layout/tabs';
+import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
+import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import { suspendWebSocket } from '@/core/socket/connection';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
+import { notifications } from '@/features/notifications/registerNotifications';
 import { wallets } from '@/features/wallets/registerWallets';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import type { Transaction3dsChallenge } from './cardSchemas';
-import { useGetCards, useGetCardsLimits, useSetCardStatus } from './cardsEndpoints';
+import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
 import { useGetCardsAllTransactions } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
 import { cardsNewCardScreen } from './newCardScreens';
 import { orderCard } from './orderCard';
+import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
 import { cards } from './registerCards';
 import { useChangeCardStatus } from './useFreezeCard';
 
-const session = setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
+const session = setUpSession({ features: [wallets, cards, notifications], email: 'bea@example.com' });
 const BEA = 61;
 beforeAll(() => LocalAuthentication.init({ customerId: BEA, deviceId: 'device' }));
 const pay = (payment: object) => session.service.control('card-payment', { customerId: BEA, ...payment });
@@ -104,6 +111,20 @@ test('who lives where no card is sent has it sent to a country where it is', asy
   cardsNewCardScreen.closeAllModals();
 });
 
+test('what a card still needs is said before anything is chosen', async () => {
+  const path = '/rest/cards/v1/documents/status-check';
+  const documents = ['ID', 'SELFIE'].map((type) => ({ type, isRequired: type === 'ID' }));
+  await session.service.control('answer', { path, status: 200, body: { documents } });
+  renderInApp(<></>);
+  await cardsNewCardScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await press('new-physical-card');
+  expect(await screen.findByText('Still missing: an identity document. Then you can choose your card.')).toBeTruthy();
+  expect(screen.queryByText('Where should we send it?')).toBeNull();
+  await session.service.control('answer', { path });
+  fireEvent.click(screen.getByText('Not now'));
+  cardsNewCardScreen.closeAllModals();
+});
+
 describe('a payment online', () => {
   test('asks the customer within a second, once, and is gone when it is withdrawn', async () => {
     renderInApp(<></>);
@@ -180,4 +201,29 @@ test('a card that ended without an answer is told to have ended', async () => {
   await session.service.control('answer', { path: '/rest/cards/v1/cards/', status: 504 });
   await act(() => result.current.change('TERMINATED'));
   expect(await screen.findByText('This card is closed.')).toBeTruthy();
+});
+
+test('beside the list, a card that ends takes its page along', async () => {
+  startFollowingTabs();
+  registerTabsFrame(TabsContentOutlet);
+  useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width: 1000, height: 800 } });
+  renderInApp(<></>);
+  await act(() => void showTabs(cardsTab.id));
+  await press('card-details');
+  await press('card-settings');
+  await press('end-card');
+  await pressButton('Close it');
+  await waitFor(() => expect(screen.queryByTestId('card-settings-screen')).toBeNull());
+  await waitFor(() => expect(screen.queryByTestId('card-details-screen')).toBeNull());
+  expect(screen.getByTestId('cards-dashboard')).toBeTruthy();
+});
+
+test('who waits for a card isn’t asked to again', async () => {
+  await session.logIn('otto@example.com');
+  renderInApp(<CardsOnboardingScreenContent sourceUI="test" useScreenContext={() => [{ id: '' }, () => {}]} />);
+  await waitFor(() => expect(useIsOnCardsWaitlistEndpoint.getData({})).toEqual({ isInWaitlist: false }));
+  await press('join-cards-waitlist');
+  await press('cards-waitlist-join');
+  expect(await screen.findByText(/^You are on the waiting list/)).toBeTruthy();
+  expect(screen.queryByTestId('join-cards-waitlist')).toBeNull();
 });

@@ -23,6 +23,7 @@ export const newCardScreenIds = [
 export const newCardStack = [...newCardScreenIds, 'cardSetPinSuccess'];
 
 type Source = { sourceUI: string };
+const onWillOpen = async () => (await import('./ordering/checkDocuments')).checkDocuments();
 
 /** Which kind it shall be. */
 export const cardsNewCardScreen = registerScreen<Source>({
@@ -51,6 +52,7 @@ export const cardsNewVirtualCardColorScreen = registerScreen<Source>({
   header: { getTitle: (translate) => translate('cards.new-card.color.title') },
   layouts: LayoutPresets.SingleColumn(newCardStack),
   content: lazy(() => import('./ordering/CardsNewVirtualCardColorScreen').then((module) => module.CardsNewVirtualCardColorScreen)),
+  onWillOpen,
 });
 
 export const cardsNewVirtualCardSuccessScreen = registerScreen<{ card: Card }>({
@@ -63,6 +65,7 @@ export const cardsNewPhysicalCardAddressScreen = registerScreen<Source>({
   id: 'cardsNewPhysicalCardAddress',
   header: { getTitle: (translate) => translate('cards.new-card.delivery.title') },
   content: lazy(() => import('./ordering/CardsNewPhysicalCardAddressScreen').then((module) => module.CardsNewPhysicalCardAddressScreen)),
+  onWillOpen,
 });
 
 type Delivery = Source & { deliveryAddress: CustomerAddressForCards };
@@ -89,6 +92,7 @@ export const cardsNewSingleUseCardScreen = registerScreen<Source>({
   id: 'cardsNewSingleUseCard',
   header: { getTitle: (translate) => translate('label.single-use') },
   content: lazy(() => import('./ordering/CardsNewSingleUseCardScreen').then((module) => module.CardsNewSingleUseCardScreen)),
+  onWillOpen,
 });
 
 /** Another address than the customer's own. */

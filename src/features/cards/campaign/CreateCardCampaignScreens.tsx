@@ -8,11 +8,12 @@ import { PromoCashbackBlueImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { readMoment } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
+import { cardsIncentiveCreateCardActiveScreen } from '../campaignScreens';
 import type { CampaignDetails } from '../cardSchemas';
-import { fetchMayHaveHadCard } from '../cardsEndpoints';
+import { fetchMayHaveHadCard, useGetAccountHasEverHadCard } from '../cardsEndpoints';
 import { CardsOnboardingPromoItem } from '../CardsOnboardingPromoItem';
 import { cardsOnboardingScreen } from '../cardsOnboardingScreen';
-import { useGetCardsCashbackTerms, useJoinIncentiveCampaign } from '../cardTransactionsEndpoints';
+import { useGetCardsCashbackTerms, useGetIncentiveCampaignDetails, useJoinIncentiveCampaign } from '../cardTransactionsEndpoints';
 import { maybeOpenMoveCashPromoScreen } from '../moveCashPromo';
 
 const sourceUI = 'incentive-campaign';
@@ -26,13 +27,23 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Screen
   const terms = useGetCardsCashbackTerms({});
   const deadline = readMoment(campaignDetails.tncDeadline);
   const { execute, isLoading } = useJoinIncentiveCampaign();
+  const hasHadCard = useGetAccountHasEverHadCard({}).data === true;
   const join = useOneAtATime(async () => {
     if (campaignDetails.campaignEnd === null) {
       const result = await execute({});
       if (!result.ok) return result.error.handle();
     }
+    if (!(await fetchMayHaveHadCard())) {
+      navigation?.close();
+      return void (await cardsOnboardingScreen.open({ sourceUI }, { strategy: 'modal' }));
+    }
+    // Until when, is known from now on.
+    const joined = await useGetIncentiveCampaignDetails.execute({});
     navigation?.close();
-    if (!(await fetchMayHaveHadCard())) await cardsOnboardingScreen.open({ sourceUI }, { strategy: 'modal' });
+    await cardsIncentiveCreateCardActiveScreen.open(
+      { campaignDetails: joined.ok ? joined.data : campaignDetails, showMoveCashPromoAfterClose: true },
+      { strategy: 'modal' },
+    );
   });
   return (
     <CoreScrollView
@@ -43,7 +54,7 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Screen
         secondaryButton: { text: t('UIControls.notNow'), onPress: () => navigation?.close() },
       }}
     >
-      <PresentationView ImageComponent={Picture} title={t('cards.campaign.title')} />
+      <PresentationView ImageComponent={Picture} title={t(hasHadCard ? 'cards.campaign.title-with-card' : 'cards.campaign.title')} />
       <CardsOnboardingPromoItem
         icon="money-plus-off-fill-off"
         isLoading={terms.isLoadingWithNoData}
@@ -54,7 +65,9 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Screen
         }
         subtitle={t('cards.onboarding.cashback.text')}
       />
-      <CardsOnboardingPromoItem icon="card" title={t('cards.campaign.free.title')} subtitle={t('cards.campaign.free.text')} />
+      {!hasHadCard && (
+        <CardsOnboardingPromoItem icon="card" title={t('cards.campaign.free.title')} subtitle={t('cards.campaign.free.text')} />
+      )}
     </CoreScrollView>
   );
 }

@@ -9,11 +9,13 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
-import { useAccountType } from '@/store/customer/customer';
+import { useAccountId, useAccountType } from '@/store/customer/customer';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { cardsWaitlistFlyout } from '../cardFlyouts';
 import { CardPreview } from '../CardPreview';
+import { useIsOnCardsWaitlistEndpoint } from '../cardsEndpoints';
 import { useCardsFeatureFlags, useGetCardsFeatureFlags } from '../cardsFeatureFlags';
+import { CardsLocalStorage } from '../cardsLocalStorage';
 import { CardsOnboardingPromoItem } from '../CardsOnboardingPromoItem';
 import { useCardsOnboardingScreensStore } from '../cardsOnboardingScreen';
 import { useGetCardsCashbackTerms } from '../cardTransactionsEndpoints';
@@ -38,6 +40,10 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
   const joinQueue = cardsWaitlistFlyout.useOpen();
   // A card spends real money.
   const isPractice = useAccountType() === 'DEMO';
+  const queue = useIsOnCardsWaitlistEndpoint(isPractice || isCardFeatureEnabled || isLoadingWithNoData ? null : {});
+  const accountId = useAccountId() ?? 0;
+  const isWaiting =
+    !isPractice && !isCardFeatureEnabled && (queue.data?.isInWaitlist ?? CardsLocalStorage.get('waitlistJoinedByAccountId')[accountId]);
   const leavePractice = useOneAtATime(async () => {
     navigation?.close();
     await switchToSupportedAccount({ targetAccountTypes: ['EQUITY'], canAssociateNewAccount: true, sourceUI: 'plug' });
@@ -51,12 +57,14 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
           ? { text: t('cards.onboarding.leave-practice'), onPress: leavePractice, testID: 'leave-practice' }
           : isCardFeatureEnabled
             ? { text: t('cards.onboarding.get-card'), onPress: getCard, testID: 'get-card' }
-            : {
-                text: t('cards.onboarding.join-waitlist'),
-                onPress: joinQueue,
-                loading: isLoadingWithNoData,
-                testID: 'join-cards-waitlist',
-              },
+            : isWaiting
+              ? undefined
+              : {
+                  text: t('cards.onboarding.join-waitlist'),
+                  onPress: joinQueue,
+                  loading: isLoadingWithNoData || queue.isLoadingWithNoData,
+                  testID: 'join-cards-waitlist',
+                },
       }}
       testID="cards-onboarding-screen"
     >
@@ -85,7 +93,9 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
             ? 'cards.onboarding.practice'
             : isCardFeatureEnabled || isLoadingWithNoData
               ? 'cards.onboarding.text'
-              : 'cards.onboarding.not-yet',
+              : isWaiting
+                ? 'cards.onboarding.waiting'
+                : 'cards.onboarding.not-yet',
         )}
       </CoreText.ContentLight>
       <CardsOnboardingPromoItem

@@ -6,7 +6,9 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PromoCashbackBlueImage, PromoCashbackStocksMsImage } from '@/core/ui/images/moneyImages';
 import type { CampaignDetails } from '../../cardSchemas';
 import { useGetCardsCashbackTerms, useGetIncentiveCampaignDetails, useJoinIncentiveCampaign } from '../../cardTransactionsEndpoints';
+import { useGetRoundUpsSettings } from '../../roundUpsEndpoints';
 import { cashbackInvestingSettingsScreen } from '../roundUps/roundUpsScreens';
+import { cardsIncentiveCashbackInvestingActiveScreen } from './campaignScreens';
 import { PromoItem } from './PromoItem';
 
 type Props = ScreenProps<{ campaignDetails: CampaignDetails }>;
@@ -48,8 +50,11 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Props)
       const result = await execute({});
       if (!result.ok) return result.error.handle();
     }
+    const settings = await useGetRoundUpsSettings.execute({});
     navigation?.close();
-    await cashbackInvestingSettingsScreen.open({ sourceUI: 'incentive-campaign' }, { strategy: 'modal' });
+    const isInvesting = settings.ok && settings.data.some(({ type, enabled }) => type === 'CASHBACK' && enabled);
+    if (isInvesting) await cardsIncentiveCashbackInvestingActiveScreen.open({ campaignDetails }, { strategy: 'modal' });
+    else await cashbackInvestingSettingsScreen.open({ sourceUI: 'incentive-campaign' }, { strategy: 'modal' });
   };
   return (
     <CoreScrollView

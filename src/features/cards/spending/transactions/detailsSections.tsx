@@ -22,9 +22,10 @@ import { SingleUseCardId, getCardByRouteCardId, getRouteCardId } from '../../rou
 import { spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 import { getAmountWithoutFees } from '../cardTransactionAmounts';
 import { cardAtmWithdrawalFeeFlyout } from './cardAtmWithdrawalFeeFlyout';
-import { type DeclineReason, getDeclineReason, shouldHideLinkFromDescription } from './transactionDescription';
+import { type DeclineReason, getDeclineReason, getLimitsTab, shouldHideLinkFromDescription } from './transactionDescription';
 
 const ROW_HEIGHT = 48;
+const sourceUI = 'card-transaction-details';
 
 /** A fact that isn't only a text. */
 export function DetailsRow({
@@ -159,7 +160,7 @@ export function CardTransactionDetailsCardSection({ card, openCardInModal }: { c
   const current = card.type === 'SINGLE_USE' ? getCardByRouteCardId(cards ?? [], SingleUseCardId) : card;
   const isLive = current !== undefined && current.status !== 'TERMINATED';
   const open = cardDetailsScreen.useOpen(
-    { cardId: getRouteCardId(card), sourceUI: 'card-transaction-details' },
+    { cardId: getRouteCardId(card), sourceUI },
     { strategy: openCardInModal ? 'modal' : 'topmost-or-abort' },
   );
   return <CardTile card={card} faded={!isLive} onPress={isLive ? open : undefined} />;
@@ -181,12 +182,15 @@ const Description = (props: CoreTextProps) => (
   <CoreText.DescriptionLight {...props} color={useColors().text2} lineHeight="compact" marginBottom={12} testID="transaction-description" />
 );
 
-const ways: Partial<Record<DeclineReason, (cardId: number) => unknown>> = {
-  limit: () => cardLimitsScreen.open({ sourceUI: 'card-transaction-details' }, { strategy: 'modal' }),
-  unverified: () => cardLimitsScreen.open({ sourceUI: 'card-transaction-details' }, { strategy: 'modal' }),
-  pin: (cardId) => cardSettingsScreen.open({ cardId }, { strategy: 'modal' }),
-  money: () => spendingPotsMoveCashScreen.open({ fromPot: 'invest', sourceUI: 'card-transaction-details' }, { strategy: 'modal' }),
-  frozen: (cardId) => cardDetailsScreen.open({ cardId, sourceUI: 'card-transaction-details' }, { strategy: 'modal' }),
+const openLimits = (transaction: CardTransaction) =>
+  cardLimitsScreen.open({ sourceUI, activeTab: getLimitsTab(transaction) }, { strategy: 'modal' });
+
+const ways: Partial<Record<DeclineReason, (transaction: CardTransaction) => unknown>> = {
+  limit: openLimits,
+  unverified: openLimits,
+  pin: ({ cardId }) => cardSettingsScreen.open({ cardId }, { strategy: 'modal' }),
+  money: () => spendingPotsMoveCashScreen.open({ fromPot: 'invest', sourceUI }, { strategy: 'modal' }),
+  frozen: ({ cardId }) => cardDetailsScreen.open({ cardId, sourceUI }, { strategy: 'modal' }),
 };
 
 function DeclinedDescription({ transaction }: { transaction: CardTransaction }) {
@@ -194,10 +198,10 @@ function DeclinedDescription({ transaction }: { transaction: CardTransaction }) 
   const { data: cards } = useGetCards({});
   const reason = getDeclineReason(transaction);
   const openWay = ways[reason];
-  const isThawed = reason === 'frozen' && cards?.find(({ id }) => id === transaction.cardId)?.status !== 'FROZEN';
+  const isThawed = reason === 'frozen' && cards?.find(({ id }) => id === transaction.cardId)?.status === 'ACTIVE';
   const hasLink = openWay && !shouldHideLinkFromDescription(transaction, cards ?? []);
   return (
-    <Description linkUnderline={false} onLinkPress={() => openWay?.(transaction.cardId)}>
+    <Description linkUnderline={false} onLinkPress={() => openWay?.(transaction)}>
       {[
         t(`cards.transaction-details.declined.${reason}`),
         hasLink && t(`cards.transaction-details.way-out.${isThawed ? 'thawed' : reason}`),

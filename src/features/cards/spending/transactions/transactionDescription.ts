@@ -1,3 +1,4 @@
+import type { CardLimitsTab } from '../../cardLimitsScreen';
 import { hasActiveCard } from '../../cardLook';
 import type { Card, CardTransaction } from '../../cardSchemas';
 
@@ -23,11 +24,18 @@ export function getDeclineReason({ statusReason }: Pick<CardTransaction, 'status
   return statusReason === 'CARD_FROZEN' ? 'frozen' : 'other';
 }
 
+/** Where the limit stands that a payment went beyond. */
+export function getLimitsTab({ statusReason }: Pick<CardTransaction, 'statusReason'>): CardLimitsTab {
+  if (statusReason?.includes('MONEY_TRANSFER')) return 'MONEY_TRANSFERS';
+  return statusReason && /ATM|UNVERIFIED_WITHDRAWAL/.test(statusReason) ? 'ATM_WITHDRAWALS' : 'TRANSACTIONS';
+}
+
 /** Where the way out leads nowhere any more. */
 export function shouldHideLinkFromDescription(
   { statusReason, cardId }: Pick<CardTransaction, 'statusReason' | 'cardId'>,
   cards: readonly Card[],
 ): boolean {
   if (statusReason === 'UNVERIFIED_WITHDRAWAL_LIMIT_EXCEEDED') return !hasActiveCard(cards);
-  return statusReason === 'BLOCKED_PIN' && cards.find(({ id }) => id === cardId)?.status === 'TERMINATED';
+  const isOfCard = statusReason === 'BLOCKED_PIN' || statusReason === 'CARD_FROZEN';
+  return isOfCard && cards.find(({ id }) => id === cardId)?.status === 'TERMINATED';
 }
