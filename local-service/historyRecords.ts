@@ -290,7 +290,10 @@ export function getDetails(service: Service, account: Account, { id, at, type, r
     const hasCosts = Math.abs(costs) > 0.01;
     const shares = hasCosts ? converted : Math.abs(amount);
     const trade = [
-      row('shares', moneyValue(isForeign ? worth : shares, unit.currency), { quantity: { quantity: Math.abs(quantity) }, price: unit }),
+      row(account.tradingType === 'CRYPTO' ? 'coins' : 'shares', moneyValue(isForeign ? worth : shares, unit.currency), {
+        quantity: { quantity: Math.abs(quantity) },
+        price: unit,
+      }),
       ...(isForeign
         ? [
             row('rate', { price: round(getRate(currency, unit.currency), 4), currency: unit.currency }, { unit: moneyValue(1, currency) }),

@@ -255,7 +255,8 @@ export function answerSupportDesk(service: Service): void {
     const isPdf = content.subarray(0, 4).toString() === '%PDF';
     const id = randomUUID();
     uploads.set(id, { type: isPdf ? 'application/pdf' : 'image/jpeg', content });
-    return `${getAddress(request)}/uploads/${id}/${isPdf ? 'document.pdf' : 'picture.jpg'}`;
+    const [, name = ''] = /filename="([^"]+\.pdf)"/i.exec(bytes.subarray(0, start).toString()) ?? [];
+    return `${getAddress(request)}/uploads/${id}/${isPdf ? encodeURIComponent(name || 'document.pdf') : 'picture.jpg'}`;
   });
   service.answer(useGetChatWidgetData, (request) => ({
     conversations: conversations

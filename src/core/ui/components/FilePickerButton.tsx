@@ -17,7 +17,7 @@ import { getPickerSurroundings } from './pickerSurroundings';
 export type ImageProcessingLimits = { original: ImageLimits; preview?: ImageLimits };
 
 /** Its files are the taker's to delete. */
-export type LoadedFile = { type: 'image'; original: Image; preview?: Image } | { type: 'pdf'; uri: string };
+export type LoadedFile = { type: 'image'; original: Image; preview?: Image } | { type: 'pdf'; uri: string; name: string };
 
 type Props = Pick<CoreViewProps, 'disabled' | 'aria-label' | 'testID'> & {
   pickFrom: 'image-picker' | 'document-picker' | 'options';
@@ -116,7 +116,7 @@ export function FilePickerButton({
   };
 
   const load = async (picked: PickedFile, kind: 'image' | 'pdf'): Promise<LoadedFile> => {
-    if (kind === 'pdf') return { type: 'pdf', uri: picked.uri };
+    if (kind === 'pdf') return { type: 'pdf', uri: picked.uri, name: picked.name };
     const image = { uri: picked.uri, ...(await getImageDimensions(picked.uri)) };
     if (!limits) return { type: 'image', original: image };
     const fit = (within: ImageLimits) => maybeResizeAndCompressImage({ originalImage: image, limits: within, provideBase64: true });

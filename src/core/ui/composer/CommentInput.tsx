@@ -102,9 +102,9 @@ export function CommentInput({
       return kept;
     };
     if (file.type === 'pdf') {
-      const uri = await PrivateFiles.keep(FILE_OWNER, 'document.pdf', file.uri);
+      const uri = await PrivateFiles.keep(FILE_OWNER, file.name || 'document.pdf', file.uri);
       await deleteFile(file.uri).catch(() => {});
-      return send({ type: 'attach', attachment: { type: 'pdf', uri } });
+      return send({ type: 'attach', attachment: { type: 'pdf', uri, name: file.name } });
     }
     const { original, preview } = file;
     if (!original.base64 || !preview?.base64) return;
@@ -194,7 +194,7 @@ export function CommentInput({
             {...(Platform.OS === 'web' && { rows: 1 })}
             value={text}
             onChangeText={(next) => send({ type: 'write', text: next })}
-            placeholder={placeholder}
+            placeholder={(attachment?.type === 'pdf' && attachment.name) || placeholder}
             placeholderTextColor={colors.text2}
             editable={isWritable}
             onFocus={() => send({ type: 'focus', instead: answersByDefault })}

@@ -7,7 +7,7 @@ export type EncodedImage = {
   uri?: string;
 };
 export type ImageAttachment = { original: EncodedImage; preview: EncodedImage };
-export type PdfAttachment = { type: 'pdf'; uri: string };
+export type PdfAttachment = { type: 'pdf'; uri: string; name?: string };
 export type Attachment = ({ type: 'image' } & ImageAttachment) | PdfAttachment;
 
 export type ReplyTarget = {

@@ -83,9 +83,11 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     result.error.handle();
   });
   const deposit = useStartDepositFlow();
-  const fundingCurrency = findFundingCurrency(useWallets().data, requiredBalances, currencyCode);
+  const wallets = useWallets().data;
+  const fundingCurrency = findFundingCurrency(wallets, requiredBalances, currencyCode);
+  const missing = round((requiredBalances?.[fundingCurrency ?? ''] ?? 0) - (wallets?.[fundingCurrency ?? '']?.spendingPot ?? 0), 2);
   const moveCash = spendingPotsMoveCashScreen.useOpen(
-    { fromPot: 'invest', currencyCode: fundingCurrency, sourceUI: '3ds-challenge' },
+    { fromPot: 'invest', currencyCode: fundingCurrency, amount: missing > 0 ? missing : undefined, sourceUI: '3ds-challenge' },
     { strategy: 'modal' },
   );
 

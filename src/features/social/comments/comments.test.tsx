@@ -110,7 +110,7 @@ test('a comment is read and answered; an answer that can’t be sent stays, with
 test('who is told of the newest of many replies finds it, and answers in its thread, also once it is gone', async () => {
   type Told = { payload: { commentId: string; replyId: string } };
   const write = async (on: string, text: string) => {
-    const response = await session.service.control('comment', { on, text });
+    const response = (await session.service.control('comment', { on, text })) as Response;
     return ((await response.json()) as Told).payload;
   };
   const { commentId } = await write('post-10', 'What do you think?');
