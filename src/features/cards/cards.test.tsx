@@ -5,6 +5,7 @@ import { showTabs, startFollowingTabs } from '@/core/layout/tabs';
 import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import { suspendWebSocket } from '@/core/socket/connection';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { notifications } from '@/features/notifications/registerNotifications';
@@ -201,6 +202,8 @@ test('a card that ended without an answer is told to have ended', async () => {
   await session.service.control('answer', { path: '/rest/cards/v1/cards/', status: 504 });
   await act(() => result.current.change('TERMINATED'));
   expect(await screen.findByText('This card is closed.')).toBeTruthy();
+  await session.service.control('answer', { path: '/rest/cards/v1/cards/' });
+  closeAllAlerts();
 });
 
 test('beside the list, a card that ends takes its page along', async () => {
