@@ -255,7 +255,7 @@ export function answerSupportDesk(service: Service): void {
     const isPdf = content.subarray(0, 4).toString() === '%PDF';
     const id = randomUUID();
     uploads.set(id, { type: isPdf ? 'application/pdf' : 'image/jpeg', content });
-    const [, name = ''] = /filename="([^"]+\.pdf)"/i.exec(bytes.subarray(0, start).toString()) ?? [];
+    const [, name = ''] = /filename="([^"]+\.pdf)"/i.exec(request.bytes.subarray(0, 1000).toString()) ?? [];
     return `${getAddress(request)}/uploads/${id}/${isPdf ? encodeURIComponent(name || 'document.pdf') : 'picture.jpg'}`;
   });
   service.answer(useGetChatWidgetData, (request) => ({
