@@ -187,6 +187,15 @@ export function createPhone({ system, port = 4010, kept = { disk: new Map(), key
     globals,
     press,
     isInReach: (view: View) => reach(view) !== undefined,
+    /** What a finger meets in the middle of that view, and what it lies in. */
+    describeTouched(view: View) {
+      const { pageX, pageY, width, height } = screen.getFrame(view);
+      const touched = findTouched(screen.drawn, screen.getFrames(), { x: pageX + width / 2, y: pageY + height / 2 });
+      return touched
+        .map(({ name, props }) => `${name}#${String(props.testID ?? '')}`)
+        .slice(-5)
+        .join(' > ');
+    },
     focus,
     hideKeyboard: () => focused && blur(focused),
     getKeyboard: () => keyboard,

@@ -132,7 +132,7 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
         // A message that lies above it goes by itself.
         return phone.isInReach(view);
       },
-      () => `${view ? 'Something lies above' : 'There is no'} ${what}. What is there:\n${describeScreen()}`,
+      () => `${view ? `${phone.describeTouched(view)} lies above` : 'There is no'} ${what}. What is there:\n${describeScreen()}`,
     );
     await phone.press(view!);
   };
