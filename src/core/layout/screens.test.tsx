@@ -296,8 +296,9 @@ test('200 screens opened and closed leave nothing behind', async () => {
     await act(() => jest.advanceTimersByTimeAsync(2000));
     return [ids(), getLayersInOrder().length, document.querySelectorAll('*').length, jest.getTimerCount()];
   };
-  // The first time also ends what began with the clock that was real.
+  // The first time also ends what began with the clock that was real, or only runs once.
   await openAndClose(1);
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
   const once = await openAndClose(1);
   expect(await openAndClose(100)).toEqual(once);
   expect([once[0], handleBackPress()]).toEqual([['list'], false]);

@@ -150,7 +150,7 @@ describe('a customer', () => {
     await pay(90);
     fireEvent.click(await screen.findByText('OK'));
     await session.service.control('answer', { path });
-    await press('deposit-button');
+    useGetDepositFees.invalidate({});
     expect(await screen.findByText(/^You pay £90.63/)).toBeTruthy();
     expect(getEquityInvestPotFreeFunds()).toBe(before);
     await press('deposit-button');

@@ -111,7 +111,7 @@ const toSortKey = ({ settings }: Pie): string => settings.name.toLowerCase();
 const sortPies = weakMapMemoize((piesById: State['piesById']) =>
   listPies(piesById).toSorted((a, b) => (toSortKey(a) < toSortKey(b) ? -1 : toSortKey(a) > toSortKey(b) ? 1 : 0)),
 );
-export const [getAllPies, useAllPies] = read(({ piesById }) => listPies(piesById));
+export const [getAllPies] = read(({ piesById }) => listPies(piesById));
 /** By name. */
 export const [getAllPiesSorted, useAllPiesSorted] = read(({ piesById }) => sortPies(piesById));
 

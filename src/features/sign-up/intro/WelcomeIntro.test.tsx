@@ -36,7 +36,7 @@ test('each country sees its own fees, currency and products', () => {
     </Provider>,
   );
   const getFacts = () =>
-    [/any share from (\S+),/, /(Up or down)/, /(covered up to .*)\./].map((text) => text.exec(document.body.textContent)?.[1]);
+    [/a share from (\S+)\. /, /(Up or down)/, /(covered up to \S+ \w+)\./].map((text) => text.exec(document.body.textContent)?.[1]);
   expect(getFacts()).toEqual(['€1', undefined, 'covered up to 20,000 EUR']);
   act(() => void store.dispatch(appSlice.actions.setGeoIpCountryCode('GB')));
   expect(getFacts()).toEqual(['£1', 'Up or down', undefined]);
