@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { dispatch } from '@/core/centralStore/centralStore';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { suspendWebSocket } from '@/core/socket/connection';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { flows } from '@/features/flows/registerFlows';
@@ -172,10 +173,16 @@ describe('a customer', () => {
     expect(getEquityInvestPotFreeFunds()).toBe(before);
   });
 
-  test('never hears "failed" of a payment without an answer', async () => {
+  test('never hears "failed" of a payment without an answer, nor takes the cash of before it for today’s', async () => {
     await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit', status: 504, body: {} });
     await pay(70, '4242');
     expect(await screen.findByText(/£70.00 may have been paid/)).toBeTruthy();
+    const getFacts = () => screen.getByTestId('deposit-result-unknown').parentElement!.parentElement!.textContent;
+    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 10_000 });
+    const reconnect = suspendWebSocket('test');
+    await waitFor(() => expect(getFacts()).toMatch(/Your cash now-/), { timeout: 10_000 });
+    reconnect();
+    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 10_000 });
     await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit' });
   });
 

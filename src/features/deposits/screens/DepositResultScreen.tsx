@@ -3,6 +3,7 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
+import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -52,6 +53,8 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
   const translate = useTranslate();
   const format = useCurrencyFormatter('precision-2', request.currency);
   const cash = useCashInCurrency(request.currency);
+  // Whoever looks here for a payment without an answer must not find the sum of before it.
+  const isCashKnown = usePricesAreOldSince() === undefined && cash !== undefined;
   const isWide = useWindowSupportsTabletLayout();
   // A new card has a name once the service keeps it.
   const saved = useGetSavedDepositMethods({ path: { category: 'deposit' } }).data?.find(
@@ -77,7 +80,7 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
     isRefused
       ? { key: translate('Deposit.result.amount'), value: amount }
       : { key: translate('Deposit.fee.depositFee'), value: format(request.fee ?? 0) },
-    { key: translate('Deposit.result.cash'), value: cash === undefined ? Dash : format(cash) },
+    { key: translate('Deposit.result.cash'), value: isCashKnown ? format(cash) : Dash },
   ];
   return (
     <CoreScrollView
