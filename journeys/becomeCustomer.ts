@@ -1,4 +1,5 @@
 import type { Journey } from './browser';
+import { createPdf } from './createPdf';
 
 const EMAIL = 'robin@example.com';
 
@@ -105,7 +106,7 @@ export async function becomeCustomer({ page, press, url, takePicture }: Journey)
   await page.getByTestId('utility_bill').click();
   const choosing = page.waitForEvent('filechooser');
   await press('Upload');
-  await (await choosing).setFiles({ name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 A letter') });
+  await (await choosing).setFiles(createPdf('letter.pdf'));
   await press('Next');
   await page.getByText('Verify your identity').first().waitFor({ state: 'detached' });
   await takePicture('deposit');

@@ -1,4 +1,5 @@
 import type { Journey } from './browser';
+import { createPdf } from './createPdf';
 
 /** Ada has moved to Bremen: she gives her new address and tax number, and sends the letter that the service asks for. */
 export async function newAddress({ page, logIn, press, takePicture }: Journey): Promise<void> {
@@ -26,7 +27,7 @@ export async function newAddress({ page, logIn, press, takePicture }: Journey): 
   await press('utility_bill');
   const choosing = page.waitForEvent('filechooser');
   await press('Upload');
-  await (await choosing).setFiles({ name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 A letter') });
+  await (await choosing).setFiles(createPdf('letter.pdf'));
   await press('Next');
   await page.getByText('We’ll write to you as soon as we’ve looked at it.').waitFor();
   await press('OK');

@@ -1,4 +1,5 @@
 import type { Journey } from './browser';
+import { createPdf } from './createPdf';
 
 /** Ada can’t withdraw much to one of her accounts: her bank doesn’t know it, so she sends a statement, and the limit is gone. */
 export async function proveBankAccount({ page, logIn, press, takePicture }: Journey): Promise<void> {
@@ -29,7 +30,7 @@ export async function proveBankAccount({ page, logIn, press, takePicture }: Jour
   await press('add-document-button');
   const choosing = page.waitForEvent('filechooser');
   await press('upload-button');
-  await (await choosing).setFiles({ name: 'statement.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 A statement') });
+  await (await choosing).setFiles(createPdf('statement.pdf'));
   await press('confirm-document');
   await page.getByText('We’re checking your document').waitFor();
   await takePicture('checking');

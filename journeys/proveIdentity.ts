@@ -1,4 +1,5 @@
 import type { Journey } from './browser';
+import { createPdf } from './createPdf';
 
 /**
  * Vera shows who she is with her passport and a selfie, is asked for a better picture, and passes. Then her browser closes; when she
@@ -26,7 +27,7 @@ export async function proveIdentity({ page, logIn, press, takePicture }: Journey
   await page.getByTestId('utility_bill').click();
   const choosing = page.waitForEvent('filechooser');
   await press('Upload');
-  await (await choosing).setFiles({ name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 A letter') });
+  await (await choosing).setFiles(createPdf('letter.pdf'));
   await press('Next');
   await page.getByText('Checking your documents').waitFor();
   await takePicture('checking');

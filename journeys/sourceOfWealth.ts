@@ -1,4 +1,5 @@
 import type { Journey } from './browser';
+import { createPdf } from './createPdf';
 
 /** Silas has to explain where his wealth comes from: he corrects what is on record, and replaces a payslip that was too old. */
 export async function sourceOfWealth({ page, logIn, press, takePicture }: Journey): Promise<void> {
@@ -23,7 +24,7 @@ export async function sourceOfWealth({ page, logIn, press, takePicture }: Journe
   await page.getByTestId('payslip').click();
   const choosing = page.waitForEvent('filechooser');
   await press('Upload');
-  await (await choosing).setFiles({ name: 'payslip.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 A payslip') });
+  await (await choosing).setFiles(createPdf('payslip.pdf'));
   await press('confirm-document');
   await page.getByText(/older than 3 months/).waitFor({ state: 'detached' });
   await press('Submit');
