@@ -11,7 +11,7 @@ export async function findClosedPosition({ page, logIn, press, takePicture }: Jo
   await pressText('Northern Crude', page.getByTestId('screen-home'));
   await pressText('Sold 40', page.getByTestId('screen-instrument'));
   await pressText('History');
-  await ticket.getByText('Overnight interest', { exact: true }).first().waitFor();
+  await ticket.getByText('Overnight interest', { exact: true }).filter({ visible: true }).first().waitFor();
   await takePicture('ticket');
   await pressText('Size');
   await pressText(/^Buy £/);

@@ -91,7 +91,7 @@ async function workAtDesk(journey: Journey): Promise<void> {
   const page = await enter(journey, { email: 'ada@example.com', ...desk });
   await page.getByRole('button', { name: 'Advanced view' }).click();
   await checkSum(page, tiles('footer-investments'), '[data-testid^="market-value-"]', CASH_IN_PIES);
-  await checkSum(page, value, tiles('footer-investments', 'footer-cash'));
+  await checkSum(page, value, tiles('footer-investments', 'footer-cash', 'footer-in-orders'));
   await page.screenshot({ path: 'journeys/pictures/home-advanced.png' });
 
   const average = page.getByTestId('table-header-average-price');

@@ -5,7 +5,7 @@ export async function instrument({ page, logIn }: Journey): Promise<void> {
   await logIn();
   await page.getByText('Alder & Finch Foods').first().click();
   const sheet = page.getByTestId('screen-instrument');
-  await sheet.getByText('past day', { exact: true }).waitFor();
+  await sheet.getByText('today', { exact: true }).waitFor();
 
   const chart = sheet.getByRole('img', { name: /^Alder & Finch Foods.*Highest/ });
   const ofDay = await chart.getAttribute('aria-label');

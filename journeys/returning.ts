@@ -19,8 +19,13 @@ export async function returning({ page, logIn, stopService }: Journey): Promise<
   await page.setViewportSize({ width: 390, height: 500 });
   await logIn();
   const last = page.getByTestId('watchlist-price-HLCN_EQ');
-  // It scrolls there, also when the row is drawn anew meanwhile.
-  await last.hover();
+  await last.waitFor();
+  // The wheel opens the list, and then moves it.
+  await page.mouse.move(190, 400);
+  for (let turn = 0; turn < 2; turn++) {
+    await page.mouse.wheel(0, 300);
+    await page.waitForTimeout(800);
+  }
   const place = await last.boundingBox();
 
   await setVisibility(page, 'hidden');
