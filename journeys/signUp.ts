@@ -1,20 +1,20 @@
 import type { Journey } from './browser';
 
 /** Somebody opens an account: their country has a waitlist, their first password has leaked, and then they are at home. */
-export async function signUp({ page, takePicture }: Journey): Promise<void> {
+export async function signUp({ page, press, takePicture }: Journey): Promise<void> {
   // An automated browser starts at the form.
   await page.addInitScript(() => Object.defineProperty(navigator, 'webdriver', { get: () => false }));
   await page.reload();
   await page.getByRole('button', { name: 'Create an account' }).click();
 
-  await page.getByText('Norway').click();
-  await page.getByRole('button', { name: 'Next' }).click();
+  await press('Norway');
+  await press('Next');
   await page.getByText('We’re not taking new customers in Norway yet.').waitFor();
   await takePicture('waitlist');
   await page.keyboard.press('Escape');
-  await page.getByText('United Kingdom').click();
-  await page.getByRole('button', { name: 'Next' }).click();
-  await page.getByTestId('trading-type-item-EQUITY').click();
+  await press('United Kingdom');
+  await press('Next');
+  await press('trading-type-item-EQUITY');
 
   const registrations: string[] = [];
   page.on('request', (request) => request.method() === 'POST' && registrations.push(new URL(request.url()).pathname));

@@ -1,4 +1,5 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
@@ -17,7 +18,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getDepositFlowState } from '../depositFlowStore';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
-import { editRecurringPaymentScreen, recurringPaymentsScreen } from '../recurringPaymentsScreen';
+import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
 import { deposits } from '../registerDeposits';
 import { startDepositFlow } from '../startDepositFlow';
 
@@ -53,8 +54,7 @@ async function change(amount: string): Promise<void> {
 beforeEach(() => renderInApp(<></>));
 afterEach(() => {
   closeAllAlerts();
-  recurringPaymentsScreen.closeAllModals();
-  editRecurringPaymentScreen.closeAllModals();
+  act(() => closeLayers({ animated: false }));
 });
 
 test('who changes a payment on its day isn’t charged again, nor told so', async () => {
