@@ -175,3 +175,12 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
     service.process.kill();
   }
 }
+
+/** The wheel draws home's list up, and then moves it to its end. */
+export async function showEndOfList(page: Page): Promise<void> {
+  await page.mouse.move(190, 400);
+  for (let turn = 0; turn < 2; turn++) {
+    await page.mouse.wheel(0, 300);
+    await page.waitForTimeout(800);
+  }
+}

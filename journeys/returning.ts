@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import type { Journey } from './browser';
+import { type Journey, showEndOfList } from './browser';
 
 const HOUR = 60 * 60_000;
 
@@ -20,12 +20,7 @@ export async function returning({ page, logIn, stopService }: Journey): Promise<
   await logIn();
   const last = page.getByTestId('watchlist-price-HLCN_EQ');
   await last.waitFor();
-  // The wheel opens the list, and then moves it.
-  await page.mouse.move(190, 400);
-  for (let turn = 0; turn < 2; turn++) {
-    await page.mouse.wheel(0, 300);
-    await page.waitForTimeout(800);
-  }
+  await showEndOfList(page);
   const place = await last.boundingBox();
 
   await setVisibility(page, 'hidden');

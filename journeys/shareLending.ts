@@ -1,4 +1,4 @@
-import type { Journey } from './browser';
+import { type Journey, showEndOfList } from './browser';
 
 const steps = [
   'how-it-works',
@@ -25,6 +25,8 @@ export async function lendShares({ page, logIn, press, takePicture, network }: J
     return isConsent ? { fault: 'cut' } : {};
   };
   await logIn();
+  await page.getByText('Halcyon Biotech').first().waitFor();
+  await showEndOfList(page);
   await page.getByText('Halcyon Biotech').first().click();
   await press('share-lending-estimated-income');
   await press('estimated-income-enable');
@@ -54,6 +56,8 @@ export async function lendShares({ page, logIn, press, takePicture, network }: J
 /** Wilma has lent hers for months: she looks what a day has brought, and which of her shares earned it. */
 export async function lendingPayments({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await logIn('wilma@example.com');
+  await page.getByText('Halcyon Biotech').first().waitFor();
+  await showEndOfList(page);
   await page.getByText('Halcyon Biotech').first().click();
   await press('instrument-explore-further-earn-interest-item');
   await press('share-lending-details');
