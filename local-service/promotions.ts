@@ -10,7 +10,7 @@ export const promotionTexts = {
   'plug.start.caption': 'New here?',
   'plug.start.title': 'Let your money see the world',
   'plug.start.subtitle': 'Start with any amount. You can take it out again whenever you like.',
-  'plug.start.add': 'Add money',
+  'plug.start.add': 'Deposit',
   'plug.later': 'Not now',
   'plug.isa.title': 'Move your ISA here',
   'plug.isa.reward': 'and get £100',
