@@ -27,6 +27,11 @@ const workflows = triggers.map(({ policy, on }) =>
   }),
 );
 
+// A clock of its own: on a busy machine real milliseconds change the order of what is seen.
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => void jest.useRealTimers());
+
 const slice = createSlice({ name: 'empty', initialState: null, reducers: {} });
 
 test('each policy answers a trigger that comes again, and survives a handler that throws', async () => {
@@ -40,13 +45,13 @@ test('each policy answers a trigger that comes again, and survives a handler tha
   ];
   for (const { on } of triggers) {
     dispatch(on(runs[0] as Order));
-    await delay(5);
+    await pass(5);
     for (const run of runs.slice(1)) {
       dispatch(on(run));
-      await delay(2);
+      await pass(2);
     }
   }
-  await delay(40);
+  await pass(40);
   expect(seen).toEqual([
     'latest a3',
     'latest-other a3',
@@ -60,9 +65,9 @@ test('each policy answers a trigger that comes again, and survives a handler tha
 
   seen.length = 0;
   for (const { on } of triggers) dispatch(on({ pie: 'a', run: 1 }));
-  await delay(5);
+  await pass(5);
   changeSession({ customerId: 1, accountId: 1 });
-  await delay(40);
+  await pass(40);
   expect(seen).toEqual([]);
 });
 
@@ -79,7 +84,7 @@ test('a second press for the same thing doesn’t start it over, one for another
   createCentralStore({ slices: [slice, loadersSlice], workflows: [createWorkflow({ on: open, policy: 'latest-other', load })] });
   for (const [thing, wait] of [1, 1, 2, 2, 2].map((next, index) => [next, index === 3 ? 60 : 3] as const)) {
     dispatch(open(thing));
-    await delay(wait);
+    await pass(wait);
   }
   expect(started).toEqual([1, 2, 2]);
 });
@@ -94,6 +99,6 @@ test('a handler whose script doesn’t come is explained, as a press must not ju
   };
   createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: press, policy: 'first-only', load })] });
   dispatch(press());
-  await delay(5);
+  await pass(5);
   expect(explain).toHaveBeenCalledTimes(1);
 });
