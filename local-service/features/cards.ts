@@ -29,9 +29,9 @@ import {
   useSetCardStatus,
   useSetCardWalletStatus,
 } from '@/features/cards/cardsEndpoints';
-import { useGetCardsFeatureFlags, useLowBalanceThresholds } from '@/features/cards/cardsFeatureFlags';
 import { cardsWsClient } from '@/features/cards/cardsWsClient';
 import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } from '@/features/cards/waitlistEndpoints';
+import { useGetCardsFeatureFlags, useLowBalanceThresholds } from '@/store/customer/cardsFeatureFlags';
 import { type CardPayment, counts, getCardBook, getMonthStart, getSpendingPot, isIncoming, onCardNews, payByCard } from '../cardPayments';
 import { type StoredCard, addCard, bea, cai, delia, elio, getCards } from '../cards';
 import { cardWidgetsScript } from '../cardWidgets';

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { CircularRedWarningIcon, CircularYellowWarningIcon } from '@/core/ui/components/CircularYellowWarningIcon';
 import { ResultText } from '@/core/ui/components/ResultText';
+import { SectionHeaderRow } from '@/core/ui/components/SectionHeaderRow';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -15,7 +16,6 @@ import { EquityPortfolioNoSearchResults } from '@/features/portfolio/EquityPortf
 import { HoldingRow } from '@/features/portfolio/HoldingRow';
 import { EquityPortfolioInvestmentValueText } from '@/features/portfolio/investmentTexts';
 import { PieTags } from '@/features/portfolio/PieTags';
-import { SectionHeaderRow } from '@/features/portfolio/SectionHeaderRow';
 import { useCashStore } from '@/store/account/cash';
 
 type Props = { name: string; amount: string; value: number; result: number; avatar?: ReactNode; isLast?: boolean; children?: ReactNode };

@@ -1,8 +1,8 @@
 import { createAccountStore } from '@/core/util/stores';
 import { Cards } from '@/platform/phoneWalletCards';
+import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import type { Card } from './cardSchemas';
 import { useGetCards } from './cardsEndpoints';
-import { useGetCardsFeatureFlags } from './cardsFeatureFlags';
 
 type Wallet = 'APPLE' | 'GOOGLE';
 type State = { walletsByCardId: Readonly<Record<number, Wallet | undefined>> };

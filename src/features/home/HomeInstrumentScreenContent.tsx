@@ -3,7 +3,7 @@ import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
-import { useIsInAdvancedHomeLayout } from './homeLayouts';
+import { useIsInAdvancedHomeLayout } from '@/store/customer/homeLayouts';
 import { useFirstInstrument } from './useFirstInstrument';
 
 /** Until an instrument stands in its place. In the workplace the charts say which. */

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
-import { setHomeMode, useCanShowAdvancedHome, useHomeAdvancedModeSelected } from './homeLayouts';
+import { setHomeMode, useCanShowAdvancedHome, useHomeAdvancedModeSelected } from '@/store/customer/homeLayouts';
 
 /** Changes between the simple page and the workplace, where there is room for both. Home follows the choice. */
 export function HomeModeButton(props: Omit<CoreButtonProps, 'onPress' | 'text'>) {

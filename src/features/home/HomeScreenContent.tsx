@@ -3,7 +3,7 @@ import { useIsDetached, useLayoutId } from '@/core/layout/layoutContexts';
 import { buildLayoutId } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { useMeasureFocusedTimeEffect } from '@/core/layout/screenFocus';
-import { HomeScreenAdvancedLayoutId, HomeScreenId, HomeScreenStandardLayoutId } from './homeLayouts';
+import { HomeScreenAdvancedLayoutId, HomeScreenId, HomeScreenStandardLayoutId } from '@/store/customer/homeLayouts';
 import { HomeScreenInitialModeRouter } from './HomeScreenInitialModeRouter';
 import { HomeScreenInteractiveList } from './standard/HomeScreenInteractiveList';
 

@@ -7,7 +7,7 @@ import {
   HomeScreenStandardLayoutId,
   useCanShowAdvancedHome,
   useHomeAdvancedModeSelected,
-} from './homeLayouts';
+} from '@/store/customer/homeLayouts';
 import { homeScreen } from './homeScreen';
 
 /** Keeps home in the layout that the customer has chosen; the simple one while there is no room for the other. */

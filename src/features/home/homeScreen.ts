@@ -11,7 +11,7 @@ import {
   HomeScreenAdvancedLayoutId,
   HomeScreenId,
   HomeScreenStandardLayoutId,
-} from './homeLayouts';
+} from '@/store/customer/homeLayouts';
 
 /** Beside the list, or beside the charts, before an instrument is open there. */
 registerScreen({

@@ -1,5 +1,5 @@
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
-import { useIsInAdvancedHomeLayout } from '@/features/home/homeLayouts';
+import { useIsInAdvancedHomeLayout } from '@/store/customer/homeLayouts';
 
 /** The large chart stands beside the page then. */
 export function useIsRootInAdvancedHomeLayout(): boolean {

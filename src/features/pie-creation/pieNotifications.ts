@@ -6,7 +6,7 @@ import {
   getIsNotificationBannerDismissedInLocalStorage,
   recoverNotificationBanner,
   useIsNotificationBannerDismissedInLocalStorage,
-} from '@/features/notifications/NotificationBanner';
+} from '@/core/ui/components/NotificationBanner';
 import { usePieRecurringPayment } from '@/features/pies/pieStore';
 
 /** "last-deposit-error" goes with the payment that failed, "instruments-issues" with the pie. */

@@ -3,9 +3,9 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { Retry } from '@/core/ui/Retry';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
+import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import type { CoreTableColumn } from '@/core/ui/table/tableColumns';
 import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/home/homeAdvancedModeTableCells';
-import { HomeAdvancedModeTableSkeleton } from '@/features/home/HomeAdvancedModeTableSkeleton';
 import { useFetchAllPies } from './fetchPies';
 import {
   Goal,

@@ -1,13 +1,13 @@
 import { dispatch } from '@/core/centralStore/centralStore';
+import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrumentColumn';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { equityPortfolioTab } from '@/core/layout/mainTabs';
 import { getWindowDimensions } from '@/core/layout/windowMetrics';
 import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
-import { homeAdvancedInstrumentColumn } from '@/features/home/homeAdvancedInstrumentColumn';
-import { getIsAdvancedModeOpened } from '@/features/home/homeLayouts';
 import { waitForPortfolioTabToLoad } from '@/features/portfolio/equityPortfolioTabLoad';
+import { getIsAdvancedModeOpened } from '@/store/customer/homeLayouts';
 import { type PieScreenParams, pieScreen } from './pieScreen';
 import { piesSlice } from './piesSlice';
 

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { SectionHeaderRow } from '@/core/ui/components/SectionHeaderRow';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { type PotAction, PotActionButtons, PotTile, usePortfolioPotItems } from '@/features/wallets/pots';
 import { PortfolioTabSectionsTitleKeys } from './portfolioSections';
-import { SectionHeaderRow } from './SectionHeaderRow';
 
 export const EquityPortfolioCashSectionHeight = 196;
 export const EquityPortfolioCashSectionButtons: readonly PotAction[] = ['deposit', 'move-cash', 'withdraw'];

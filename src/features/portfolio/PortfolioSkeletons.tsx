@@ -1,4 +1,5 @@
 import { useContainerDimensions } from '@/core/layout/container';
+import { PortfolioTabHorizontalSeparator } from '@/core/ui/components/SectionHeaderRow';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
@@ -7,7 +8,6 @@ import { useAccountType } from '@/store/customer/customer';
 import { SkeletonEquityPortfolioTabInvestmentItem, SkeletonEquityPortfolioTabInvestmentItemHeight } from './EquityPortfolioInvestmentItem';
 import { EquityPortfolioChartHeight } from './portfolioChartRecords';
 import { CfdPortfolioTradingOrderGroupHeaderPriceSkeleton } from './PortfolioTradingOrderGroupHeader';
-import { PortfolioTabHorizontalSeparator } from './SectionHeaderRow';
 
 const STATS_AND_CHART_HEIGHT = EquityPortfolioChartHeight + 78;
 const ABOVE_ROWS = 120 + STATS_AND_CHART_HEIGHT + 10 + ChartIntervalSelectorHeight + 10;

@@ -2,6 +2,7 @@ import { type ComponentType, memo } from 'react';
 import { useTradingTypeSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
+import { SectionHeaderRow } from '@/core/ui/components/SectionHeaderRow';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
 import { IsaTaxYearAllowanceProgressBar } from '@/features/tax/IsaAllowance';
@@ -12,7 +13,6 @@ import { CfdPositionsTotalStats } from './cfd/CfdPositionsTotalStats';
 import { useShouldDisplayPortfolioPots } from './list/equityItems';
 import { usePortfolioAnalysisSectionHeaderRightText } from './portfolioAnalysisSection';
 import { PortfolioTabSectionsTitleKeys, useIsPortfolioSectionCollapsed, usePortfolioSectionsStore } from './portfolioSections';
-import { SectionHeaderRow } from './SectionHeaderRow';
 
 type TextProps = CoreTextProps & { amount?: number };
 

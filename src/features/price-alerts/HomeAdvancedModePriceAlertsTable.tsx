@@ -1,9 +1,9 @@
 import { Retry } from '@/core/ui/Retry';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
+import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import type { CoreTableColumn, CoreTableGroupingConfig } from '@/core/ui/table/tableColumns';
 import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/home/homeAdvancedModeTableCells';
-import { HomeAdvancedModeTableSkeleton } from '@/features/home/HomeAdvancedModeTableSkeleton';
 import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
 import { useGetAllPriceAlerts } from './priceAlertEndpoints';
 import { priceAlertKeyExtractor } from './priceAlertRules';

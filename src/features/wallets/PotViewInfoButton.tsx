@@ -1,6 +1,6 @@
 import { CoreButton } from '@/core/ui/CoreButton';
-import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
 import { spendingPotsOnboardingScreen } from '@/features/cards/spendingPotsOnboardingScreen';
+import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 
 /** Explains the pots to whoever may have both. */
 export function PotViewInfoButton() {

@@ -1,5 +1,5 @@
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
-import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
+import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 
 export type PotItemType = 'invest' | 'spending' | 'get-card';
 

@@ -6,7 +6,7 @@ import { potViewScreen, walletDetailsFlyout } from './potScreens';
 import { wallets } from './registerWallets';
 
 const mockFlags = { isCardFeatureEnabled: false };
-jest.mock('@/features/cards/cardsFeatureFlags', () => ({ useCardsFeatureFlags: () => mockFlags }));
+jest.mock('@/store/customer/cardsFeatureFlags', () => ({ useCardsFeatureFlags: () => mockFlags }));
 
 setUpSession({ features: [wallets, cards], email: 'hana@example.com' });
 

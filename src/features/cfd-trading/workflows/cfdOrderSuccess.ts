@@ -3,6 +3,7 @@ import { DateFormatters } from '@/core/l10n/dateFormatters';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { readMoment } from '@/core/util/calendarDate';
+import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
@@ -11,7 +12,6 @@ import { formatQuantity } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { showNotificationBanner } from '@/features/notifications/showNotificationBanner';
 import { canShowRoapAfterClosingPosition } from '@/features/settings/canShowRoapAfterClosingPosition';
-import { rateAppSlice } from '@/features/settings/rateAppSlice';
 import { getCashPpl, getCashRealisedResult } from '@/store/account/cash';
 import { getCfdAccountAutomaticFuturesRollover, maybeFetchAndSetCfdAccountInfo } from '../cfdAccountInfo';
 

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrumentColumn';
 import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
@@ -6,7 +7,6 @@ import { useValueDidUpdate } from '@/core/util/hooks';
 import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
-import { homeAdvancedInstrumentColumn } from '../homeAdvancedInstrumentColumn';
 import { useFirstInstrument } from '../useFirstInstrument';
 import { useAdvancedHomeTicker } from './useOpenInAdvancedHome';
 

@@ -23,8 +23,8 @@ import {
   useEquitySpendingPotFreeFunds,
 } from '@/store/account/cash';
 import { useAccountTradingType } from '@/store/customer/customer';
+import { AdvancedHomeTableFooterHeight } from '@/store/customer/homeLayouts';
 import { HomeAdvancedModeTableTabs, HomeAdvancedModeTableTabsOrder, useHomeAdvancedModeTableTabsStore } from '../homeAdvancedModeTableTabs';
-import { AdvancedHomeTableFooterHeight } from '../homeLayouts';
 import { HomeModeButton } from '../HomeModeButton';
 
 const sourceUI = 'home-screen-advanced-mode';

@@ -1,6 +1,6 @@
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
-import { setStandardModeLastOpenedInstrument } from '../homeLayouts';
+import { setStandardModeLastOpenedInstrument } from '@/store/customer/homeLayouts';
 import { HomeScreenList } from './HomeScreenList';
 
 const getParams = (ticker: string) => ({ ticker, mode: 'trading', sourceUI: 'home', shouldShowEnjoyingTheApp: true }) as const;

@@ -1,3 +1,4 @@
+import { withUnmountWhileLoggingIn } from '@/core/layout/withUnmountWhileLoggingIn';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
@@ -19,7 +20,6 @@ import { HomeScreenStandaloneTabBarContainer } from '../tabs/HomeTabBar';
 import { useHomeTabs, useMeasureHomeContentFocusedTimeEffect } from '../tabs/useHomeTabs';
 import { HomeScreenWidgets } from '../widgets/HomeScreenWidgets';
 import { useWidgetGroupIds } from '../widgets/widgetGroups';
-import { withUnmountWhileLoggingIn } from '../withUnmountWhileLoggingIn';
 
 type Props = { onInstrumentPress: (ticker: string) => unknown };
 

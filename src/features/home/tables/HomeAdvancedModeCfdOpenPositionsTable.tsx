@@ -8,6 +8,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
+import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { readMoment } from '@/core/util/calendarDate';
@@ -40,7 +41,6 @@ import {
   homeAdvanceModeTableInstrumentSortBy,
 } from '../homeAdvancedModeTableCells';
 import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
-import { HomeAdvancedModeTableSkeleton } from '../HomeAdvancedModeTableSkeleton';
 import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
 import { useAccountTableId } from './accountTableId';
 import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';

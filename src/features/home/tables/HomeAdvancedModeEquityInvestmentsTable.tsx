@@ -7,6 +7,7 @@ import { getPriceFromQuote, getQuote, useInstrumentPrice } from '@/core/socket/q
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
+import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
@@ -21,7 +22,6 @@ import { useAccountTradingType } from '@/store/customer/customer';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import { AdvancedHomeTableRowHeight, SquareColumn, homeAdvanceModeTableInstrumentSortBy } from '../homeAdvancedModeTableCells';
 import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
-import { HomeAdvancedModeTableSkeleton } from '../HomeAdvancedModeTableSkeleton';
 import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
 import { useAccountTableId } from './accountTableId';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';

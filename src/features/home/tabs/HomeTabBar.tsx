@@ -20,8 +20,13 @@ import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import { openCreateWatchlistFlyout } from '@/features/watchlists/watchlistActions';
 import { selectWatchlistContextMenu } from '@/features/watchlists/watchlistFlyouts';
 import { useAreWatchlistsLoaded } from '@/features/watchlists/watchlistsStore';
+import {
+  HomeTabBarHeight,
+  HomeTabBarItemPaddingHorizontal,
+  HomeTabBarItemsGap,
+  HomeTabBarPaddingHorizontal,
+} from '@/store/customer/homeLayouts';
 import { openEditHomeScreen } from '../edit/openEditHomeScreen';
-import { HomeTabBarHeight, HomeTabBarItemPaddingHorizontal, HomeTabBarItemsGap, HomeTabBarPaddingHorizontal } from '../homeLayouts';
 import { homeTabContextMenu } from './homeTabContextMenu';
 import { type HomeTab, useHomeTabs } from './useHomeTabs';
 

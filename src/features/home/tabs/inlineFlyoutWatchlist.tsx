@@ -5,7 +5,7 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { useInlineFlyoutContext } from '@/core/layout/flyouts/InlineFlyout';
 import type { InlineFlyoutState } from '@/core/layout/flyouts/inlineFlyoutState';
 import { WatchlistInstrumentTilePresets } from '@/features/watchlists/watchlistTileSizes';
-import { HomeTabBarHeight } from '../homeLayouts';
+import { HomeTabBarHeight } from '@/store/customer/homeLayouts';
 
 type Counts = { flyoutItemCount?: number; containerItemCount: number; additionalItemCount: number };
 

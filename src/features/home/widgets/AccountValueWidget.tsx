@@ -15,8 +15,8 @@ import { useEquityPortfolioChartEndpointResult } from '@/features/portfolio/port
 import { useAccountTradingDataFailedWithNoData, useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useCashTotal, useEquityCurrentResult } from '@/store/account/cash';
 import { useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
+import { HomeScreenChartInterval } from '@/store/customer/homeLayouts';
 import { DayResultText } from '../DayResultText';
-import { HomeScreenChartInterval } from '../homeLayouts';
 
 type Size = 'Large' | 'ExtraLarge';
 type Props = {

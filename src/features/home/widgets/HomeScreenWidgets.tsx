@@ -3,7 +3,7 @@ import type { LayoutChangeEvent } from 'react-native';
 import { lazy } from '@/core/layout/lazy';
 import { CoreView } from '@/core/ui/CoreView';
 import { Plug } from '@/features/promotions/Plug';
-import { HomePlugsLocation, HomeSupportChatsConversationStatus } from '../homeLayouts';
+import { HomePlugsLocation, HomeSupportChatsConversationStatus } from '@/store/customer/homeLayouts';
 import { HomeScreenWidgetsContext, type HomeScreenWidgetsContextValue, useHomeScreenWidgetsContext } from '../homeScreenWidgetsContext';
 import { AccountBreakdownWidget } from './AccountBreakdownWidget';
 import { AccountValueWidget } from './AccountValueWidget';

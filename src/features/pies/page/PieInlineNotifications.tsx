@@ -1,5 +1,5 @@
 import type { PieId } from '@/core/schemas/pies';
-import { NotificationBanner } from '@/features/notifications/NotificationBanner';
+import { NotificationBanner } from '@/core/ui/components/NotificationBanner';
 import { usePieInlineNotifications } from './pieNotifications';
 
 /** What about the pie needs the customer. */

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { getAiSectionsText } from '@/core/ui/components/shareAiSections';
 import { delay } from '@/core/util/time';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetPortfolioAnalysis, useGetPortfolioPieAnalysis, useGeneratePortfolioPieAnalysis } from '../aiAnalysisEndpoints';
 import { isPortfolioAnalysisEnabled } from '../portfolioAnalysis';
-import { getAiSectionsText } from '../shareAiSections';
 import { PortfolioAnalysisSection } from './PortfolioAnalysisSection';
 
 setUpSession();

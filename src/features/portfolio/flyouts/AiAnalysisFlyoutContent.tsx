@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { AiSections } from '@/core/schemas/aiSections';
+import { AiRating } from '@/core/ui/components/AiRating';
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -11,7 +12,6 @@ import { useEventCallback } from '@/core/util/hooks';
 import { Bullet } from '@/core/util/symbols';
 import { Time } from '@/core/util/time';
 import type { AiAnalysisFlyoutParams } from '../aiAnalysisFlyout';
-import { AiRating } from '../AiRating';
 
 export function AiAnalysisFlyoutContent({ disclaimer, sections, analysisType, onLogRate, onBlur }: AiAnalysisFlyoutParams) {
   const leave = useEventCallback(onBlur);

@@ -1,7 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { AiFlyoutShareButton } from '@/core/ui/components/AiFlyoutShareButton';
+import { shareAiSections } from '@/core/ui/components/shareAiSections';
 import type { AiAnalysisFlyoutParams } from '../aiAnalysisFlyout';
-import { AiFlyoutShareButton } from '../AiFlyoutShareButton';
-import { shareAiSections } from '../shareAiSections';
 
 export function ShareAiAnalysisButton({ sections, analysisType }: AiAnalysisFlyoutParams) {
   const share = () => {

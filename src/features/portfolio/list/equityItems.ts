@@ -1,10 +1,10 @@
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
-import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
 import { useHadPies } from '@/features/pies/hasPiesCache';
 import { useHasFetchedAllPies, usePiesCount } from '@/features/pies/pieStore';
 import { useIsaReplaceableFundsVisible } from '@/features/tax/IsaReplaceableFunds';
 import { useIsaAllowanceVisible, useSippContributionsVisible } from '@/features/tax/wrapperSections';
 import { useHasManualPositions, useManualPositionsCount } from '@/store/account/positions';
+import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { usePortfolioAnalysisSectionVisible } from '../portfolioAnalysisSection';
 import type { PortfolioItem, PortfolioItems } from '../portfolioItems';
 import { usePortfolioSectionsStore } from '../portfolioSections';

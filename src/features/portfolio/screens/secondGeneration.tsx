@@ -1,9 +1,9 @@
+import { withUnmountWhileLoggingIn } from '@/core/layout/withUnmountWhileLoggingIn';
 import { CoreFlatList, type CoreFlatListProps } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
-import { withUnmountWhileLoggingIn } from '@/features/home/withUnmountWhileLoggingIn';
 import { Plug } from '@/features/promotions/Plug';
 import { useIsSupportChatEnabled } from '@/features/support/supportChat';
 import { SupportChatWidget } from '@/features/support/SupportChatWidget';

@@ -11,9 +11,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { settings } from '@/core/util/buildSettings';
 import { openUrlInBrowser } from '@/core/util/openUrl';
+import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { Versioning } from '@/core/util/versioning';
 import type { EnjoyAppAction } from '../rateAppScreens';
-import { rateAppSlice } from '../rateAppSlice';
 
 function writeFeedback(): void {
   const body = `${'\n'.repeat(5)}App version: ${Versioning.appVersion}\nOS Version: Android: ${Versioning.osVersion}`;

@@ -1,10 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
+import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { rateAppSlice } from '../rateAppSlice';
 import { rateAppWorkflows } from './registerRateApp';
 
 setUpSession({ features: [{ workflows: rateAppWorkflows }] });

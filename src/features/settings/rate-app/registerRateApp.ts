@@ -1,5 +1,5 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
-import { rateAppSlice } from '../rateAppSlice';
+import { rateAppSlice } from '@/core/util/rateAppSlice';
 import '../rateAppScreens';
 
 const { showEnjoyingTheApp, showRoap, showTrustpilot } = rateAppSlice.actions;

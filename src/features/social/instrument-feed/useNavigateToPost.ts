@@ -1,8 +1,8 @@
+import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrumentColumn';
 import { useIsDetached } from '@/core/layout/layoutContexts';
 import { homeTab } from '@/core/layout/mainTabs';
 import type { FeedMessage } from '@/core/schemas/socialMessages';
 import { useEventCallback } from '@/core/util/hooks';
-import { homeAdvancedInstrumentColumn } from '@/features/home/homeAdvancedInstrumentColumn';
 import { navigateToPost } from '../posts/navigateToPost';
 
 /** For posts outside the feeds. On the advanced home they open in the instrument's column. */

@@ -1,6 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { AiFlyoutShareButton } from '@/features/portfolio/AiFlyoutShareButton';
-import { shareAiSections } from '@/features/portfolio/shareAiSections';
+import { AiFlyoutShareButton } from '@/core/ui/components/AiFlyoutShareButton';
+import { shareAiSections } from '@/core/ui/components/shareAiSections';
 import { useGetSocialNewsSummary } from '../newsSummary';
 
 export function ShareButton() {

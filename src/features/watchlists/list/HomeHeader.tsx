@@ -1,7 +1,7 @@
-import { HomePlugsLocation, HomeSupportChatsConversationStatus } from '@/features/home/homeLayouts';
 import { Plug } from '@/features/promotions/Plug';
 import { useGetShouldRenderChatWidget } from '@/features/support/supportChat';
 import { SupportChatWidget } from '@/features/support/SupportChatWidget';
+import { HomePlugsLocation, HomeSupportChatsConversationStatus } from '@/store/customer/homeLayouts';
 
 const waiting = HomeSupportChatsConversationStatus;
 

@@ -4,9 +4,9 @@ import type { DepositSourceUI } from '@/core/schemas/depositMethods';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
+import { getCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { hasActiveCard } from '../../cardLook';
 import { useGetAccountHasEverHadCard, useGetCards } from '../../cardsEndpoints';
-import { getCardsFeatureFlags } from '../../cardsFeatureFlags';
 import { spendingPotsMoveCashPromoScreen } from '../../moveCashPromo';
 
 export async function maybeOpenMoveCashPromoScreen({ sourceUI }: { sourceUI: string }): Promise<void> {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { GroupHeader, type GroupHeaderProps, getGroupHeaderMinHeight } from '@/core/ui/GroupHeader';
-import { useColors } from '@/core/ui/theme';
+import { CoreText, type CoreTextProps } from '../CoreText';
+import { CoreView, type CoreViewProps } from '../CoreView';
+import { GroupHeader, type GroupHeaderProps, getGroupHeaderMinHeight } from '../GroupHeader';
+import { useColors } from '../theme';
 
 export const PortfolioTabSectionHeaderSeparatorHeight = 5;
 

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { getAccountId } from '@/store/customer/customer';
+import { getAccountId } from './customer';
 
 const walletFlag = z.boolean().nullable().default(true);
 

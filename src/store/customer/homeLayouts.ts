@@ -14,7 +14,7 @@ import { type Size, PhoneLayoutWidthThreshold } from '@/core/layout/windowThresh
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { useLocalStorageValue } from '@/core/storage/localStorageClient';
-import { getAccountCreationDate, getAccountTradingType, useAccountCreationDate, useAccountTradingType } from '@/store/customer/customer';
+import { getAccountCreationDate, getAccountTradingType, useAccountCreationDate, useAccountTradingType } from './customer';
 
 // Home comes as a simple page and, where there is room, as a workplace. Which one a customer sees is kept for each kind of account.
 

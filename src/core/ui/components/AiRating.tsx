@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreAnimations } from '@/core/ui/CoreAnimations';
-import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
+import { CoreAnimations } from '../CoreAnimations';
+import { CoreButton } from '../CoreButton';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
+import { useColors } from '../theme';
 
 /** Asks once whether a generated text was of use, and says thank you. */
 export function AiRating({ onRate }: { onRate: (isPositive: boolean) => void }) {

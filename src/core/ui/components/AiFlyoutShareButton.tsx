@@ -1,5 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreButton } from '../CoreButton';
 
 export function AiFlyoutShareButton({ onPress }: { onPress: () => void }) {
   const translate = useTranslate();

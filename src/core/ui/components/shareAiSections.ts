@@ -1,4 +1,4 @@
-import { shareText } from '@/core/ui/components/share';
+import { shareText } from './share';
 
 type Sections = readonly { headline?: string; items: readonly { type?: string; text: string }[] }[];
 

@@ -1,4 +1,4 @@
-import { registerCellController } from '@/core/layout/cellOverrides';
+import { registerCellController } from './cellOverrides';
 
 /** The column beside the home's table: what opens a pie or a post there unfolds it first. */
 export const homeAdvancedInstrumentColumn = registerCellController({ id: 'homeAdvancedInstrumentColumn' });

@@ -2,26 +2,22 @@ import type { ComponentType } from 'react';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CircularRedWarningIcon, CircularYellowWarningIcon } from '@/core/ui/components/CircularYellowWarningIcon';
-import {
-  DismissableContainer,
-  type DismissableContainerProps,
-  useDismissableContainerContext,
-} from '@/core/ui/components/DismissableContainer';
+import { CoreButton } from '../CoreButton';
+import { CoreText } from '../CoreText';
+import { CoreView, type CoreViewProps, type MarginKey } from '../CoreView';
+import { overPreset } from '../overPreset';
+import type { Palette } from '../palettes';
+import { PressableCard, PressableCardTitle } from '../PressableCard';
+import { useColors } from '../theme';
+import { CircularRedWarningIcon, CircularYellowWarningIcon } from './CircularYellowWarningIcon';
+import { DismissableContainer, type DismissableContainerProps, useDismissableContainerContext } from './DismissableContainer';
 import {
   type DismissalsInfo,
   dismissContainerById,
   getIsContainerDismissedInLocalStorage,
   recoverContainerById,
   useIsContainerDismissedInLocalStorage,
-} from '@/core/ui/components/dismissals';
-import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import { overPreset } from '@/core/ui/overPreset';
-import type { Palette } from '@/core/ui/palettes';
-import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
+} from './dismissals';
 
 export type NotificationBannerProps = Pick<CoreViewProps, MarginKey | 'flex' | 'flexGrow' | 'flexShrink'> &
   Pick<DismissableContainerProps, 'dismissible' | 'dismissRecoveryStrategy' | 'disableLocalStorage' | 'onDidDismiss'> & {

@@ -1,5 +1,5 @@
 import { useContainerDimensions } from '@/core/layout/container';
-import { Skeleton } from '@/core/ui/Skeleton';
+import { Skeleton } from '../Skeleton';
 
 /** A table of the advanced home that has never loaded. */
 export const HomeAdvancedModeTableSkeleton = () => (
