@@ -27,7 +27,7 @@ const accounts = {
   invest: ['Invest', ['#6E64F1', '#4A3FE0'], line('M9 23.5C18 23.5 16 10.5 25 10.5')],
   'stocks-isa': ['Stocks ISA', ['#23A87C', '#08805A'], line('M10.5 24V19.500M17 24V14.500M23.5 24V9.5')],
   'cash-isa': ['Cash ISA', ['#5B82E6', '#3F64C9'], line('M10 12a7 3 0 0 0 14 0a7 3 0 0 0 -14 0V22a7 3 0 0 0 14 0V12M10 17a7 3 0 0 0 14 0')],
-  sipp: ['SIPP', ['#F5B243', '#E08A17'], line('M8 23H26M11 18a6 6 0 0 1 12 0M17 7.500V8.500M9.5 11L10 11.500M24.5 11L24 11.5')],
+  sipp: ['Pension', ['#F5B243', '#E08A17'], line('M8 23H26M11 18a6 6 0 0 1 12 0M17 7.500V8.500M9.5 11L10 11.500M24.5 11L24 11.5')],
   cfd: ['CFD', ['#4A5168', '#2B3042'], line('M12.5 24V11M8.5 14.500L12.5 10.500L16.5 14.500M21.5 10V23M17.5 19.500L21.5 23.500L25.5 19.5')],
   crypto: ['Crypto', ['#A877E0', '#8250C0'], line('M17 8L25 12.500V21.500L17 26L9 21.500V12.500z') + dot(17, 17, 2.5, '#FFFFFF')],
 };
@@ -49,7 +49,7 @@ const widths = {
   cfd: { 'horizontal-big': 219, 'horizontal-medium': 155, 'horizontal-small': 125, 'short-horizontal-small': 80, 'vertical-small': 32 },
   crypto: { 'horizontal-big': 277, 'horizontal-small': 152, 'short-horizontal-small': 107, 'vertical-small': 77.8173828125 },
   invest: { 'horizontal-big': 265, 'horizontal-medium': 155, 'horizontal-small': 149, 'short-horizontal-small': 105, 'vertical-small': 54 },
-  sipp: { 'horizontal-big': 232, 'horizontal-small': 132, 'short-horizontal-small': 87, 'vertical-small': 69 },
+  sipp: { 'horizontal-big': 284, 'horizontal-small': 161, 'short-horizontal-small': 116, 'vertical-small': 69 },
   'stocks-isa': { 'horizontal-big': 343, 'horizontal-small': 191, 'short-horizontal-small': 146, 'vertical-small': 88 },
 };
 

@@ -201,7 +201,7 @@ export const AccountLogoInvestVerticalSmallImage = createImageAssetComponent(
 );
 export const AccountLogoSippHorizontalBigImage = createImageAssetComponent(
   {
-    width: 232,
+    width: 284,
     height: 60,
     images: {
       light: require('~/assets/pictures/account_logo_sipp_horizontal_big_dark.svg'),
@@ -212,7 +212,7 @@ export const AccountLogoSippHorizontalBigImage = createImageAssetComponent(
 );
 export const AccountLogoSippHorizontalSmallImage = createImageAssetComponent(
   {
-    width: 132,
+    width: 161,
     height: 34,
     images: {
       light: require('~/assets/pictures/account_logo_sipp_horizontal_small_dark.svg'),
@@ -223,7 +223,7 @@ export const AccountLogoSippHorizontalSmallImage = createImageAssetComponent(
 );
 export const AccountLogoSippShortHorizontalSmallImage = createImageAssetComponent(
   {
-    width: 87,
+    width: 116,
     height: 34,
     images: {
       light: require('~/assets/pictures/account_logo_sipp_short_horizontal_small_dark.svg'),
