@@ -97,7 +97,7 @@ export default defineConfig({
     // Home lies on the brand's background.
     { files: ['src/features/home/HomeFrame.tsx'], rules: restrict(above('features')) },
     // Sections that come and go with a position or an order.
-    { files: ['src/features/instruments/page/layoutAnimationTriggers.tsx'], rules: restrict(above('features')) },
+    { files: ['src/features/instrument-page/page/layoutAnimationTriggers.tsx'], rules: restrict(above('features')) },
     { files: ['src/features/price-alerts/screens/InstrumentPriceAlertsLayoutAnimationTrigger.tsx'], rules: restrict(above('features')) },
     { files: ['src/app/**'], rules: restrictAboveCore() },
     // The one shows them, the other tells them of theme and language.

@@ -6,7 +6,7 @@ import {
   useGetCalendarEvents,
   useGetCalendarEventsForInstrument,
   useGetEconomicEventIndicatorData,
-} from '@/features/instruments/calendarEvents';
+} from '@/features/instrument-page/calendarEvents';
 import { getListing } from '../listings';
 import { createRandom } from '../random';
 import { Refusal, type Service } from '../service';

@@ -12,15 +12,15 @@ import {
   useGetCompanyMoreStatsForPeriod,
   useGetCompanySankeyChartForPeriod,
   useGetCompanyStatsSummary,
-} from '@/features/instruments/companyDetails';
+} from '@/features/instrument-page/companyDetails';
+import { _useGetInstrumentHighLow } from '@/features/instrument-page/highLow';
+import { useGetSellersPercent } from '@/features/instrument-page/sellersPercent';
 import {
   type EtfFundamentals,
   useGetEtfFundamentalsAllHoldingsEndpoint,
   useGetEtfFundamentalsEndpoint,
 } from '@/features/instruments/etfFundamentals';
-import { _useGetInstrumentHighLow } from '@/features/instruments/highLow';
 import { useGetInstrumentVolatility } from '@/features/instruments/instrumentVolatility';
-import { useGetSellersPercent } from '@/features/instruments/sellersPercent';
 import { type Listing, getListing, smallCompanies } from '../listings';
 import { createRandom } from '../random';
 import type { Service } from '../service';

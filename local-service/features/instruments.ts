@@ -2,17 +2,19 @@ import { createHash } from 'node:crypto';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { quotesExtendedWsClient, quotesRegularWsClient } from '@/core/socket/quotes';
 import { Time } from '@/core/util/time';
+import {
+  useGetCfdInstrumentAdditionalInfo,
+  useGetInstrumentDocuments,
+  useGetInstrumentOtherListings,
+} from '@/features/instrument-page/instrumentDetails';
+import { useGetInstrumentShareableUrl } from '@/features/instrument-page/shareInstrument';
+import { type TradingNotice, tradingNoticesWsClient } from '@/features/instrument-page/tradingNotices';
 import { getCandles } from '@/features/instruments/candleEndpoints';
 import { ChartPeriodSchema } from '@/features/instruments/candles';
 import { deviationsWsClient, useGetDeviationEndpoint, useGetPreviewChartEndpoint } from '@/features/instruments/deviations';
 import { type CashtagConfig, getCashtagsConfigEndpoint } from '@/features/instruments/fetchCashtags';
 import { getExchangesEndpoint } from '@/features/instruments/getExchanges';
 import type { Instrument } from '@/features/instruments/instrument';
-import {
-  useGetCfdInstrumentAdditionalInfo,
-  useGetInstrumentDocuments,
-  useGetInstrumentOtherListings,
-} from '@/features/instruments/instrumentDetails';
 import {
   getInstrumentUpdates,
   useGetInstrumentTradingStatuses,
@@ -27,9 +29,7 @@ import {
   useGetSummaryDisclaimerConsent,
   useSetSummaryDisclaimerConsent,
 } from '@/features/instruments/instrumentSummary';
-import { useGetInstrumentShareableUrl } from '@/features/instruments/shareInstrument';
 import { useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
-import { type TradingNotice, tradingNoticesWsClient } from '@/features/instruments/tradingNotices';
 import { workingSchedulesWsClient } from '@/features/instruments/workingSchedules';
 import { exchangesResponse, getMidnight } from '../exchanges';
 import { type Listing, getListing, listings } from '../listings';

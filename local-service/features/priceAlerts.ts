@@ -1,6 +1,6 @@
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import { logInstrumentViewedEndpoint } from '@/features/instruments/instrumentViewed';
+import { logInstrumentViewedEndpoint } from '@/features/instrument-page/instrumentViewed';
 import {
   useCancelPriceAlert,
   useCreatePriceAlert,

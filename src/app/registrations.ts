@@ -9,6 +9,7 @@ import { customerDetails } from '@/features/customer-details/registerCustomerDet
 import { deposits } from '@/features/deposits/registerDeposits';
 import { history } from '@/features/history/registerHistory';
 import { home } from '@/features/home/registerHome';
+import { instrumentPage } from '@/features/instrument-page/registerInstrumentPage';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { payments } from '@/features/payments/registerPayments';
@@ -47,6 +48,7 @@ export const features: readonly Feature[] = [
   deposits,
   history,
   home,
+  instrumentPage,
   instruments,
   notifications,
   payments,

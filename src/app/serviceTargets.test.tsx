@@ -1,13 +1,14 @@
 import { getOpenScreens } from '@/core/layout/places';
 import { openServiceTarget } from '@/core/layout/serviceTargets';
 import { history } from '@/features/history/registerHistory';
+import { instrumentPage } from '@/features/instrument-page/registerInstrumentPage';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { social } from '@/features/social/registerSocial';
 import { verification } from '@/features/verification/registerVerification';
 import { setUpSession } from '@/store/testing';
 
-setUpSession({ features: [history, instruments, shareLending, social, verification] });
+setUpSession({ features: [history, instrumentPage, instruments, shareLending, social, verification] });
 
 test.each([
   ['companyProfile', { ticker: 'NVLT_US_EQ' }],

@@ -5,7 +5,7 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { readMoment } from '@/core/util/calendarDate';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import '@/features/instruments/unpackInstrumentShareableUrl';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';

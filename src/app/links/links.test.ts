@@ -18,7 +18,7 @@ import { passwordRecoveryResetPasswordScreen } from '@/features/authentication/p
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import * as flows from '@/features/flows/openFlow';
 import { documentCentralScreen } from '@/features/history/documentCentral';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import * as catalogue from '@/features/instruments/instrumentsStore';
 import * as signUp from '@/features/sign-up/openSignupFlow';
 import { appSlice } from '@/store/customer/appSlice';

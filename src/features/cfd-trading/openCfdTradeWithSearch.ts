@@ -1,4 +1,4 @@
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
 import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
 import { getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';

@@ -3,8 +3,8 @@ import { getIsAutoRotateEnabled, useOnDeviceOrientationChange } from '@/core/lay
 import { useIsFocusedRef } from '@/core/layout/screenFocus';
 import { getWindowDimensions } from '@/core/layout/windowMetrics';
 import { getWindowSupportsTabletLayoutInAnyOrientation } from '@/core/layout/windowThresholds';
+import type { InstrumentScreenParams } from '@/features/instrument-page/instrumentScreen';
 import type { Instrument } from '@/features/instruments/instrument';
-import type { InstrumentScreenParams } from '@/features/instruments/instrumentScreen';
 import { AdvancedChartsLayoutId, homeAdvancedModeChartsScreen } from './homeAdvancedModeChartsScreen';
 
 /** Not while a pie is put together, nor beside the charts themselves. */

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useIsInAdvancedHomeLayout } from '@/store/customer/homeLayouts';
 import { useFirstInstrument } from './useFirstInstrument';
 

@@ -8,11 +8,11 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import type { EtfHolding } from './etfFundamentals';
-import { extractEtfHoldingCurrencyAvatarUrl, isExternalHolding } from './funds/holdings';
-import { openEtfHolding } from './funds/openEtfHolding';
+import { extractEtfHoldingCurrencyAvatarUrl, isExternalHolding } from './etfHoldings';
 import { InstrumentAvatar } from './InstrumentAvatar';
 import { InstrumentScreenPaddingHorizontal } from './instrumentSections';
 import { useInstrument, useInstrumentsByTicker } from './instrumentsStore';
+import { openEtfHolding } from './openEtfHolding';
 
 type Item = {
   leftAvatarSource?: string;

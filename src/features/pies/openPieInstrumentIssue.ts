@@ -1,6 +1,7 @@
 import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
-import { instrumentIssueFlyout, useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
+import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
+import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
 import { handleInstrumentIssueResolveAction } from './handleInstrumentIssueResolveAction';
 
 type Issue = { pieId: PieId; ticker: string; issue: PieInstrumentIssue };

@@ -5,7 +5,7 @@ import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { useSessionStamp } from '@/core/util/session';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetSuggestedPiesData } from '@/features/pie-creation/useGetSuggestedPiesData';
 import { useUpdateShouldHavePies } from '@/features/pies/pieStore';

@@ -1,7 +1,7 @@
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PriceAlertItemsContainer } from './PriceAlertItemsContainer';
 import type { PriceAlert } from './priceAlertSchemas';

@@ -21,7 +21,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieInstrumentHoldingItem } from '@/features/pies/PieInstrumentHoldingItem';
 import { PieSize, PieSizeConfig } from '@/features/pies/pieSizes';

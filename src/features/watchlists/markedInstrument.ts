@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 
 /** For lists beside something else that shows an instrument: that one's row is marked. */
 export const MarkedInstrumentContext = createContext<string | undefined>(undefined);

@@ -8,7 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { AdvancedChartOrientationLocker, type AdvancedChartOrientationLockerHandle } from '../AdvancedChartOrientationLocker';
 import { HomeAdvancedModeChartsContainer } from '../HomeAdvancedModeChartsContainer';
 import { homeAdvancedModeChartsInstrumentColumn } from '../homeAdvancedModeChartsScreen';

@@ -6,7 +6,7 @@ import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useFirstInstrument } from '../useFirstInstrument';
 import { useAdvancedHomeTicker } from './useOpenInAdvancedHome';
 

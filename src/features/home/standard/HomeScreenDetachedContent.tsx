@@ -1,5 +1,5 @@
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { setStandardModeLastOpenedInstrument } from '@/store/customer/homeLayouts';
 import { HomeScreenList } from './HomeScreenList';
 

@@ -5,7 +5,7 @@ import { useScrollToTop } from '@/core/layout/useScrollToTop';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { AccountValue } from '@/features/accounts/AccountValue';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useIsPlugLocationLoaded } from '@/features/promotions/plugStore';
 import { useGetChatWidgetData } from '@/features/support/chatWidgetData';
 import { useIsSupportChatEnabled } from '@/features/support/supportChat';

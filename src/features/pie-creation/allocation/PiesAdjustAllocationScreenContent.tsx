@@ -11,7 +11,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
-import { instrumentIssueFlyout } from '@/features/instruments/instrumentIssues';
+import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';

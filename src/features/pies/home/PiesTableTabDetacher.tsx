@@ -2,7 +2,7 @@ import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { Pie } from '@/core/schemas/pies';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { pieScreen } from '../pieScreen';
 import { getHasFetchedAllPies } from '../pieStore';
 

@@ -8,7 +8,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { openPieInstrumentIssue } from '../openPieInstrumentIssue';
 import { getPieGoalStatusColor, getPieGoalStatusLocalisationKey, usePieGoalStatus } from '../pieGoalStatus';

@@ -15,7 +15,7 @@ import { RowsPlaceholder } from '@/core/ui/pages/ListPage';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { confirmPieActionConsents } from '../confirmPieActionConsents';
 import { generatePieRebalanceReviewData } from '../generatePieActionReviewData';
 import { useGetPieRebalanceSnapshot, useRebalancePie } from '../pieOrderEndpoints';

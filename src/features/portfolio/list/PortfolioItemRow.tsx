@@ -6,7 +6,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { IsaReplaceableFundsSection } from '@/features/tax/IsaReplaceableFunds';
 import { IsaUtilization, SippUtilization } from '@/features/tax/wrapperSections';

@@ -7,11 +7,11 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { range } from '@/core/util/collections';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
 import { InstrumentDeviationPercentText } from '@/features/instruments/InstrumentDeviationPercentText';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { InstrumentItem, InstrumentItemSkeleton } from '@/features/instruments/InstrumentItem';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetEmptyPortfolioAutomatedList } from './useGetEmptyPortfolioAutomatedList';
 

@@ -1,6 +1,6 @@
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useValueDidUpdate } from '@/core/util/hooks';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { useHasPendingPieNavigation } from '@/features/pies/piesSlice';
 import { usePiesCount } from '@/features/pies/pieStore';

@@ -9,7 +9,7 @@ import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import { useEventCallback } from '@/core/util/hooks';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import type { InstrumentsListScreenParams } from '../instrumentsListScreen';
 import { InstrumentsListTable } from '../InstrumentsListTable';
 import { useAutomatedList, useAutomatedListIdToShow } from '../useAutomatedList';

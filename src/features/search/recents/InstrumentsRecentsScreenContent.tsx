@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentsListTable } from '../InstrumentsListTable';
 import { InstrumentsListHeaderBase, InstrumentsListTransparentHeaderBase } from '../lists/InstrumentsListHeader';
 import { useRecentlyViewedInstruments } from '../recentlyViewedInstruments';

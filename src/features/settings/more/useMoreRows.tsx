@@ -15,7 +15,7 @@ import { openAccountBeneficiaries } from '@/features/beneficiaries/openAccountBe
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
 import { documentCentralScreen } from '@/features/history/documentCentral';
 import { openHistory } from '@/features/history/openHistory';
-import { economicCalendarScreen } from '@/features/instruments/calendarScreens';
+import { economicCalendarScreen } from '@/features/instrument-page/calendarScreens';
 import { getShouldShowPortfolioTransfersItemInMoreTab } from '@/features/portfolio-transfers/transferRules';
 import { portfolioTransfersDashboardScreen } from '@/features/portfolio-transfers/transferScreens';
 import { priceAlertsScreen } from '@/features/price-alerts/priceAlertsScreen';

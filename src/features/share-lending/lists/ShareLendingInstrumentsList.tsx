@@ -8,7 +8,7 @@ import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Dash } from '@/core/util/symbols';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import {
   type ShareLendingListType,
   useGetInstrumentsList,

@@ -3,7 +3,7 @@ import { useIsDetached } from '@/core/layout/layoutContexts';
 import { CoreTextBase, type CoreTextProps } from '@/core/ui/CoreText';
 import type { Converter } from '@/core/ui/markup/Componentify';
 import { useColors } from '@/core/ui/theme';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useTickerForCashtag } from '@/features/instruments/instrumentsStore';
 
 /** Finds every cashtag in a text, each with its "$". */

@@ -4,7 +4,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useTickerForCashtag } from '@/features/instruments/instrumentsStore';
 import { MoreButton } from '../comments/MoreButton';
 import { CommunityAvatar } from '../community-lists/CommunityAvatar';

@@ -1,6 +1,6 @@
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import type { CommentsDomain } from '@/core/schemas/socialMessages';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useTickerForCashtag } from '@/features/instruments/instrumentsStore';
 import { useGetCommunity } from '../communityEndpoints';
 import { FeaturedInstrument } from './FeaturedInstrument';

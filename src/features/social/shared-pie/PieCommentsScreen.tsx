@@ -4,7 +4,7 @@ import { useGroup } from '@/core/centralStore/useGroup';
 import type { SocialPieSlice } from '@/core/schemas/socialPies';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator, VerticalSeparator } from '@/core/ui/separators';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
 import { CommentsList } from '../comments/CommentsList';

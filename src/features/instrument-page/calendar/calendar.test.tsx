@@ -1,0 +1,93 @@
+import { act, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { localisationStore } from '@/core/l10n/localisationStore';
+import { translate } from '@/core/l10n/translate';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { type EconomicEvent, useGetCalendarEventsForInstrument } from '../calendarEvents';
+import { instrumentPage } from '../registerInstrumentPage';
+import { formatEconomicCalendarEventDate, formatEconomicCalendarEventTime, getCalendarMaximumDate } from './calendarEventTexts';
+import { CalendarEventValues } from './CalendarEventValues';
+import { getIndicatorPoints } from './EconomicCalendarEventChartContainer';
+import { EconomicCalendarEventList } from './EconomicCalendarEventList';
+import { type EconomicCalendarRoot, economicCalendarEventsSlice } from './economicCalendarEventsSlice';
+
+setUpSession({ features: [instrumentPage, instruments] });
+
+const { global } = economicCalendarEventsSlice.actions;
+
+const createEvent = (context: Partial<EconomicEvent['context']>): EconomicEvent => ({
+  id: 5,
+  type: 'ECONOMIC',
+  date: '2026-12-23T07:00:00Z',
+  impactedInstruments: [],
+  context: {
+    countryName: 'Sweden',
+    priority: 1,
+    allDay: 0,
+    tentative: 0,
+    currentValue: '',
+    previousValue: '2%',
+    estimatedValue: '',
+    indicatorId: 1,
+    hasChart: false,
+    ...context,
+  },
+});
+
+test.each([
+  [{ allDay: 1, tentative: 1 }, '23 Dec, All day', ''],
+  [{ tentative: 1 }, '23 Dec', ''],
+  [{ allDay: 1 }, '23 Dec, All day', 'All day'],
+])('an event that is %j has the date "%s" and the time "%s"', (context, date, time) => {
+  const event = createEvent(context);
+  expect([formatEconomicCalendarEventDate(event, 'en', translate), formatEconomicCalendarEventTime(event, translate)]).toEqual([
+    date,
+    time,
+  ]);
+});
+
+test('the calendar ends with the next month, also on the last day of a long one', () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 31, 12), doNotFake: ['setTimeout', 'queueMicrotask', 'nextTick'] });
+  expect(getCalendarMaximumDate()).toBe('2027-02-28');
+  jest.useRealTimers();
+});
+
+test('an event of an unknown kind leaves the others', () => {
+  const response = useGetCalendarEventsForInstrument.endpoint.route.response!;
+  expect(response.parse([{ id: 1, type: 'IPO' }, createEvent({})])).toHaveLength(1);
+});
+
+test('a tiny dividend is not nothing', () => {
+  const context = { exDate: '2027-01-14', payableDate: '2027-02-05', grossAmount: 0.004 };
+  renderInApp(
+    <CalendarEventValues event={{ id: 1, type: 'DIVIDEND', date: '2027-01-14', currency: 'GBP', impactedInstruments: [], context }} />,
+  );
+  expect(['14 Jan 2027', '<£0.01', '5 Feb 2027'].every((text) => screen.getByText(text))).toBe(true);
+});
+
+test('a history is drawn in order, without gaps, up to the event', () => {
+  const history = [
+    { id: 1, date: '2026-03-01', current_value: 3 },
+    { id: 2, date: '2026-01-01', current_value: 1 },
+    { id: 3, date: '2026-02-01', current_value: null },
+    { id: 4, date: null, current_value: 7 },
+    { id: 5, date: '2027-01-01', current_value: 9 },
+  ];
+  expect(getIndicatorPoints(history, '2026-12-23T07:00:00Z').map(({ close }) => close)).toEqual([1, 3]);
+});
+
+test('the list shows the chosen day, and what passes the filters', async () => {
+  localisationStore.setState({ currentTranslationLanguageCode: 'en' });
+  const day = new Date(2026, 11, 22).getTime();
+  act(() => dispatch(global.setSelectedDateTimestamp(day)));
+  renderInApp(<EconomicCalendarEventList />);
+  const read = () =>
+    getReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) =>
+      economicCalendarEventsSlice.selectors.selectEntities(economicCalendarEvents, 'date-2026-12-22'),
+    );
+  await waitFor(() => expect(read()?.length).toBeGreaterThan(0));
+  expect(await screen.findAllByText('Forecast')).toHaveLength(read()!.length);
+  act(() => dispatch(global.setCurrencyFilters(['NZD'])));
+  expect(await screen.findByText('No events on this day')).toBeTruthy();
+});

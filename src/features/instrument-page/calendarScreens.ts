@@ -1,0 +1,49 @@
+import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
+import { DatePickerHandle, EconomicCalendarFilterIcon } from './calendar/calendarButtons';
+import { EconomicCalendarEventDetailsHeaderTitle, InstrumentCalendarEventDetailsHeaderTitle } from './calendar/calendarHeaderTitles';
+import type { CalendarEvent } from './calendarEvents';
+import type { InstrumentScreenParams } from './instrumentScreen';
+
+/** An event on an instrument's page. */
+export const instrumentCalendarEventDetailsScreen = registerScreen<{ event: CalendarEvent; ticker: string }>({
+  id: 'instrumentCalendarEventDetails',
+  header: { TitleComponent: InstrumentCalendarEventDetailsHeaderTitle },
+  content: lazy(() =>
+    import('./calendar/InstrumentCalendarEventDetailsContent').then((module) => module.InstrumentCalendarEventDetailsContent),
+  ),
+});
+
+export type EconomicCalendarEventDetailsParams = {
+  eventId: number;
+  sourceUI: string;
+  instrumentScreenMode: InstrumentScreenParams['mode'];
+};
+
+/** An event of the economic calendar. */
+export const economicCalendarEventDetailsScreen = registerScreen<EconomicCalendarEventDetailsParams>({
+  id: 'economicCalendarEventDetails',
+  header: { TitleComponent: EconomicCalendarEventDetailsHeaderTitle },
+  layouts: LayoutPresets.SingleColumn(InstrumentScreenIds),
+  content: lazy(() => import('./calendar/CalendarEventDetailsScreen').then((module) => module.CalendarEventDetailsScreen)),
+  persistableParams: ['eventId', 'sourceUI', 'instrumentScreenMode'],
+});
+
+/** What economies publish, day by day. */
+export const economicCalendarScreen = registerScreen({
+  id: 'economicCalendar',
+  header: {
+    getTitle: (translate) => translate('ECalendar.title'),
+    buttons: [DatePickerHandle, EconomicCalendarFilterIcon],
+  },
+  layouts: LayoutPresets.SingleColumn(['economicCalendarEventDetails', ...InstrumentScreenIds]),
+  content: lazy(() => import('./calendar/EconomicCalendarEventList').then((module) => module.EconomicCalendarEventList)),
+});
+
+registerNamedFlyout('economicCalendarEventFilters', {
+  header: { getTitle: (translate) => translate('UIControls.filters') },
+  content: lazy(() => import('./calendar/EconomicCalendarFilters').then((module) => module.EconomicCalendarFilters)),
+});

@@ -1,0 +1,106 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { useLocalStorageValue } from '@/core/storage/localStorageClient';
+import { ResultText } from '@/core/ui/components/ResultText';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { useColors } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
+import { capitalise } from '@/core/util/text';
+import type { Instrument } from '@/features/instruments/instrument';
+import { getInstrumentUnitLocalizationKey } from '@/features/instruments/instrumentFacts';
+import {
+  useInstrumentPriceFormatter,
+  useInstrumentQuantityFormatter,
+  useInstrumentQuantityWithShortNameFormatter,
+} from '@/features/instruments/instrumentFormatters';
+import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
+import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import { ShareLendingEstimatedIncomeOffer } from '@/features/share-lending/ShareLendingEstimatedIncomeOffer';
+import { useEquityPositionForInstrument } from '@/store/account/positions';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { equityInstrumentInvestmentReturnFlyout, equityInstrumentInvestmentSharesFlyout } from '../investmentFlyouts';
+
+/** As it is drawn in the chart. */
+function AveragePriceLine() {
+  const { strongStroke } = useColors();
+  return (
+    <CoreView flexDirection="row" alignSelf="center" gap={3} marginLeft={6}>
+      {[0, 1, 2].map((dash) => (
+        <CoreView key={dash} width={6} height={1} backgroundColor={strongStroke} />
+      ))}
+    </CoreView>
+  );
+}
+
+/** What the customer holds of it, where it isn't a CFD. */
+export function EquityInstrumentInvestment({ instrument }: { instrument: Instrument }) {
+  const { ticker, category, currency, digitsPrecision } = instrument;
+  const translate = useTradingTypeOrDealerSpecificTranslate();
+  const colors = useColors();
+  const accountCurrency = useAccountCurrencyCode();
+  const position = useEquityPositionForInstrument(ticker);
+  const formatAmount = useCurrencyFormatter('precision-2', accountCurrency);
+  const formatPrice = useInstrumentPriceFormatter(instrument);
+  // A price in pence has two digits more in pounds.
+  const formatConverted = useCurrencyFormatter('const-precision', accountCurrency, digitsPrecision + (currency === 'GBX' ? 2 : 0));
+  const formatQuantity = useInstrumentQuantityFormatter(instrument);
+  const formatCoins = useInstrumentQuantityWithShortNameFormatter(instrument);
+  const openReturn = equityInstrumentInvestmentReturnFlyout.useOpen(() => ({ ticker }));
+  const openShares = equityInstrumentInvestmentSharesFlyout.useOpen(() => ({ ticker }));
+  const isDrawn = useLocalStorageValue(appLocalStorage, 'shouldShowPositionsOnChart');
+  if (!position || category === 'CFD') return null;
+
+  const { value, investment, ppl, fxPpl, quantity, averagePrice, averagePriceConverted } = position;
+  const isReturnExplained = !!investment && fxPpl != null;
+  const converted = averagePriceConverted && accountCurrency !== currency ? ` (${formatConverted(averagePriceConverted)})` : '';
+  return (
+    <InstrumentScreenSection sectionId="investment" title={translate('Instrument.yourPosition.sectionTitle') ?? ''}>
+      <CoreView
+        marginHorizontal={InstrumentScreenPaddingHorizontal}
+        paddingHorizontal={25}
+        paddingVertical={12}
+        borderWidth={1}
+        borderColor={colors.stroke}
+        borderRadius={20}
+      >
+        <KeyValueItem.HorizontalV2
+          keyText={translate('UIControls.value')}
+          valueText={value == null ? Dash : formatAmount(value)}
+          ValueComponent={CoreText.ContentTitle}
+        />
+        <KeyValueItem.HorizontalV2
+          keyText={translate('EquityPosition.return')}
+          valueText=" "
+          onValueAreaPress={isReturnExplained ? openReturn : undefined}
+          ValueComponent={(text) => (
+            <ResultText
+              newValue={(investment ?? 0) + ppl}
+              oldValue={investment ?? 0}
+              currency={accountCurrency}
+              allowOptionalPercent
+              underline={isReturnExplained}
+              textProps={{ textAlign: 'right', numberOfLines: text.numberOfLines }}
+            />
+          )}
+        />
+        <KeyValueItem.HorizontalV2
+          keyText={
+            category === 'CRYPTO' ? translate('label.amount') : capitalise(translate(getInstrumentUnitLocalizationKey(instrument)) ?? '')
+          }
+          valueText={category === 'CRYPTO' ? formatCoins(quantity) : formatQuantity(quantity)}
+          valueUnderline={category !== 'CRYPTO'}
+          onValueAreaPress={category === 'CRYPTO' ? undefined : openShares}
+        />
+        <KeyValueItem.HorizontalV2
+          keyText={translate('UIControls.averageNoColon')}
+          KeyRightComponent={isDrawn ? AveragePriceLine : undefined}
+          valueText={formatPrice(averagePrice) + converted}
+        />
+      </CoreView>
+      <ShareLendingEstimatedIncomeOffer ticker={ticker} />
+    </InstrumentScreenSection>
+  );
+}

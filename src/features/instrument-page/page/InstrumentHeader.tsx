@@ -1,0 +1,169 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useAsOf } from '@/core/l10n/useAsOf';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
+import { Loader } from '@/core/ui/Loader';
+import { useColors } from '@/core/ui/theme';
+import { toMilliseconds } from '@/core/util/timestamps';
+import { isIpoQuote } from '@/features/charts/isIpoQuote';
+import {
+  useLightweightChartInterval,
+  useLightweightChartPeriod,
+  useLightweightChartSelection,
+} from '@/features/charts/lightweightChartPreferences';
+import type { Candle } from '@/features/instruments/candles';
+import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
+import { selectDeviationForPeriod } from '@/features/instruments/deviationsSlice';
+import { DeviationText, DeviationTextSkeleton } from '@/features/instruments/DeviationText';
+import type { Instrument } from '@/features/instruments/instrument';
+import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import { getInstrumentLightweightChartCandles } from '@/features/instruments/instrumentsSlice';
+import { getMarketStatusOfSession, useMarketStatusForInstrument } from '@/features/instruments/marketStatus';
+import { MarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
+import { useInstrumentDetailsOpener } from '../useInstrumentDetailsOpener';
+import { useIsRootInAdvancedHomeLayout } from '../useIsRootInAdvancedHomeLayout';
+
+type Props = { instrument: Instrument };
+
+/** What it is, what it costs, and how that has changed. */
+export function InstrumentHeader({ instrument, onNameLayout }: Props & { onNameLayout?: CoreViewProps['onLayout'] }) {
+  const selection = useLightweightChartSelection();
+  const current = useMarketStatusForInstrument(instrument) ?? 'CLOSED';
+  const session = selection?.candle.session;
+  const status = (session && getMarketStatusOfSession(session)) ?? current;
+  const details = useInstrumentDetailsOpener(instrument.ticker);
+  return (
+    <CoreView paddingHorizontal={InstrumentScreenPaddingHorizontal} gap={15}>
+      <CoreView flexDirection="row" alignItems="center" gap={10} onPress={details.open} onLayout={onNameLayout} testID="instrument-header">
+        <InstrumentAvatar ticker={instrument.ticker} size={40} />
+        <CoreView flex={1}>
+          <CoreView flexDirection="row" alignItems="center" gap={5}>
+            <CoreText.CaptionStrong plain lineHeight="compact" color={useColors().text2}>
+              {instrument.shortName}
+            </CoreText.CaptionStrong>
+            {details.isLoading ? (
+              <Loader flex="unset" indicatorSize="small" />
+            ) : (
+              instrument.tradable && <MarketStatusIcon status={status} />
+            )}
+          </CoreView>
+          <CoreText.ContentStrong plain role="heading" lineHeight="compact">
+            {instrument.fullName}
+          </CoreText.ContentStrong>
+        </CoreView>
+      </CoreView>
+      <InstrumentPrice instrument={instrument} />
+    </CoreView>
+  );
+}
+
+/** While a finger is on the chart it tells what stands beneath it. */
+function useShownPrice(instrument: Instrument) {
+  const { ticker } = instrument;
+  const translate = useTranslate();
+  const quote = useInstrumentQuote(ticker);
+  const period = useLightweightChartPeriod(ticker);
+  const interval = useLightweightChartInterval(ticker);
+  const selection = useLightweightChartSelection();
+  const formatDate = useDateFormatter('1 January 1970');
+  const from = useReduxState(
+    (state: Parameters<typeof selectDeviationForPeriod>[0]) => selectDeviationForPeriod(state, ticker, period)?.from,
+  );
+  // Lists beside the page count the day from the last close. So does a page without a chart, or with one whose points are chosen and not its span.
+  const isOfDay = useIsRootInAdvancedHomeLayout() || interval === undefined || interval === 'day';
+  const ofDay = useInstrumentDailyDeviation(isOfDay ? instrument : undefined);
+  const span = isOfDay ? 'today' : interval;
+  return {
+    price: selection?.candle.close ?? quote?.buy,
+    reference: selection?.reference ?? (isOfDay ? ofDay : from),
+    suffix: selection ? formatDate(toMilliseconds(selection.candle.timestamp)) : span && translate(`instrument.change.${span}`),
+  };
+}
+
+function Change({ instrument, price, reference, suffix }: Props & ReturnType<typeof useShownPrice>) {
+  const asOf = useAsOf(usePricesAreOldSince());
+  const { warning } = useColors();
+  if (asOf && price !== undefined) {
+    return (
+      <CoreText.DescriptionStrong color={warning} lineHeight="compact">
+        {asOf}
+      </CoreText.DescriptionStrong>
+    );
+  }
+  // What isn't traded any more has no price to wait for.
+  if (price === undefined && !instrument.tradable) return null;
+  if (price === undefined || reference === undefined) return <DeviationTextSkeleton.DescriptionStrongCompact />;
+  return (
+    <DeviationText.DescriptionStrongCompact newValue={price} oldValue={reference} precision={instrument.digitsPrecision} suffix={suffix} />
+  );
+}
+
+/** Redrawn with every quote, and alone. */
+function InstrumentPrice({ instrument }: Props) {
+  const shown = useShownPrice(instrument);
+  return (
+    <CoreView minHeight={71} gap={6}>
+      <CurrencyAmount.Large
+        value={shown.price}
+        currency={instrument.currency}
+        precision={instrument.digitsPrecision}
+        testID="instrument-price"
+      />
+      <Change instrument={instrument} {...shown} />
+    </CoreView>
+  );
+}
+
+type AreaChartDeviationProps = Props & {
+  candle: Candle;
+  candleIndex: number;
+  alignment: 'flex-start' | 'center' | 'flex-end';
+  /** "auto" names the price too. */
+  displayCurrentPrice: 'auto' | 'never';
+};
+
+/** A point of the chart, and how far the price has come since the one before. */
+function InstrumentAreaChartDeviation({ instrument, candle, candleIndex, alignment, displayCurrentPrice }: AreaChartDeviationProps) {
+  const { ticker, currency, digitsPrecision } = instrument;
+  const period = useLightweightChartPeriod(ticker);
+  const previous = useReduxState(
+    (state: Parameters<typeof getInstrumentLightweightChartCandles>[0]) =>
+      getInstrumentLightweightChartCandles(state, ticker, period, 'AreaChart')?.[candleIndex - 1]?.close,
+  );
+  const format = useCurrencyFormatter('const-precision', currency, digitsPrecision);
+  return (
+    <CoreView flexDirection="row" justifyContent={alignment} alignItems="center">
+      {displayCurrentPrice === 'auto' && (
+        <CoreText.DescriptionStrong plain monospacedDigits lineHeight="compact">{`${format(candle.close)} `}</CoreText.DescriptionStrong>
+      )}
+      <DeviationText.DescriptionStrongCompact newValue={candle.close} oldValue={previous ?? candle.close} precision={digitsPrecision} />
+    </CoreView>
+  );
+}
+
+/** The price of a CFD stands on its buttons. */
+export function CfdInstrumentDeviation({ instrument }: Props) {
+  const translate = useTranslate();
+  const shown = useShownPrice(instrument);
+  const quote = useInstrumentQuote(instrument.ticker);
+  const selection = useLightweightChartSelection();
+  const { brand } = useColors();
+  return (
+    <CoreView alignItems="center" minHeight={20}>
+      {selection ? (
+        <InstrumentAreaChartDeviation {...selection} instrument={instrument} alignment="center" displayCurrentPrice="auto" />
+      ) : quote && isIpoQuote(quote, instrument) ? (
+        <CoreText.DescriptionLight weight={500} lineHeight={20} color={brand}>
+          {translate('instrument.upcoming-ipo')}
+        </CoreText.DescriptionLight>
+      ) : (
+        <Change instrument={instrument} {...shown} />
+      )}
+    </CoreView>
+  );
+}

@@ -1,0 +1,111 @@
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getOpenTradeScreenLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import type { BottomActionsProps } from '@/core/ui/BottomActions';
+import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import type { Instrument } from '@/features/instruments/instrument';
+import { getTradedCategory } from '@/features/instruments/instrumentFacts';
+import { getInstrumentIsTradable } from '@/features/instruments/instrumentFacts';
+import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
+import { openTradeTicket } from '@/features/instruments/openTradeTicket';
+import { useIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
+import { type SearchRoot, getPieTickers, searchSlice } from '@/features/search/searchSlice';
+import { useCanSellEquityPositionForInstrument, useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
+import { useAccountTradingType } from '@/store/customer/customer';
+import type { InstrumentScreenParams } from '../instrumentScreen';
+
+type Kind = 'trading' | 'view-only' | 'sell-only';
+
+/** What can be done with the instrument in this account; nothing in one that doesn't trade. */
+export function useInstrumentButtonsKind(instrument: Instrument): Kind | undefined {
+  const isViewOnly = useIsInstrumentViewOnly(instrument);
+  const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
+  const category = getTradedCategory(useAccountTradingType());
+  if (!category) return undefined;
+  if (!isViewOnly) return getInstrumentIsTradable(instrument) ? 'trading' : undefined;
+  return canSell ? 'sell-only' : 'view-only';
+}
+
+const selectIsSellOpening = selectIsLoading(getOpenTradeScreenLoader('sell'));
+const selectIsBuyOpening = selectIsLoading(getOpenTradeScreenLoader('buy'));
+
+export const useIsTicketOpening = (direction: TradingDirection): boolean =>
+  useReduxState(direction === 'sell' ? selectIsSellOpening : selectIsBuyOpening);
+
+/** Puts it into the pie that is being made, or takes it out again. */
+function useAddToPieButton(ticker: string, events: InstrumentScreenParams['searchTrackingEvents']): CoreButtonProps {
+  const translate = useTranslate();
+  const isInPie = useReduxState((state: SearchRoot) => getPieTickers(state).includes(ticker));
+  const { removePieTicker, tryToAddPieTicker } = searchSlice.actions.global;
+  return {
+    text: translate(isInPie ? 'AutoInvest.removeFromPie' : 'AutoInvest.addToPie'),
+    onPress() {
+      if (!isInPie) events?.instrumentAddedToPie?.(ticker);
+      dispatch((isInPie ? removePieTicker : tryToAddPieTicker)({ ticker, sourceUI: 'instrument' }));
+    },
+    testID: 'add-to-pie',
+  };
+}
+
+type Options = Pick<InstrumentScreenParams, 'mode' | 'sourceUI' | 'searchTrackingEvents'>;
+
+/** The buttons at the foot of an instrument's page. */
+export function useTradeButtons(instrument: Instrument, { mode, sourceUI, searchTrackingEvents }: Options): BottomActionsProps | undefined {
+  const translate = useTranslate();
+  const colors = useColors();
+  const kind = useInstrumentButtonsKind(instrument);
+  const isSellOpening = useIsTicketOpening('sell');
+  const isBuyOpening = useIsTicketOpening('buy');
+  const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
+  // The ticket says why none of it can be sold now.
+  const isHeldBack = (useEquityPositionLockedQuantityForInstrument(instrument) ?? 0) > 0;
+  const { ticker, category } = instrument;
+  const addToPie = useAddToPieButton(ticker, searchTrackingEvents);
+  const sell: CoreButtonProps = {
+    // As strong as the other: neither is what we would rather have the customer do.
+    ...CoreButtonPresetConfigs.Primary(colors),
+    text: translate('BuySellView.sell'),
+    loading: isSellOpening,
+    onPress: () => void openTradeTicket('sell', ticker, `instrument-${sourceUI}`),
+    testID: 'trade-button-sell',
+  };
+  const buy: CoreButtonProps = {
+    text: translate('BuySellView.buy'),
+    loading: isBuyOpening,
+    onPress: () => void openTradeTicket('buy', ticker, `instrument-${sourceUI}`),
+    testID: 'trade-button-buy',
+  };
+  const explain: CoreButtonProps = {
+    text: translate('instrument.view-only.button'),
+    onPress: () => dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker)),
+  };
+  const place = { horizontal: true, paddingHorizontal: InstrumentScreenPaddingHorizontal };
+  if (mode === 'view-in-pie') return { ...place, primaryButton: addToPie };
+  switch (kind) {
+    case 'trading':
+      // Who holds nothing has nothing to sell, but a CFD can be sold first.
+      return { ...place, primaryButton: buy, secondaryButton: canSell || isHeldBack || category === 'CFD' ? sell : undefined };
+    case 'sell-only':
+      return { ...place, primaryButton: sell, secondaryButton: explain };
+    case 'view-only':
+      return { ...place, secondaryButton: explain };
+    case undefined:
+      return undefined;
+  }
+}
+
+const MIN_WIDTH = 150;
+
+/** The same beside the price, where the page is wide. */
+export function TradeButtonsRow({ primaryButton, secondaryButton }: BottomActionsProps) {
+  return (
+    <CoreView flexDirection="row" gap={10}>
+      {secondaryButton && <CoreButton.Secondary {...secondaryButton} height={50} minWidth={MIN_WIDTH} />}
+      {primaryButton && <CoreButton.Primary {...primaryButton} height={50} minWidth={MIN_WIDTH} />}
+    </CoreView>
+  );
+}

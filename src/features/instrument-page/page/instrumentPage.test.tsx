@@ -1,0 +1,169 @@
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { useEffect } from 'react';
+import { ModalInfoContext } from '@/core/layout/layoutContexts';
+import { ScreenPropsProvider, type ScreenProps } from '@/core/layout/screenProps';
+import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
+import type { Dealer } from '@/core/schemas/accountKinds';
+import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/socket/portfolioRooms';
+import { settings } from '@/core/util/buildSettings';
+import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
+import { LightweightChartContextProvider, useSetLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
+import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId } from '@/features/instruments/aiSummaryScreenStore';
+import type { InstrumentType } from '@/features/instruments/instrument';
+import { completeSectionsOrder } from '@/features/instruments/instrumentSections';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { useGetSummaryDisclaimerConsent } from '@/features/instruments/instrumentSummary';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { search } from '@/features/search/registerSearch';
+import * as device from '@/platform/orientation';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { getInstrumentKidDocumentUrl } from '../instrumentDetails';
+import { instrumentIssueFlyout } from '../instrumentIssueFlyouts';
+import type { InstrumentScreenParams } from '../instrumentScreen';
+import { logInstrumentViewedEndpoint } from '../instrumentViewed';
+import { TradingNoticesList } from '../notices/TradingNoticesList';
+import { instrumentPage } from '../registerInstrumentPage';
+import { InstrumentAiSummarySection } from '../summary/InstrumentAiSummarySection';
+import { tradingNoticesWsClient } from '../tradingNotices';
+import { InstrumentHeader } from './InstrumentHeader';
+import { InstrumentScreenContainer } from './InstrumentScreenContainer';
+import { InstrumentSections } from './InstrumentSections';
+import { useInstrumentButtonsKind } from './TradeButtons';
+
+setUpSession({ features: [instrumentPage, instruments, search] });
+
+const screenProps = { useScreenContext: () => [{ id: 'this screen' }] } as unknown as ScreenProps;
+const SummaryOnScreen = () => (
+  <ScreenPropsProvider value={screenProps}>
+    <InstrumentAiSummarySection instrument={getInstrument('ALDR_EQ')!} />
+  </ScreenPropsProvider>
+);
+
+test('a press on the name opens the details, with papers and other listings', async () => {
+  renderInApp(<InstrumentHeader instrument={getInstrument('ALDR_EQ')!} />);
+  fireEvent.click(await screen.findByTestId('instrument-header'));
+  expect((await screen.findByTestId('instrument-details-full-name')).textContent).toContain('ordinary shares');
+  expect(await screen.findByText('Annual report')).toBeTruthy();
+  expect(await screen.findByTestId('instrument-name-ALDR.US_EQ')).toBeTruthy();
+});
+
+test('a point that is held on the chart tells its price and its day', async () => {
+  const candle = { timestamp: Date.UTC(2026, 5, 15, 12) / 1000, close: 17.5 };
+  const Hold = () => {
+    const select = useSetLightweightChartSelection();
+    useEffect(() => select({ candle, candleIndex: 0, reference: 14 }), [select]);
+    return null;
+  };
+  renderInApp(
+    <LightweightChartContextProvider ticker="ALDR_EQ">
+      <InstrumentHeader instrument={getInstrument('ALDR_EQ')!} />
+      <Hold />
+    </LightweightChartContextProvider>,
+  );
+  expect((await screen.findByText('15 June 2026')).parentElement!.textContent).toContain('3.50 (25');
+});
+
+test.each<[Dealer, InstrumentType, string | undefined]>([
+  ['ZELVAU', 'STOCK', '/legal-documentation/au/cfd/Equity-Key-Information-Document_EN.pdf'],
+  ['KORAUK', 'CRYPTO', '/en/kid-documents'],
+  ['KORA', 'WARRANT', '/en/kid-documents-bg'],
+  ['KORA', 'INDEX', '/legal-documentation-bg/en/Index-Key-Information-Document.pdf'],
+])('%s has the key information on CFDs of a %s at %s', (dealer, type, path) => {
+  const cfd = { ...getInstrument('ALDR_EQ')!, category: 'CFD' as const, type };
+  expect(getInstrumentKidDocumentUrl(cfd, null, dealer, 'en', false)?.[0]?.url).toBe(settings.websiteUrl + path);
+  expect(getInstrumentKidDocumentUrl(cfd, null, dealer, 'en', true)).toBeUndefined();
+});
+
+test('a phone that turns while the page is still sliding in opens the large chart', () => {
+  useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width: 390, height: 844 } });
+  let hold = (_orientation: device.Orientation) => {};
+  jest.spyOn(device, 'useHeldOrientation').mockImplementation((report) => void (hold = report));
+  const open = jest.spyOn(homeAdvancedModeChartsScreen, 'open').mockResolvedValue(undefined as never);
+  const first = { ...screenProps, navigation: { indexInStack: 0 } } as unknown as ScreenProps<InstrumentScreenParams>;
+  renderInApp(
+    <ModalInfoContext.Provider value={{ type: 'full-screen-modal' } as never}>
+      <ScreenPropsProvider value={first as ScreenProps}>
+        <InstrumentScreenContainer {...first} ticker="ALDR_EQ" mode="trading" sourceUI="test" />
+      </ScreenPropsProvider>
+    </ModalInfoContext.Provider>,
+  );
+  for (const orientation of ['PORTRAIT', 'LANDSCAPE'] as const) hold(orientation);
+  expect(open).toHaveBeenCalledWith({ ticker: 'ALDR_EQ' }, expect.anything());
+});
+
+test('no order begins on the page of what can’t be traded', () => {
+  const getKind = (tradable: boolean) =>
+    renderHook(() => useInstrumentButtonsKind({ ...getInstrument('ALDR_EQ')!, tradable })).result.current;
+  expect([getKind(true), getKind(false)]).toEqual(['trading', undefined]);
+});
+
+test('notices come, change and go while they are on display', async () => {
+  renderInApp(<TradingNoticesList ticker="ALDR_EQ" gap={20} />);
+  await waitFor(() => expect(tradingNoticesWsClient.getEventData('tn-sync', 'ALDR_EQ')).toBeTruthy());
+  const tell = (action: string, id: number, content: string) =>
+    act(() => emitMockWebSocketEvent('tn', { action, notice: { id, ticker: 'ALDR_EQ', content, params: { day: 'Friday' } } }));
+  tell('CREATED', 1, 'Closed on {day}');
+  tell('MODIFIED', 2, 'Slow on {day}');
+  await waitFor(() => expect(screen.getByTestId('trading-notices').textContent).toBe('Slow on FridayClosed on Friday'));
+  tell('MODIFIED', 1, 'Open on {day}');
+  tell('DELETED', 2, '');
+  await waitFor(() => expect(screen.getByTestId('trading-notices').textContent).toBe('Open on Friday'));
+});
+
+test('an issue says what can be done about it, and closes with the press', async () => {
+  renderInApp(null as never);
+  const onActionPress = jest.fn();
+  const resolveAction = { name: 'EDIT' };
+  const issue = { name: 'VIEW_ONLY', severity: 'REVERSIBLE' as const };
+  await instrumentIssueFlyout.open({ ticker: 'ALDR_EQ', issue, resolveActionConfig: { resolveAction }, onActionPress });
+  expect(await screen.findByText(/^ALDR can be looked at/)).toBeTruthy();
+  fireEvent.click(screen.getByText('Edit the pie'));
+  expect(onActionPress).toHaveBeenCalledWith({ resolveAction, ticker: 'ALDR_EQ' });
+  await waitFor(() => expect(screen.queryByText('Edit the pie')).toBeNull());
+});
+
+test('who reads a summary first hears what it is worth, once', async () => {
+  renderInApp(<SummaryOnScreen />);
+  await waitFor(() => expect(useGetSummaryDisclaimerConsent.getData({})).toBe(false));
+  fireEvent.click(await screen.findByTestId('read-summary'));
+  fireEvent.click(await screen.findByText('I understand'));
+  expect(await screen.findByText('What to watch')).toBeTruthy();
+  expect(useGetSummaryDisclaimerConsent.getData({})).toBe(true);
+});
+
+test('a summary is read out until it is paused, or until another one is', async () => {
+  const play = jest.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
+  const pause = jest.spyOn(HTMLMediaElement.prototype, 'pause').mockReturnValue();
+  renderInApp(<SummaryOnScreen />);
+  const button = await screen.findByTestId('listen-to-summary');
+  fireEvent.click(button);
+  await waitFor(() => expect(play).toHaveBeenCalledTimes(1));
+  // In a browser the sound begins before it has come.
+  act(() => void ['play', 'loadeddata'].map((name) => play.mock.contexts[0]!.dispatchEvent(new Event(name))));
+  expect(button.textContent).toBe('Pause');
+  pause.mockClear();
+  act(() => setAiSummaryPlayingScreenId('another screen'));
+  expect(pause).toHaveBeenCalled();
+  expect(button.textContent).toBe('Go on');
+  expect(getAiSummaryPlayingScreenId()).toBe('another screen');
+});
+
+test('what is held of an instrument stays live on its page', async () => {
+  const key = getEquityPortfolioWsTickerId('ALDR_EQ');
+  expect(equityPortfolioWsClient.isAnswered(key)).toBe(false);
+  const { unmount } = renderInApp(
+    <InstrumentSections instrument={getInstrument('ALDR_EQ')!} sourceUI="" screenTransitionFinished={false} />,
+  );
+  await waitFor(() => expect(equityPortfolioWsClient.isAnswered(key)).toBe(true));
+  unmount();
+});
+
+test('the service is told of a view only where it may make an alert of it', async () => {
+  const result = await logInstrumentViewedEndpoint.execute({ query: { ticker: 'ALDR_EQ' } });
+  expect(!result.ok && result.error.info).toEqual({ code: 'UnnecessaryAction' });
+});
+
+test('an order that lacks newer sections is completed', () => {
+  expect(completeSectionsOrder('CRYPTO', ['stats', 'positions']).slice(0, 3)).toEqual(['stats', 'investment', 'pendingOrders']);
+});

@@ -1,0 +1,67 @@
+import { z } from 'zod';
+import type { Feature } from '@/core/centralStore/feature';
+import { lazy } from '@/core/layout/lazy';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { economicCalendarEventsSlice } from './calendar/economicCalendarEventsSlice';
+import { economicCalendarWorkflows } from './calendar/economicCalendarWorkflows';
+import { economicCalendarEventDetailsScreen } from './calendarScreens';
+import { companyProfileScreen } from './company/companyScreens';
+import { etfAllocationsScreen } from './funds/fundScreens';
+import { instrumentScreen } from './instrumentScreen';
+import { startMergingTradingNotices } from './tradingNotices';
+
+export const instrumentPage: Feature = {
+  accountSlices: [economicCalendarEventsSlice],
+  workflows: economicCalendarWorkflows,
+  start() {
+    registerInstrumentSection(
+      'investment',
+      lazy(() => import('./page/EquityInstrumentInvestment').then((module) => module.EquityInstrumentInvestment)),
+    );
+    registerInstrumentSection(
+      'stats',
+      lazy(() => import('./stats/InstrumentStatsSection').then((module) => module.InstrumentStatsSection)),
+    );
+    registerInstrumentSection(
+      'about',
+      lazy(() => import('./company/InstrumentStockGeneralInfoSection').then((module) => module.InstrumentStockGeneralInfoSection)),
+    );
+    registerInstrumentSection(
+      'upcomingEvents',
+      lazy(() => import('./calendar/InstrumentCalendarEventsSection').then((module) => module.InstrumentCalendarEventsSection)),
+    );
+    registerInstrumentSection(
+      'exploreFurther',
+      lazy(() => import('./company/InstrumentExploreFurtherSection').then((module) => module.InstrumentExploreFurtherSection)),
+    );
+    registerInstrumentSection(
+      'aiSummary',
+      lazy(() => import('./summary/InstrumentAiSummarySection').then((module) => module.InstrumentAiSummarySection)),
+    );
+    registerInstrumentSection(
+      'averageReturn',
+      lazy(() => import('./funds/FundSections').then((module) => module.EtfAverageAnnualReturnSection)),
+    );
+    registerInstrumentSection(
+      'assetAllocation',
+      lazy(() => import('./funds/FundSections').then((module) => module.InstrumentEtfAssetAllocationSection)),
+    );
+    setCustomerHooks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
+    registerServiceTarget({
+      name: instrumentScreen.id,
+      params: z.object({ ticker: z.string().min(1) }),
+      open: ({ ticker }, { sourceUI }) => instrumentScreen.open({ ticker, mode: 'trading', sourceUI }),
+    });
+    for (const screen of [companyProfileScreen, etfAllocationsScreen]) {
+      registerServiceTarget({ name: screen.id, params: z.object({ ticker: z.string().min(1) }), open: (params) => screen.open(params) });
+    }
+    registerServiceTarget({
+      name: economicCalendarEventDetailsScreen.id,
+      params: z.object({ eventId: z.number() }),
+      open: ({ eventId }, { sourceUI }) => economicCalendarEventDetailsScreen.open({ eventId, sourceUI, instrumentScreenMode: 'trading' }),
+    });
+    startMergingTradingNotices();
+  },
+};
