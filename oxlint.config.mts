@@ -60,6 +60,7 @@ export default defineConfig({
     // A hook in an attribute of what is drawn only sometimes ends the screen once that comes or goes.
     'react/rules-of-hooks': 'error',
     'house/hooks-of-handles': 'error',
+    'house/features-point-down': 'error',
     'import/no-cycle': ['error', { ignoreTypes: true }],
     // Rule 4: no index files that gather others.
     'oxc/no-barrel-file': ['error', { threshold: 0 }],

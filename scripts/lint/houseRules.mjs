@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+
 const message = 'A hook that runs only sometimes ends the screen once that changes: give what is drawn with it a component of its own.';
 
 /** `react/rules-of-hooks` knows `useX()` and `React.useX()`, not the hooks of a handle: `pieScreen.useOpen()`. */
@@ -15,4 +17,75 @@ const hooksOfHandles = {
   }),
 };
 
-export default { meta: { name: 'house' }, rules: { 'hooks-of-handles': hooksOfHandles } };
+/** From top to bottom; `CONTRIBUTING.md` says what each holds. */
+const features = [
+  'cards',
+  'sign-up',
+  'settings',
+  'beneficiaries',
+  'instrument-page',
+  'home',
+  'price-alerts',
+  'portfolio',
+  'portfolio-transfers',
+  'history',
+  'notifications',
+  'share-lending',
+  'pie-creation',
+  'social',
+  'pies',
+  'deposits',
+  'accounts',
+  'tax',
+  'withdrawals',
+  'charts',
+  'cfd-trading',
+  'trading',
+  'search',
+  'watchlists',
+  'wallets',
+  'support',
+  'promotions',
+  'authentication',
+  'verification',
+  'account-setup',
+  'flows',
+  'payments',
+  'customer-details',
+  'instruments',
+];
+
+/** What still points up: nothing joins it, and what is mended leaves it. */
+const mended = JSON.parse(readFileSync(new URL('risingImports.json', import.meta.url), 'utf8'));
+
+/** Anyone may open a screen, a flyout or a flow. */
+const opens = /(Screens?|Flyouts?|Flow)$/;
+
+const featuresPointDown = {
+  create(context) {
+    const [, file, here] = /\/(src\/features\/([^/]+)\/.*)/.exec(context.filename) ?? [];
+    if (!here || file.includes('.test.')) return {};
+    const left = new Set(mended[file]);
+    const check = (node) => {
+      const [, path, there] = /^@\/features\/(([^/]+)\/.+)/.exec(node.source.value ?? '') ?? [];
+      if (!there || opens.test(path) || left.delete(path)) return;
+      const [from, to] = [features.indexOf(here), features.indexOf(there)];
+      if (from < 0 || to < 0)
+        context.report({ node, message: `Give ${from < 0 ? here : there} its place among the features of scripts/lint/houseRules.mjs.` });
+      else if (from > to)
+        context.report({
+          node,
+          message: `${there} stands above ${here}, which may only open its screens, flyouts and flows. Move what both need down, or let ${there} hand it over at start-up (a setter, a registered handler).`,
+        });
+    };
+    return {
+      ImportDeclaration: check,
+      ImportExpression: check,
+      'Program:exit': (node) =>
+        left.size > 0 &&
+        context.report({ node, message: `Strike ${[...left].join(', ')} from scripts/lint/risingImports.json: it is mended.` }),
+    };
+  },
+};
+
+export default { meta: { name: 'house' }, rules: { 'hooks-of-handles': hooksOfHandles, 'features-point-down': featuresPointDown } };
