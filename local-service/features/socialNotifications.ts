@@ -1,7 +1,7 @@
 import type { z } from 'zod';
 import { Time } from '@/core/util/time';
-import { useGetSocialNotificationsUnseenCountEndpoint } from '@/features/notifications/socialUnseenCount';
 import { type SocialNotificationSchema, useGetSocialNotificationsEndpoint } from '@/features/social/socialNotifications';
+import { useGetSocialNotificationsUnseenCountEndpoint } from '@/features/social/socialUnseenCount';
 import type { Customer } from '../customers';
 import type { Service } from '../service';
 import { getAnswers } from './socialMessages';

@@ -19,14 +19,17 @@ const hooksOfHandles = {
 
 /** From top to bottom; `CONTRIBUTING.md` says what each holds. */
 const features = [
-  'cards',
   'sign-up',
+  'cards',
   'settings',
   'beneficiaries',
   'instrument-page',
   'home',
   'price-alerts',
   'portfolio',
+  'deposits',
+  'accounts',
+  'tax',
   'portfolio-transfers',
   'history',
   'notifications',
@@ -34,9 +37,6 @@ const features = [
   'pie-creation',
   'social',
   'pies',
-  'deposits',
-  'accounts',
-  'tax',
   'withdrawals',
   'charts',
   'cfd-trading',

@@ -7,14 +7,14 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { CfdMarginHealth } from '@/features/cfd-trading/CfdMarginHealth';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { EquityPortfolioInvestmentValueText } from '@/features/instruments/investmentTexts';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
-import { CfdMarginHealth } from '@/features/portfolio/CfdMarginHealth';
 import { SkeletonEquityPortfolioTabInvestmentItem } from '@/features/portfolio/EquityPortfolioInvestmentItem';
 import { EquityPortfolioNoSearchResults } from '@/features/portfolio/EquityPortfolioNoResults';
 import { HoldingRow } from '@/features/portfolio/HoldingRow';
-import { EquityPortfolioInvestmentValueText } from '@/features/portfolio/investmentTexts';
 import { PieTags } from '@/features/portfolio/PieTags';
 import { useCashStore } from '@/store/account/cash';
 

@@ -15,7 +15,7 @@ import { useColors } from '@/core/ui/theme';
 import { AccountHeaderLeftContent } from '@/features/accounts/AccountHeader';
 import { AccountValue } from '@/features/accounts/AccountValue';
 import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
-import { NotificationBellButton } from '@/features/notifications/NotificationBellButton';
+import { NotificationBellButton } from '@/features/social/NotificationBellButton';
 import { MainTabButton } from '../tabs/MainTabButton';
 import { useMainTabs } from '../tabs/mainTabs';
 import type { CallToAction } from '../tabs/useCallToAction';

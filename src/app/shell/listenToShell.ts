@@ -5,12 +5,12 @@ import { setIsAutoRotateEnabled } from '@/core/layout/orientation';
 import { resizeUnderOverlay } from '@/core/layout/resizeUnderOverlay';
 import { PushNotificationSchema } from '@/core/schemas/notifications';
 import { openAppLink } from '@/core/util/appLinking';
+import { resumePasscode, suspendPasscode } from '@/core/util/passcodeSuspension';
 import { spawnSafe } from '@/core/util/spawnSafe';
-import { resumePasscode, suspendPasscode } from '@/features/authentication/passcodeSuspension';
-import { notificationsSlice } from '@/features/notifications/notificationsSlice';
 import { listenToPushes } from '@/platform/pushes';
 import { type ShellNotices, listenToShell } from '@/platform/shell';
 import { appSlice } from '@/store/customer/appSlice';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { loadFeatures } from '../startUp/loadFeatures';
 
 type Reactions = { [Name in keyof ShellNotices]: (notice: ShellNotices[Name]) => unknown };

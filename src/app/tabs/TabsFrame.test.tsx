@@ -16,13 +16,13 @@ import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
-import { notificationsSlice } from '@/features/notifications/notificationsSlice';
 import { setCustomerLoggedIn, startTellingCustomerFacts, useCustomerStore } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { startHandlingErrors } from '@/store/customer/handleError';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { getStartTabId } from './mainTabs';
 import { TabsFrame } from './TabsFrame';
 

@@ -4,17 +4,22 @@ import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import { LayoutUIConstants, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
+import { type LogoSize, TradingTypeLogo, prefetchLogos } from '@/core/ui/components/TradingTypeLogo';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { NotificationBellButton } from '@/features/notifications/NotificationBellButton';
-import { useAccountType } from '@/store/customer/customer';
+import { NotificationBellButton } from '@/features/social/NotificationBellButton';
+import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useAppHeaderOpenAccountSelector } from './accountSelectorFlyouts';
 import { useCustomerHasSingleAccountForSwitchingOrAssociation } from './accountsForSwitching';
-import { HeaderLogo, prefetchLogos } from './TradingTypeLogo';
+
+function HeaderLogo({ type = 'horizontal-small' }: { type?: LogoSize }) {
+  const tradingType = useAccountTradingType();
+  return tradingType ? <TradingTypeLogo tradingType={tradingType} type={type} /> : null;
+}
 
 /** The account on display; a press offers the others, if there are any. */
 export const AccountHeaderLeftContent = memo(function AccountHeaderLeftContent(props: Omit<CoreViewProps, 'ref' | 'onPress' | 'children'>) {

@@ -1,11 +1,11 @@
 import type { TradingType } from '@/core/schemas/accountKinds';
+import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { TradingTypeLogo } from './TradingTypeLogo';
 
 type Props = { tradingType: TradingType; onPress?: PressAction; isLast: boolean; testID?: string };
 

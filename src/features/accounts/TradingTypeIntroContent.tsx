@@ -1,10 +1,10 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { SubSystem, TradingType, TradingTypeConfig } from '@/core/schemas/accountKinds';
+import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useAccountType } from '@/store/customer/customer';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
-import { TradingTypeLogo } from './TradingTypeLogo';
 import { useTagsByTradingType } from './tradingTypeTags';
 import { TradingTypeTagsContent } from './TradingTypeTagsContent';
 import { getLocalizedTradingTypeDescription } from './tradingTypeTexts';

@@ -1,11 +1,11 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { Dealer, TradingType, TradingTypeConfig } from '@/core/schemas/accountKinds';
+import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { TradingTypeLogo } from './TradingTypeLogo';
 import { TradingTypeTagsContent } from './TradingTypeTagsContent';
 import { getLocalizedTradingTypeDescription } from './tradingTypeTexts';
 

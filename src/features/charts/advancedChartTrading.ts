@@ -12,11 +12,11 @@ import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument, getTickerForUppercaseTicker } from '@/features/instruments/instrumentsStore';
 import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
-import { showNotificationBanner } from '@/features/notifications/showNotificationBanner';
 import { cryptoTradeScreen } from '@/features/trading/cryptoTradeScreen';
 import { openEquityTradeScreen } from '@/features/trading/openEquityTradeScreen';
 import { extractIsPieOnlyPosition } from '@/store/account/accountFigures';
 import { getPosition } from '@/store/account/positions';
+import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
 import type { AdvancedChartEvent, AdvancedChartMessage, AdvancedChartRef } from './chartProtocol';
 
 const sourceUI = 'home-advanced-mode-chart-context-menu';

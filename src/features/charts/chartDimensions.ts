@@ -1,5 +1,4 @@
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { Time } from '@/core/util/time';
 
 /** The band above a chart's plot. */
 export const ChartHeaderHeight = 25;
@@ -7,7 +6,6 @@ export const ChartContainerSkeletonMarginTop = 45;
 export const ChartContainerSkeletonMarginBottom = 30;
 export const ChartIntervalSelectorHeight = 40;
 
-export const WatchlistChartValidity = 10 * Time.MINUTE;
 export const DefaultChartDirection: TradingDirection = 'buy';
 export const DefaultAdvancedChartDirection: TradingDirection = 'buy';
 

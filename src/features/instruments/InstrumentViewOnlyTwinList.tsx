@@ -1,10 +1,10 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingType } from '@/core/schemas/accountKinds';
+import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { TradingTypeLogo } from '@/features/accounts/TradingTypeLogo';
 import type { TwinInstrument } from './instrumentEndpoints';
 import { useInstrument } from './instrumentsStore';
 

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { type PlatformNotification, getNotificationText } from './platformNotification';
+import { type PlatformNotification, getNotificationText } from '@/store/customer/platformNotification';
 
 const MOST_LINES = 4;
 

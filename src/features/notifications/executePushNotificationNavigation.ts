@@ -4,10 +4,10 @@ import type { PushNotification } from '@/core/schemas/notifications';
 import { showToast } from '@/core/ui/components/showToast';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { getUnseenNotificationsIds, notificationsSlice } from '@/store/customer/notificationsSlice';
 import { getSwitchAccountConfigFromPushNotification, maybeSwitchAccountIfComingFromPushNotification } from '@/store/session/switchAccount';
 import { openNotificationTarget } from './executeNotificationNavigation';
 import { notificationsScreen } from './notificationsScreen';
-import { getUnseenNotificationsIds, notificationsSlice } from './notificationsSlice';
 
 /** Leads to what the push is about, in the account that it belongs to; if that can't be, to the messages, among which it stands. */
 export async function executePushNotificationNavigation(push: PushNotification, skipAccountSwitch = false): Promise<void> {

@@ -5,13 +5,13 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { OpenOptions } from '@/core/layout/screenProps';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
 import { useEventCallback } from '@/core/util/hooks';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { PieScreenIds } from '@/features/pies/pieScreenIds';
 import { ShareLendingDashboardScreenIds } from '@/features/share-lending/shareLendingDashboardScreenIds';
-import { SocialScreenIds } from '@/features/social/socialScreenIds';
 
 /** In their order. */
 export const NotificationTabs = ['general', 'social'] as const;

@@ -1,7 +1,7 @@
 import type { BackendNotification } from '@/core/schemas/notifications';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
-import type { PlatformNotification } from './platformNotification';
+import type { PlatformNotification } from '@/store/customer/platformNotification';
 
 /** The service's messages as the app shows them: one for each, in their order. What a message is about comes among its values, as `ticker`. */
 export const parseNotifications = (messages: readonly BackendNotification[]): PlatformNotification[] => messages.map(parseNotification);

@@ -5,12 +5,12 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { appArch } from '@/core/util/appArch';
 import { stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { settingsNotificationCategoriesScreen, settingsNotificationCategoryScreen } from './notificationSettingsScreens';
 import { notificationSettingsSlice } from './notificationSettingsSlice';
 import { NotificationTabs, notificationsScreen } from './notificationsScreen';
-import { notificationsSlice } from './notificationsSlice';
 import { notificationsWsClient } from './notificationsWsClient';
 import { type SocialTarget, socialTargets } from './socialTargets';
 
@@ -52,7 +52,7 @@ export const notifications: Feature = {
     appArch.on('marketingConsentSubmitted', () => dispatch(setCategories(null)));
     stateTransitionOrchestrator.registerTransitionHandler({
       transition: { from: '*', to: 'active' },
-      handler: async () => (await import('./socialUnseenCount')).refreshSocialUnseenCount(),
+      handler: async () => (await import('@/features/social/socialUnseenCount')).refreshSocialUnseenCount(),
     });
     registerTargets();
   },

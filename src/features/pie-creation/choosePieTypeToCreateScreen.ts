@@ -1,13 +1,13 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { SocialScreenIds } from '@/features/social/socialScreenIds';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import {
   BaseCreatePieScreenIds,
   ChoosePieTypeToCreateScreenId,
   CopyInstitutionalPieScreenId,
   CopySocialPieScreenId,
-} from './createPieScreenIds';
+} from '@/features/pies/createPieScreenIds';
 
 export type ChoosePieTypeToCreateParams = { initialTab?: 'institutional' | 'custom' };
 

@@ -1,8 +1,8 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { CopyInstitutionalPieScreenId } from '@/features/pies/createPieScreenIds';
 import { ReviewHeaderBackground } from '@/features/pies/ReviewHeaderBackground';
-import { CopyInstitutionalPieScreenId } from './createPieScreenIds';
 
 /** What the chosen variant holds, before it is copied. */
 export const copyInstitutionalPieHoldingsOverviewScreen = registerScreen({

@@ -1,8 +1,8 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { BaseCreatePieScreenIds, CopyInstitutionalPieScreenId } from '@/features/pies/createPieScreenIds';
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
-import { BaseCreatePieScreenIds, CopyInstitutionalPieScreenId } from './createPieScreenIds';
 import { getCreatePieValue } from './createPieStore';
 import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from './institutionalPiesDisclaimer';
 

@@ -1,9 +1,9 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import type { SocialPieSlice } from '@/core/schemas/socialPies';
-import { SocialScreenIds } from '@/features/social/socialScreenIds';
-import { BaseCreatePieScreenIds, CopySocialPieScreenId } from './createPieScreenIds';
+import { BaseCreatePieScreenIds, CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 
 const prepare = () => import('./copy-social/prepareCopySocialPieScreens');
 

@@ -1,7 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { BaseCreatePieScreenIds, CreateCustomPieScreenId } from './createPieScreenIds';
+import { BaseCreatePieScreenIds, CreateCustomPieScreenId } from '@/features/pies/createPieScreenIds';
 
 /** Begins at once with the instruments that the customer comes with. */
 export const createCustomPieScreen = registerScreen({

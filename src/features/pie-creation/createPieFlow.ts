@@ -1,16 +1,16 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { getOpenScreens, subscribeToOpenScreens } from '@/core/layout/places';
 import type { PieId } from '@/core/schemas/pies';
-import { notificationsSlice } from '@/features/notifications/notificationsSlice';
-import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
-import { pieArch } from '@/features/pies/pieArch';
 import {
   ChoosePieTypeToCreateScreenId,
   CopyInstitutionalPieScreenId,
   CopySocialPieScreenId,
   CreatePieScreenIds,
   StartInvestingWithPiesScreenId,
-} from './createPieScreenIds';
+} from '@/features/pies/createPieScreenIds';
+import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
+import { pieArch } from '@/features/pies/pieArch';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
 import { CreatePieActions, getCreatePieValue } from './createPieStore';
 import { getSuggestedName } from './suggestedName';

@@ -1,9 +1,9 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { BaseCreatePieScreenId } from '@/features/pies/createPieScreenIds';
 import type { PieActionReviewBody } from '@/features/pies/pieSchemas';
 import { ReviewHeaderBackground } from '@/features/pies/ReviewHeaderBackground';
-import { BaseCreatePieScreenId } from './createPieScreenIds';
 import type { EditedSlice } from './createPieStore';
 
 // What every way to a new pie leads through, once its slices are chosen

@@ -1,6 +1,12 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import {
+  ChoosePieTypeToCreateScreenId,
+  CopyInstitutionalPieScreenId,
+  CreateCustomPieScreenId,
+  StartInvestingWithPiesScreenId,
+} from '@/features/pies/createPieScreenIds';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { navigateToPie } from '@/features/pies/navigateToPie';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
@@ -9,19 +15,13 @@ import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
 import { copyInstitutionalPieOverviewScreen } from './copyInstitutionalPieOverviewScreen';
 import { createCustomPieScreen } from './createCustomPieScreen';
 import { runCreatePieFlow, waitForCreatedPie } from './createPieFlow';
-import {
-  ChoosePieTypeToCreateScreenId,
-  CopyInstitutionalPieScreenId,
-  CreateCustomPieScreenId,
-  StartInvestingWithPiesScreenId,
-} from './createPieScreenIds';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
 import { CreatePieActions } from './createPieStore';
 import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from './institutionalPiesDisclaimer';
+import type { CreatePieFlowOptions, CreatePieMode, CreatePieNavigationOptions } from './openCreatePieFlow';
 import { startCopyingSocialPie } from './startCopyingSocialPie';
 import { startInvestingWithPiesScreen } from './startInvestingWithPiesScreen';
 import { pickTickers } from './targetShares';
-import type { CreatePieFlowOptions, CreatePieMode, CreatePieNavigationOptions } from './useOpenCreatePie';
 
 const { setMainScreen, setRootScreen, setSourceUI, setDisableDepositingThroughTheFlow, setShouldResetInstitutionalEndpointsData } =
   CreatePieStateManagerActions;

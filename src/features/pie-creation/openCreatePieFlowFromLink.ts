@@ -1,4 +1,4 @@
-import { type CreatePieFlowOptions, openCreateAndNavigateToPie } from './useOpenCreatePie';
+import { type CreatePieFlowOptions, openCreateAndNavigateToPie } from './openCreatePieFlow';
 
 export const openCreatePieFlowFromLink = async (options: CreatePieFlowOptions): Promise<void> =>
   void (await openCreateAndNavigateToPie(options));

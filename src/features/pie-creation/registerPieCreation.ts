@@ -10,7 +10,7 @@ import './createPieScreens';
 import './pieIdentityScreens';
 import './pieImportExportScreens';
 import './startInvestingWithPiesScreen';
-import { openCreateAndNavigateToPie } from './useOpenCreatePie';
+import { openCreateAndNavigateToPie } from './openCreatePieFlow';
 import './updatePieSlicesScreen';
 
 export const pieCreation: Feature = {

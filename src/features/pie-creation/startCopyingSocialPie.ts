@@ -3,14 +3,14 @@ import type { PieId } from '@/core/schemas/pies';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { EmptyArray } from '@/core/util/empty';
 import { persistSocialPieLastUpdateAcceptedDate } from '@/features/pies/copiedPieUpdates';
+import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, getSocialPie } from '@/features/social/socialPies';
 import { socialPiesSlice } from '@/features/social/socialPiesSlice';
 import { copySocialPieAdjustAllocationScreen, copySocialPieOverviewScreen } from './copySocialPieScreens';
-import { CopySocialPieScreenId } from './createPieScreenIds';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
 import { ensureAccountCanCreateSocialPies } from './ensureAccountCanCreateSocialPies';
+import type { CreatePieFlowOptions } from './openCreatePieFlow';
 import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from './prepareCopyOfSocialPie';
-import type { CreatePieFlowOptions } from './useOpenCreatePie';
 
 const { setMainScreen } = CreatePieStateManagerActions;
 const startLoader = () => startGlobalLoaderDebounced('with-mask', 300);

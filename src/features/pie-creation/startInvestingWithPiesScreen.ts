@@ -2,7 +2,7 @@ import type { SharedValue } from 'react-native-reanimated';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { BaseCreatePieScreenIds, CopyInstitutionalPieScreenId, StartInvestingWithPiesScreenId } from './createPieScreenIds';
+import { BaseCreatePieScreenIds, CopyInstitutionalPieScreenId, StartInvestingWithPiesScreenId } from '@/features/pies/createPieScreenIds';
 import { StartInvestingWithPiesTitle } from './StartInvestingWithPiesTitle';
 
 export const startInvestingWithPiesScreen = registerScreen<{}, { headerOpacity?: SharedValue<number> }>({

@@ -5,7 +5,7 @@ import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import type { CoreTableColumn } from '@/core/ui/table/tableColumns';
-import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/home/homeAdvancedModeTableCells';
+import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useFetchAllPies } from './fetchPies';
 import {
   Goal,

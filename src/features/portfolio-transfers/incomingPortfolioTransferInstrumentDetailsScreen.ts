@@ -1,8 +1,8 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
-import { SocialScreenIds } from '@/features/social/socialScreenIds';
 
 /** How much of an instrument the customer holds at the other broker. Apart from the other steps, because the search opens it. */
 export const incomingPortfolioTransferInstrumentDetailsScreen = registerScreen<{ ticker: string }>({

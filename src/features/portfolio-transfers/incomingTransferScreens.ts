@@ -3,10 +3,10 @@ import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { ScrolledTitle } from '@/core/ui/pages/pageTitle';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import type { SearchScreenParams } from '@/features/search/searchParams';
-import { SocialScreenIds } from '@/features/social/socialScreenIds';
 import {
   IncomingPortfolioTransferInstrumentWithoutAddScreenIds,
   IncomingPortfolioTransferWithoutIntroScreenIds,

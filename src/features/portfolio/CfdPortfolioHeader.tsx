@@ -8,11 +8,11 @@ import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useColors } from '@/core/ui/theme';
 import { Dash } from '@/core/util/symbols';
+import { CfdMarginHealth } from '@/features/cfd-trading/CfdMarginHealth';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useCashTotal } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useFreeFundsLabelProps } from './cashWidgetHooks';
-import { CfdMarginHealth } from './CfdMarginHealth';
 import { DepositCircularPlusButton } from './DepositCircularPlusButton';
 
 /** What the account is worth, whether that carries its positions, and what is free for more. */

@@ -18,6 +18,7 @@ import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrumentCategoryBasedQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
+import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueText } from '@/features/instruments/investmentTexts';
 import { cryptoTradeScreen } from '@/features/trading/cryptoTradeScreen';
 import { openEquityTradeScreen } from '@/features/trading/openEquityTradeScreen';
 import { extractIsPieOnlyPosition, extractPositionManualQuantity } from '@/store/account/accountFigures';
@@ -25,7 +26,6 @@ import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { getEquityPositionForInstrument, useEquityPositionForInstrument } from '@/store/account/positions';
 import { getAccountTradingType, useAccountCurrencyCode } from '@/store/customer/customer';
 import { HoldingRow, HoldingRowHeight } from './HoldingRow';
-import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueText } from './investmentTexts';
 import { getManualFigures } from './manualFigures';
 
 /** @public */

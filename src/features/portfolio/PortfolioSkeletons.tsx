@@ -4,10 +4,10 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
 import { ChartIntervalSelectorHeight } from '@/features/charts/chartDimensions';
+import { CfdPortfolioTradingOrderGroupHeaderPriceSkeleton } from '@/features/trading/PortfolioTradingOrderGroupHeader';
 import { useAccountType } from '@/store/customer/customer';
 import { SkeletonEquityPortfolioTabInvestmentItem, SkeletonEquityPortfolioTabInvestmentItemHeight } from './EquityPortfolioInvestmentItem';
 import { EquityPortfolioChartHeight } from './portfolioChartRecords';
-import { CfdPortfolioTradingOrderGroupHeaderPriceSkeleton } from './PortfolioTradingOrderGroupHeader';
 
 const STATS_AND_CHART_HEIGHT = EquityPortfolioChartHeight + 78;
 const ABOVE_ROWS = 120 + STATS_AND_CHART_HEIGHT + 10 + ChartIntervalSelectorHeight + 10;

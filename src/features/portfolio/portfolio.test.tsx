@@ -1,5 +1,6 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getCfdPortfolioMarginColor } from '@/features/cfd-trading/useCfdMarginHealth';
 import { getInstrument, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useGetAllPies } from '@/features/pies/pieEndpoints';
@@ -20,7 +21,6 @@ import { type PortfolioItem, portfolioInvestmentItemsComparer } from './portfoli
 import { hydratePortfolioSectionData, usePortfolioSectionsStore } from './portfolioSections';
 import { portfolio } from './registerPortfolio';
 import { EquityPortfolioTabScreenContent } from './screens/EquityPortfolioTabScreenContent';
-import { getCfdPortfolioMarginColor } from './useCfdMarginHealth';
 
 const session = setUpSession({ features: [instruments, pies, portfolio, search] });
 

@@ -3,11 +3,11 @@ import { type ColumnCell, type LayoutDescriptor, type LayoutStructure, DefaultSc
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { HeaderVisibility } from '@/core/layout/registry';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { CryptoHistoryScreenIds, EquityHistoryScreenIds } from '@/features/history/historyScreenIds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { PieScreenIds } from '@/features/pies/pieScreenIds';
-import { SocialScreenIds } from '@/features/social/socialScreenIds';
 import {
   CryptoPortfolioTabScreenId,
   CryptoPortfolioV2ScreenId,

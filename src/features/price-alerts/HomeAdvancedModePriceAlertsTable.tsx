@@ -3,7 +3,7 @@ import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import type { CoreTableColumn, CoreTableGroupingConfig } from '@/core/ui/table/tableColumns';
-import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/home/homeAdvancedModeTableCells';
+import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
 import { useGetAllPriceAlerts } from './priceAlertEndpoints';
 import { priceAlertKeyExtractor } from './priceAlertRules';

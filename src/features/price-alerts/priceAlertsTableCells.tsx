@@ -4,14 +4,13 @@ import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { HomeAdvancedModeTableEmptyState } from '@/core/ui/table/HomeAdvancedModeTableEmptyState';
 import { type CoreTableRowWrapperProps, CoreTableDefaultColumnContentComponent, CoreTableGroupToggle } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumnTitleProps, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { openAdvancedChartTabWithTicker } from '@/features/charts/advancedChartTabs';
-import { HeaderSquareButton, HomeAdvancedModeTableDash } from '@/features/home/homeAdvancedModeTableCells';
-import { HomeAdvancedModeTableEmptyState } from '@/features/home/HomeAdvancedModeTableEmptyState';
-import { HomeAdvancedModeTableTabs } from '@/features/home/homeAdvancedModeTableTabs';
+import { HeaderSquareButton, HomeAdvancedModeTableDash } from '@/features/instruments/homeAdvancedModeTableCells';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
@@ -152,10 +151,10 @@ export const PriceAlertsTableGroupRowWrapper = ({ row: { group }, ...props }: Co
 
 export function HomeAdvancedModePriceAlertsTableEmptyState() {
   const translate = useTranslate();
-  const { iconName, iconSize } = HomeAdvancedModeTableTabs['price-alerts'];
   return (
     <HomeAdvancedModeTableEmptyState
-      {...{ iconName, iconSize }}
+      iconName="new-alert-type-default"
+      iconSize={26}
       text={translate('PriceAlertsViewController.emptyOrdersNoColon')}
       buttonText={translate('PriceAlert.create')}
       onButtonPress={() => void openCreatePriceAlert('home-advanced-mode-price-alerts-empty-state')}

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { InstrumentListTag } from './InstrumentListTag';
+import { InstrumentListTag } from '@/features/watchlists/InstrumentListTag';
 import { getSearchFolderText } from './openSearchFolder';
 import { useSearchFoldersByIdForSearchMode, useSearchRootFolderIds } from './searchFolders';
 import type { SearchScreenParams } from './searchParams';

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import type { TagProps } from '@/core/ui/Tag';
-import { InstrumentListTag } from './InstrumentListTag';
+import { InstrumentListTag } from '@/features/watchlists/InstrumentListTag';
 import { useRecentlyViewedInstruments } from './recentlyViewedInstruments';
 
 export const RecentlyViewedEmoji = '\u{1F5D3}\uFE0F';

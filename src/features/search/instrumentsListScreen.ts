@@ -1,8 +1,8 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
-import { SocialScreenIds } from '@/features/social/socialScreenIds';
 import { RecentsHeaderBackground } from './recents/RecentsHeaderBackground';
 import type { SearchMode } from './searchParams';
 import { SearchScreenIds } from './searchScreenIds';

@@ -1,8 +1,8 @@
 import { SizeMB } from '@/core/storage/files';
 import { compressImage } from '@/core/storage/images';
+import { resumePasscodeAfterHeavyLoaderDismissed, suspendPasscode } from '@/core/util/passcodeSuspension';
 import type { Result } from '@/core/util/result';
 import { delay } from '@/core/util/time';
-import { resumePasscodeAfterHeavyLoaderDismissed, suspendPasscode } from '@/features/authentication/passcodeSuspension';
 import { pickPhoto } from '@/platform/filePickers';
 import { type Image, cutImage, saveImage } from '@/platform/images';
 

@@ -1,9 +1,9 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { CommunitiesSearchBar } from './community-lists/CommunitiesSearchBar';
 import type { CommunitiesSectionType } from './communityMemberships';
-import { SocialScreenIds } from './socialScreenIds';
 
 export type CommunitiesListParams = { type: CommunitiesSectionType; autoFocusSearch: boolean };
 export type CommunitiesListContext = { searchQuery: string };

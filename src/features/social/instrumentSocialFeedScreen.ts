@@ -1,9 +1,9 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { InstrumentFeedFiltersButton } from './instrument-feed/InstrumentFeedFiltersButton';
-import { SocialScreenIds } from './socialScreenIds';
 
 export type InstrumentSocialFeedParams = { ticker: string; cashtag: string };
 

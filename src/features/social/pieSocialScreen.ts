@@ -2,9 +2,9 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { getPieName } from '@/features/pies/pieStore';
 import { useGetOwnPie } from './socialPieEndpoints';
-import { SocialScreenIds } from './socialScreenIds';
 import { fetchDidAcceptSocialTerms } from './socialTerms';
 
 export type PieSocialParams = { pieId: string; sourceUI: string };

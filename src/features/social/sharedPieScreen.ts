@@ -1,9 +1,9 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { SharedPieMenuButton, SharedPieTitle } from './sharedPieHeader';
 import type { SharedPieParams } from './SharedPieScreenContent';
-import { SocialScreenIds } from './socialScreenIds';
 
 /** A pie of the community, to look at and to copy. */
 export const sharedPieScreen = registerScreen<SharedPieParams>({

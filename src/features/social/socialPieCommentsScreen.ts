@@ -1,7 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { SocialScreenIds } from './socialScreenIds';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 
 export type PieCommentsParams = { commentsDomain: { type: 'pie'; pieId: string }; shouldFocusInput: boolean };
 

@@ -1,10 +1,10 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import type { Community } from '@/core/schemas/socialCommunities';
 import type { CommentsDomain } from '@/core/schemas/socialMessages';
 import { PostScreenTitle } from './posts/PostScreenTitle';
-import { SocialScreenIds } from './socialScreenIds';
 
 export type PostScreenParams = {
   postDomainType: 'community' | 'profile';

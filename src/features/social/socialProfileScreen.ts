@@ -1,7 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { SocialScreenIds } from './socialScreenIds';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 
 export type SocialProfileParams = { id: string; loggingProps: Record<string, unknown> };
 /** The name stands in the title bar once it has scrolled away. */

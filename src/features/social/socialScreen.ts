@@ -1,9 +1,9 @@
 import { type LayoutDescriptor, DefaultScreenLayoutId, LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
-import { SocialScreenIds } from './socialScreenIds';
 
 const id = 'social';
 

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { getClientDocumentUrlForId } from '@/core/documents/clientDocuments';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { FeatureList } from '@/core/ui/components/FeatureList';
@@ -6,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { useColors } from '@/core/ui/theme';
-import { getClientDocumentUrlForId } from '@/features/settings/clientDocuments';
 
 type Props = Pick<CoreViewProps, 'marginTop' | 'marginBottom' | 'marginVertical'> & { aerPercent: string; fxFeePercent: string };
 

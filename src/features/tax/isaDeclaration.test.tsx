@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { notificationsSlice } from '@/features/notifications/notificationsSlice';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { maybeFetchIsaPendingDepositAndScheduleDeclarationRenewalOnLogin as check } from './askForIsaDeclaration';
 import { isaDeclarationRenewalScreen } from './isaDeclarationRenewalScreen';

@@ -1,6 +1,6 @@
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { notificationsSlice } from '@/features/notifications/notificationsSlice';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
 
 export const useRenewIsaTaxYearDeclaration = createUseMutationEndpoint({

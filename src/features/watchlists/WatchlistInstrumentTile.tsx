@@ -8,7 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { filterFalsy, last } from '@/core/util/collections';
-import { WatchlistChartValidity } from '@/features/charts/chartDimensions';
+import { Time } from '@/core/util/time';
 import { calculateDeviation } from '@/features/instruments/calculateDeviation';
 import { useGetPreviewChartEndpoint } from '@/features/instruments/deviations';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -85,7 +85,7 @@ const Chart = { width: 56, height: 28, strokeWidth: 1.5 };
 function FiguresWithChart({ instrument }: { instrument: Instrument }) {
   const { ticker } = instrument;
   const session = useIsInstrumentEligibleForExtendedHoursPrices(instrument) ? 'extended' : 'regular';
-  const { data: candles } = useGetPreviewChartEndpoint({ path: { session }, query: { ticker } }, { staleAfterMs: WatchlistChartValidity });
+  const { data: candles } = useGetPreviewChartEndpoint({ path: { session }, query: { ticker } }, { staleAfterMs: 10 * Time.MINUTE });
   const oldPrice = candles?.[0]?.close;
   return (
     <>

@@ -1,5 +1,5 @@
+import { useHomeScreenWidgetsContext } from '@/core/layout/homeScreenWidgetsContext';
 import { WidgetContainer } from '@/core/ui/Widget';
-import { useHomeScreenWidgetsContext } from '@/features/home/homeScreenWidgetsContext';
 import { useGetActiveWithdrawals } from './activeWithdrawals';
 import { withdrawalRequestsScreen } from './withdrawalRequestsScreen';
 import { MultipleWithdrawalsWidgetContent, SingleWithdrawalWidgetContent } from './withdrawalWidgetContents';

@@ -1,9 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { HomeScreenWidgetsContext } from '@/core/layout/homeScreenWidgetsContext';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { openAppLink } from '@/core/util/appLinking';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
-import { HomeScreenWidgetsContext } from '@/features/home/homeScreenWidgetsContext';
 import { handlePaymentMethodVerificationStatusChange } from '@/features/payments/paymentMethodVerification';
 import { payments } from '@/features/payments/registerPayments';
 import { answerAtBank } from '@/features/payments/testing';

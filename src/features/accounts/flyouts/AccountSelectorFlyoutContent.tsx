@@ -5,6 +5,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
+import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -22,7 +23,6 @@ import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { getOtherTradingTypes } from '../accountsForSwitching';
 import { ActivateAccountLocalizationKeyByTradingType } from '../activateAccountTexts';
-import { TradingTypeLogo } from '../TradingTypeLogo';
 import { useAccountTotalValue } from '../useAccountTotalValue';
 import { useSwitchSubSystem } from '../useSwitchSubSystem';
 

@@ -6,6 +6,7 @@ import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/loca
 import { LocalStorageEngine } from '@/core/storage/localStorageEngine';
 import { showAlert } from '@/core/ui/components/alerts';
 import { registerAppStatusChangeListener, startTrackingAppState } from '@/core/util/appState';
+import { resumePasscode, suspendPasscode } from '@/core/util/passcodeSuspension';
 import { setPageVisibility } from '@/core/util/testing';
 import { Time } from '@/core/util/time';
 import * as files from '@/platform/files';
@@ -16,7 +17,6 @@ import { reLogIn } from '@/store/session/session';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '../passcode';
 import { disablePasscode, enableBiometrics, getPasscode, getPasscodeConfig, passcodeStorage, storePasscode } from '../passcodeStorage';
-import { resumePasscode, suspendPasscode } from '../passcodeSuspension';
 import { authentication } from '../registerAuthentication';
 import { letIn } from './passcodeLock';
 

@@ -1,7 +1,7 @@
+import { type ClientDocumentId, getClientDocumentUrlForId } from '@/core/documents/clientDocuments';
 import { openDocument } from '@/core/documents/openDocument';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { isSupportedOnboardingDealer } from '@/core/schemas/accountKinds';
-import { type ClientDocumentId, getClientDocumentUrlForId } from '@/features/settings/clientDocuments';
 import { getAccountTradingType, getCustomerDealer } from '@/store/customer/customer';
 
 /** Of the current account. False when there is none for its customer. */

@@ -7,7 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Portal } from '@/core/ui/Portal';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useColors } from '@/core/ui/theme';
-import { CfdMarginLevels } from '@/features/portfolio/useCfdMarginHealth';
+import { CfdMarginLevels } from '../useCfdMarginHealth';
 import { CfdIndicativeClosingCostsText, CfdOrderDetailsText } from './CfdOrderInfoText';
 import { CfdTradeFacts } from './CfdTradeFacts';
 import { useMarginLevelOfOrder } from './useMarginLevelOfOrder';

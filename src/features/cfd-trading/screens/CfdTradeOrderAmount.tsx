@@ -12,9 +12,8 @@ import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInpu
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { useColors } from '@/core/ui/theme';
 import { getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
-import { CfdMarginHealth } from '@/features/portfolio/CfdMarginHealth';
-import { useCfdMarginHealth } from '@/features/portfolio/useCfdMarginHealth';
 import { useTradingCurrency } from '@/features/trading/tradingCurrency';
+import { CfdMarginHealth } from '../CfdMarginHealth';
 import { useCfdTradeAmountInputScalingThresholds, useCfdTradeInstrument } from '../cfdTradeHooks';
 import {
   useCfdTradeSetQuantityWithDebouncedAdditionalInfoFetch,
@@ -29,6 +28,7 @@ import {
   useCfdTradeQuantity,
   useCfdTradeSetIsValueOrder,
 } from '../ticket/cfdTradeStore';
+import { useCfdMarginHealth } from '../useCfdMarginHealth';
 import { CfdTradeSuggestionList } from './CfdTradeSuggestionList';
 import { CfdTradeTertiaryInfoRow } from './CfdTradeTertiaryInfoRow';
 import { useLayoutConfig } from './orderAmountLayout';

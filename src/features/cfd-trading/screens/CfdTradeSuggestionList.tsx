@@ -4,8 +4,8 @@ import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CfdTradeSuggestionConfig } from '@/core/schemas/cfdTradeSuggestionConfig';
 import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
-import { CfdMarginLevels } from '@/features/portfolio/useCfdMarginHealth';
 import { useCfdTradeIsReducingPosition } from '../ticket/cfdTradeStore';
+import { CfdMarginLevels } from '../useCfdMarginHealth';
 import { type SuggestedShare, useHandleSuggestions } from './useHandleSuggestions';
 
 const shares = [0.25, 0.5, 0.75];

@@ -1,4 +1,4 @@
-import { CfdMarginLevels } from '@/features/portfolio/useCfdMarginHealth';
+import { CfdMarginLevels } from '../useCfdMarginHealth';
 import { getMarginLevelAfter, getMostThatLasts } from './marginLevel';
 
 test.each([

@@ -10,10 +10,10 @@ import { delay } from '@/core/util/time';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { formatQuantity } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { showNotificationBanner } from '@/features/notifications/showNotificationBanner';
-import { canShowRoapAfterClosingPosition } from '@/features/settings/canShowRoapAfterClosingPosition';
 import { getCashPpl, getCashRealisedResult } from '@/store/account/cash';
+import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
 import { getCfdAccountAutomaticFuturesRollover, maybeFetchAndSetCfdAccountInfo } from '../cfdAccountInfo';
+import { canShowRoapAfterClosingPosition } from './canShowRoapAfterClosingPosition';
 
 export type CfdTradeAction = 'create' | 'modify-increase-quantity' | 'modify-change-direction' | 'modify-reduce-quantity' | 'close';
 

@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -12,7 +13,6 @@ import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInpu
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { getIntegerDigitsCount } from '@/core/util/rounding';
-import { TradingTypeLogo } from '@/features/accounts/TradingTypeLogo';
 import { getAmountInputScalingThresholdsBasedOnDeviceSize } from '../moveFundsAmounts';
 import type { AccountRole } from './moveFundsProblem';
 

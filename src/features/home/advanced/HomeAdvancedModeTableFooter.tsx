@@ -9,7 +9,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { useValueDidUpdate } from '@/core/util/hooks';
-import { CfdMarginHealth } from '@/features/portfolio/CfdMarginHealth';
+import { CfdMarginHealth } from '@/features/cfd-trading/CfdMarginHealth';
 import { usePotItems } from '@/features/wallets/potItems';
 import {
   useCashPpl,

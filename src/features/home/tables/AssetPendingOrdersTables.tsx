@@ -6,6 +6,7 @@ import { Icon } from '@/core/ui/Icon';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import { AdvancedHomeTableRowHeight, HomeAdvancedModeTableDash, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityFormatter, useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { equityTradeSlice } from '@/features/trading/equityTradeSlice';
@@ -22,7 +23,6 @@ import {
   useManualPendingOrders,
 } from '@/store/account/pendingOrders';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
-import { AdvancedHomeTableRowHeight, HomeAdvancedModeTableDash, SquareColumn } from '../homeAdvancedModeTableCells';
 import { useAccountTableId } from './accountTableId';
 import { Cell, Figure } from './cells';
 import { equityPendingOrderItemContextMenu } from './equityInvestmentItemContextMenu';

@@ -19,6 +19,7 @@ import { useOnce } from '@/core/util/hooks';
 import { useCloseChosenCfdPositions } from '@/features/cfd-trading/closeCfdPositions';
 import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
 import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instruments/exchangesSlice';
+import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getInstrumentMatchesQuery, instrumentsLexicographicComparer } from '@/features/instruments/instrumentTexts';
@@ -26,7 +27,6 @@ import { getIsMarketClosedForInstrument } from '@/features/instruments/marketSta
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { usePosition, usePositionTicker, usePositions, usePositionsTickers } from '@/store/account/positions';
 import { CfdCloseAllModalScreenWidth } from '../cfdOpenPositionsCloseAllModalScreen';
-import { AdvancedHomeTableRowHeight, SquareColumn } from '../homeAdvancedModeTableCells';
 import { InstrumentLogo, InstrumentName } from './cells';
 import { CfdOpenPositionsCloseAllResult, confirmClosing } from './closeAll';
 import {

@@ -8,12 +8,22 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
+import { HomeAdvancedModeTableEmptyState } from '@/core/ui/table/HomeAdvancedModeTableEmptyState';
 import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { readMoment } from '@/core/util/calendarDate';
 import { useCloseCfdPositionWithAlertConfirmation } from '@/features/cfd-trading/closeCfdPositions';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
+import {
+  AdvancedHomeTableRowHeight,
+  HeaderSquareButton,
+  HomeAdvancedModeTableCurrentPrice,
+  HomeAdvancedModeTableCurrentPriceEmptyState,
+  HomeAdvancedModeTableDash,
+  SquareColumn,
+  homeAdvanceModeTableInstrumentSortBy,
+} from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
@@ -31,16 +41,6 @@ import {
   useTotalCfdPositionsQuantityForInstrument,
 } from '@/store/account/positions';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
-import {
-  AdvancedHomeTableRowHeight,
-  HeaderSquareButton,
-  HomeAdvancedModeTableCurrentPrice,
-  HomeAdvancedModeTableCurrentPriceEmptyState,
-  HomeAdvancedModeTableDash,
-  SquareColumn,
-  homeAdvanceModeTableInstrumentSortBy,
-} from '../homeAdvancedModeTableCells';
-import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
 import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
 import { useAccountTableId } from './accountTableId';
 import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';

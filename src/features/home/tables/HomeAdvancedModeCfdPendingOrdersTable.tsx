@@ -16,10 +16,6 @@ import {
   useCancelChosenCfdOrders,
 } from '@/features/cfd-trading/cancelCfdOrders';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
-import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
-import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
-import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import {
   AdvancedHomeTableRowHeight,
   HeaderSquareButton,
@@ -27,7 +23,11 @@ import {
   HomeAdvancedModeTableCurrentPriceEmptyState,
   HomeAdvancedModeTableDash,
   SquareColumn,
-} from '../homeAdvancedModeTableCells';
+} from '@/features/instruments/homeAdvancedModeTableCells';
+import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
+import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import { useAccountTableId } from './accountTableId';
 import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
 import { cfdPendingOrderItemContextMenu } from './cfdTableFlyouts';

@@ -7,11 +7,17 @@ import { getPriceFromQuote, getQuote, useInstrumentPrice } from '@/core/socket/q
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
+import { HomeAdvancedModeTableEmptyState } from '@/core/ui/table/HomeAdvancedModeTableEmptyState';
 import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeTableSkeleton';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { calculateDeviation } from '@/features/instruments/calculateDeviation';
+import {
+  AdvancedHomeTableRowHeight,
+  SquareColumn,
+  homeAdvanceModeTableInstrumentSortBy,
+} from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useOpenAssetTradeWithSearch } from '@/features/trading/openTradeWithSearch';
@@ -20,8 +26,6 @@ import { AccountTradingDataRetryComponent } from '@/store/account/AccountTrading
 import { getPosition, getPositionTicker, usePosition, usePositionTicker, usePositionsIds } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
-import { AdvancedHomeTableRowHeight, SquareColumn, homeAdvanceModeTableInstrumentSortBy } from '../homeAdvancedModeTableCells';
-import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
 import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
 import { useAccountTableId } from './accountTableId';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';

@@ -2,14 +2,14 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PressAction } from '@/core/ui/pressAction';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
+import { HomeAdvancedModeTableEmptyState } from '@/core/ui/table/HomeAdvancedModeTableEmptyState';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { readMoment } from '@/core/util/calendarDate';
+import { SquareColumn, homeAdvanceModeTableInstrumentSortBy } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { NewPendingOrderButton } from '@/features/trading/NewPendingOrderButton';
 import type { PendingOrder } from '@/store/account/pendingOrders';
-import { SquareColumn, homeAdvanceModeTableInstrumentSortBy } from '../homeAdvancedModeTableCells';
-import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
 import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';
 

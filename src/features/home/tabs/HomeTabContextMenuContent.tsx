@@ -9,7 +9,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
-import { useOpenCreatePie } from '@/features/pie-creation/useOpenCreatePie';
+import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
 import { useIsAccountEligibleForPies } from '@/features/pies/pieEligibility';
 import { usePiesEligibleTickers } from '@/features/watchlists/usePiesEligibleTickers';
 import { openWatchlistSettings } from '@/features/watchlists/watchlistActions';

@@ -8,9 +8,9 @@ import { useHeightWithText } from '@/core/ui/fontScale';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Widget } from '@/core/ui/Widget';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
+import { useCfdMarginHealth } from '@/features/cfd-trading/useCfdMarginHealth';
 import { cfdPortfolioMarginHealthFlyout } from '@/features/portfolio/cfdFlyouts';
 import { InvestmentsWidget } from '@/features/portfolio/InvestmentsWidget';
-import { useCfdMarginHealth } from '@/features/portfolio/useCfdMarginHealth';
 import { type PotItemType, usePotItems } from '@/features/wallets/potItems';
 import { potViewScreen } from '@/features/wallets/potScreens';
 import {

@@ -1,10 +1,14 @@
 import { type ComponentType, type ReactNode, useMemo } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
+import {
+  HomeScreenWidgetsContext,
+  type HomeScreenWidgetsContextValue,
+  useHomeScreenWidgetsContext,
+} from '@/core/layout/homeScreenWidgetsContext';
 import { lazy } from '@/core/layout/lazy';
 import { CoreView } from '@/core/ui/CoreView';
 import { Plug } from '@/features/promotions/Plug';
 import { HomePlugsLocation, HomeSupportChatsConversationStatus } from '@/store/customer/homeLayouts';
-import { HomeScreenWidgetsContext, type HomeScreenWidgetsContextValue, useHomeScreenWidgetsContext } from '../homeScreenWidgetsContext';
 import { AccountBreakdownWidget } from './AccountBreakdownWidget';
 import { AccountValueWidget } from './AccountValueWidget';
 import { type WidgetGroupId, useIsHomeWidgetsBaseInfoLoaded, useWidgetGroupIds } from './widgetGroups';

@@ -9,8 +9,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getShadowStyles } from '@/core/ui/getShadowStyles';
 import { useTheme } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
+import type { PlatformNotification } from '@/store/customer/platformNotification';
 import { NotificationTile } from '../NotificationTile';
-import type { PlatformNotification } from '../platformNotification';
 import { getDraggedVisibility, isSentAway } from './bannerDrag';
 
 const ABOVE = 0;

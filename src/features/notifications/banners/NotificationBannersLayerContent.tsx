@@ -9,11 +9,11 @@ import { listenToTouches } from '@/core/layout/touches';
 import { useArchListener } from '@/core/util/arch';
 import { startTiming } from '@/core/util/elapsed';
 import { Time } from '@/core/util/time';
+import { bannersArch } from '@/store/customer/bannersArch';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
+import { getNotificationText } from '@/store/customer/platformNotification';
 import { selectHeavyLoader } from '@/store/session/heavyLoader';
-import { notificationsSlice } from '../notificationsSlice';
-import { getNotificationText } from '../platformNotification';
 import { addBanner, holdBannerBack, setBannerPhase, settleBanner, showNextBanner, useBannerQueue } from './bannerQueue';
-import { bannersArch } from './bannersArch';
 import { NotificationBannersShadow } from './NotificationBannersShadow';
 
 const InAppBanner = lazy(() => import('./InAppBanner').then((module) => module.InAppBanner));

@@ -1,5 +1,5 @@
 import { createAccountStore } from '@/core/util/stores';
-import type { PlatformNotification } from '../platformNotification';
+import type { PlatformNotification } from '@/store/customer/platformNotification';
 
 type Queue = {
   shown?: PlatformNotification;

@@ -4,14 +4,14 @@ import { ROOT_LAYER_ID, addLayer, removeAllLayersExcept } from '@/core/layout/la
 import { registerIntro } from '@/core/layout/registry';
 import { announceTouch } from '@/core/layout/touches';
 import { changeSession, getSessionStamp } from '@/core/util/session';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
+import type { PlatformNotification } from '@/store/customer/platformNotification';
+import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { NotificationBannersManager } from '../NotificationBannersManager';
-import { notificationsSlice } from '../notificationsSlice';
 import { NotificationText } from '../NotificationText';
-import type { PlatformNotification } from '../platformNotification';
 import { notifications } from '../registerNotifications';
-import { showNotificationBanner } from '../showNotificationBanner';
 import { getDraggedVisibility, isSentAway } from './bannerDrag';
 
 setUpSession({ features: [notifications] });

@@ -10,7 +10,7 @@ import { Retry } from '@/core/ui/Retry';
 import { useArchListener } from '@/core/util/arch';
 import { type ListedSocialNotification, useGetSocialNotificationsEndpoint } from '@/features/social/socialNotifications';
 import { SocialNotificationsTypesPayload } from '@/features/social/socialNotificationTypes';
-import { useGetSocialNotificationsUnseenCountEndpoint } from '../socialUnseenCount';
+import { useGetSocialNotificationsUnseenCountEndpoint } from '@/features/social/socialUnseenCount';
 import { centreArch } from './centreArch';
 import { NotificationsSkeleton } from './NotificationsSkeleton';
 import { SocialNotificationTile } from './SocialNotificationTile';

@@ -7,8 +7,8 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
 import { askForNotifications } from '@/platform/permissions';
 import { openPhoneSettings } from '@/platform/phoneSettings';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
-import { notificationsSlice } from '../notificationsSlice';
 
 const REASON = 'modal-shown';
 

@@ -9,12 +9,12 @@ import { spawnSafe } from '@/core/util/spawnSafe';
 import { Time } from '@/core/util/time';
 import { appSlice, selectNativeConfig } from '@/store/customer/appSlice';
 import { getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { getNotification, getUnseenNotificationsIds, notificationsSlice } from '@/store/customer/notificationsSlice';
+import { type PlatformNotification, getNotificationText } from '@/store/customer/platformNotification';
+import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { executeNotificationNavigation } from '../executeNotificationNavigation';
-import { getNotification, getUnseenNotificationsIds, notificationsSlice } from '../notificationsSlice';
 import { parseNotifications } from '../parseNotifications';
-import { type PlatformNotification, getNotificationText } from '../platformNotification';
-import { showNotificationBanner } from '../showNotificationBanner';
 
 const { actions, selectors } = notificationsSlice;
 type State = { notifications: Parameters<typeof selectors.selectNotifications>[0]['notifications'] };

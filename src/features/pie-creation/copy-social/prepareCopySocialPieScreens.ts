@@ -1,9 +1,9 @@
+import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { useGetSharedPieById } from '@/features/social/socialPieEndpoints';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo } from '@/features/social/socialPies';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
 import { type CopySocialPieOverviewParams, copySocialPieAdjustAllocationScreen } from '../copySocialPieScreens';
-import { CopySocialPieScreenId } from '../createPieScreenIds';
 import { CreatePieStateManagerActions } from '../createPieState';
 import { getCreatePieValue } from '../createPieStore';
 import { ensureAccountCanCreateSocialPies } from '../ensureAccountCanCreateSocialPies';

@@ -15,8 +15,8 @@ import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
 import { InstitutionalPieBrandAvatar } from '../InstitutionalPieBrandAvatar';
+import { useOpenCreatePie } from '../openCreatePieFlow';
 import { StartWithPiesIcon } from '../StartWithPiesIcon';
-import { useOpenCreatePie } from '../useOpenCreatePie';
 import { RING_OVERLAP, SuggestedPiesForInstrumentCard, SuggestedPiesForInstrumentCardDimensions } from './SuggestedPiesForInstrumentCard';
 
 const GAP = 10;

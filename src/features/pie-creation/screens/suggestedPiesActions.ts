@@ -7,8 +7,8 @@ import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/global
 import { useEventCallback } from '@/core/util/hooks';
 import { depositArch } from '@/features/deposits/depositArch';
 import { startDepositFlow } from '@/features/deposits/startDepositFlow';
-import { notificationsSlice } from '@/features/notifications/notificationsSlice';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
+import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { choosePieTypeToCreateScreen } from '../choosePieTypeToCreateScreen';
 import { copyInstitutionalPieOverviewScreen } from '../copyInstitutionalPieOverviewScreen';
 import { useCreatePieStateManagerSelector } from '../createPieState';

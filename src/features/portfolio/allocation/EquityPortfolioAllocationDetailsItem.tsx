@@ -16,10 +16,10 @@ import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueText } from '@/features/instruments/investmentTexts';
 import { useEquityPositionForInstrument, useEquityPositionValueForInstrument } from '@/store/account/positions';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
-import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueText } from '../investmentTexts';
 import { useFormatShare } from './useFormatShare';
 
 export const EquityPortfolioAllocationDetailsItemHeight = 80;

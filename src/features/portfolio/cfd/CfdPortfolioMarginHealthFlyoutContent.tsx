@@ -5,10 +5,10 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useColors } from '@/core/ui/theme';
+import { CfdMarginHealthBar } from '@/features/cfd-trading/CfdMarginHealth';
+import { CfdMarginLevels } from '@/features/cfd-trading/useCfdMarginHealth';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useAccountType } from '@/store/customer/customer';
-import { CfdMarginHealthBar } from '../CfdMarginHealth';
-import { CfdMarginLevels } from '../useCfdMarginHealth';
 
 export function CfdPortfolioMarginHealthFlyoutContent() {
   const translate = useTranslate();

@@ -2,8 +2,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
 import { StartWithPiesIcon } from '@/features/pie-creation/StartWithPiesIcon';
-import { useOpenCreatePie } from '@/features/pie-creation/useOpenCreatePie';
 
 /** For somebody without a pie. */
 export function EquityPortfolioTabCreatePieTile() {

@@ -5,6 +5,7 @@ import type { Pie } from '@/core/schemas/pies';
 import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreText } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
+import { EquityPortfolioInvestmentValueText } from '@/features/instruments/investmentTexts';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { extractPieTotalValue, extractPriceAvgResultForPie } from '@/features/pies/pieFacts';
 import { PieIcon } from '@/features/pies/PieIcon';
@@ -14,7 +15,6 @@ import { usePie } from '@/features/pies/pieStore';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useDetachedRelatedOpenScreenBehaviour } from '../equityPortfolioTab';
 import { HoldingRow } from '../HoldingRow';
-import { EquityPortfolioInvestmentValueText } from '../investmentTexts';
 import { PieTags } from '../PieTags';
 import { usePieItemTags } from './pieItemTags';
 

@@ -13,6 +13,11 @@ import { IsaUtilization, SippUtilization } from '@/features/tax/wrapperSections'
 import { CfdOpenPositionItem } from '@/features/trading/CfdOpenPositionItem';
 import { useOpenCryptoTradeWithSearch } from '@/features/trading/openTradeWithSearch';
 import { PendingOrderItem } from '@/features/trading/PendingOrderItem';
+import {
+  CfdPortfolioTradingOrderGroupHeaderPrice,
+  EquityPortfolioPendingOrdersHeaderPrice,
+  PortfolioTradingOrderGroupHeader,
+} from '@/features/trading/PortfolioTradingOrderGroupHeader';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { isTradingTypeCfd, useAccountTradingType } from '@/store/customer/customer';
 import { PortfolioAnalysisSection } from '../ai-analysis/PortfolioAnalysisSection';
@@ -25,11 +30,6 @@ import { EquityPortfolioNoSearchResults } from '../EquityPortfolioNoResults';
 import { useDetachedRelatedOpenScreenBehaviour, useOpenInstrumentFromEquityPortfolio } from '../equityPortfolioTab';
 import type { GroupPlace, InvestmentItem, PortfolioItem } from '../portfolioItems';
 import { PortfolioTabSectionHeader } from '../PortfolioTabSectionHeader';
-import {
-  CfdPortfolioTradingOrderGroupHeaderPrice,
-  EquityPortfolioPendingOrdersHeaderPrice,
-  PortfolioTradingOrderGroupHeader,
-} from '../PortfolioTradingOrderGroupHeader';
 import { CfdPortfolioCreatePositionTile } from './CfdPortfolioCreatePositionTile';
 import { EquityPortfolioTabCreatePieTile } from './CreatePieTile';
 import { InvestmentsToolbar } from './InvestmentsToolbar';

@@ -7,9 +7,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { getInstitutionalPieBaseLoggingParams } from '@/features/pie-creation/institutionalPieLogging';
+import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
 import { SuggestedPiesCarousel } from '@/features/pie-creation/SuggestedPiesCarousel';
 import { useGetSuggestedPiesData } from '@/features/pie-creation/useGetSuggestedPiesData';
-import { useOpenCreatePie } from '@/features/pie-creation/useOpenCreatePie';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { usePortfolioTransferPromoProps } from './usePortfolioTransferPromoProps';
 

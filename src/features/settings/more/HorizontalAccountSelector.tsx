@@ -1,6 +1,7 @@
 import { memo, useEffect, useRef } from 'react';
 import type { LayoutRectangle, ScrollViewInstance } from 'react-native';
 import type { TradingType } from '@/core/schemas/accountKinds';
+import { TradingTypeLogo, shouldRenderCompactTradingTypeTiles } from '@/core/ui/components/TradingTypeLogo';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
@@ -10,7 +11,6 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
-import { TradingTypeLogo, shouldRenderCompactTradingTypeTiles } from '@/features/accounts/TradingTypeLogo';
 import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Platform } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch } from '@/core/centralStore/centralStore';
+import { getClientDocumentUrlForId } from '@/core/documents/clientDocuments';
 import { openDocument } from '@/core/documents/openDocument';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
@@ -22,7 +23,6 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { askForNotifications } from '@/platform/permissions';
 import { getAccountTradingType, useCustomerOnboardingDealer } from '@/store/customer/customer';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
-import { getClientDocumentUrlForId } from '../clientDocuments';
 import { useGetMarketingConsent, useSubmitMarketingConsent } from '../marketingConsentScreen';
 
 type Choice = { email: boolean; push?: boolean };

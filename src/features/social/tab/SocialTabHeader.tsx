@@ -4,9 +4,9 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { LayoutUIConstants, ScreenHeaderDefaultTitleText, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { CoreButton, CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
-import { NotificationBellButton } from '@/features/notifications/NotificationBellButton';
 import { OwnProfileAvatar } from '../comments/OwnProfileAvatar';
 import { communitiesListScreen } from '../communitiesListScreen';
+import { NotificationBellButton } from '../NotificationBellButton';
 
 /** Two buttons on the right, so that the title stays in the middle. */
 const SIDE_WIDTH = 2 * CoreButtonPresetConfigs.Icon().height;

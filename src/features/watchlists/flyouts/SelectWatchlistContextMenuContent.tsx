@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { FlyoutFlatList } from '@/core/layout/flyouts/FlyoutScrollView';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { InstrumentListTag } from '@/features/search/InstrumentListTag';
+import { InstrumentListTag } from '../InstrumentListTag';
 import { extractWatchlistName } from '../watchlistMetadata';
 import { setActiveWatchlistId } from '../watchlistOperations';
 import { useIsWatchlistActive, useWatchlistMetadata, useWatchlistsOrder } from '../watchlistsStore';

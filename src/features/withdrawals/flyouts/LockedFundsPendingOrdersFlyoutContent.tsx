@@ -8,11 +8,11 @@ import { CoreText } from '@/core/ui/CoreText';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { uniq } from '@/core/util/collections';
+import { PendingOrderItem } from '@/features/trading/PendingOrderItem';
 import {
   EquityPortfolioPendingOrdersHeaderPrice,
   PortfolioTradingOrderGroupHeader,
-} from '@/features/portfolio/PortfolioTradingOrderGroupHeader';
-import { PendingOrderItem } from '@/features/trading/PendingOrderItem';
+} from '@/features/trading/PortfolioTradingOrderGroupHeader';
 import { useEquityFundsReservedForOrders } from '@/store/account/cash';
 import { usePendingOrders } from '@/store/account/pendingOrders';
 import { withdrawalFundsBreakdownFlyout, withdrawalLockedFundsPendingOrdersFlyout } from '../lockedFundsFlyouts';

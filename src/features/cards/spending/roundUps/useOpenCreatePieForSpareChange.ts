@@ -1,6 +1,6 @@
 import type { PieId } from '@/core/schemas/pies';
 import { useEventCallback } from '@/core/util/hooks';
-import { useOpenCreatePie } from '@/features/pie-creation/useOpenCreatePie';
+import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
 
 /** Gives the new pie's id, if there is one in the end; the app stays where it is. */
 export function useOpenCreatePieForSpareChange(): () => Promise<PieId | undefined> {

@@ -1,4 +1,4 @@
-import { bannersArch } from './banners/bannersArch';
+import { bannersArch } from './bannersArch';
 import type { PlatformNotification } from './platformNotification';
 
 /** Slides in from the top, over whatever a logged-in customer looks at. Of two with one id the later takes the other's place. */

@@ -4,7 +4,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
-import { cfdPortfolioMarginHealthFlyout } from './cfdFlyouts';
+import { cfdPortfolioMarginHealthFlyout } from '@/features/portfolio/cfdFlyouts';
 import { getCfdPortfolioMarginColor, useCfdMarginHealth } from './useCfdMarginHealth';
 
 type Props = { sourceUI: string };

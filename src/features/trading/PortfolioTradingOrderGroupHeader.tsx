@@ -1,4 +1,5 @@
 import { type ComponentType, memo } from 'react';
+import { useIsDetached } from '@/core/layout/layoutContexts';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
@@ -11,8 +12,7 @@ import { CfdTradingOrderDeviationArrow } from '@/features/instruments/CfdTrading
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { useDetachedRelatedOpenScreenBehaviour } from './equityPortfolioTab';
-import { EquityPortfolioInvestmentFullNameText } from './investmentTexts';
+import { EquityPortfolioInvestmentFullNameText } from '@/features/instruments/investmentTexts';
 
 export const PortfolioTradingOrderGroupHeaderHeight = 60;
 
@@ -37,7 +37,7 @@ export const PortfolioTradingOrderGroupHeader = memo(function PortfolioTradingOr
   instrumentNameTestID,
 }: Props) {
   const { mainBackground, hover } = useColors();
-  const behaviour = useDetachedRelatedOpenScreenBehaviour();
+  const behaviour = useIsDetached() ? 'reset' : 'push';
   const open = () => void instrumentScreen.open({ ticker, sourceUI, mode: 'trading', shouldShowEnjoyingTheApp: true }, { behaviour });
   return (
     <PressableCard

@@ -1,5 +1,5 @@
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useInstrument } from './instrumentsStore';
 
 /** The ticker stands for what the catalogue lacks. */
 export const EquityPortfolioInvestmentFullNameText = ({ ticker, ...props }: CoreTextProps & { ticker: string }) => (

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { useColors } from '@/core/ui/theme';
-import { type NotificationTab, notificationsScreen } from './notificationsScreen';
+import { type NotificationTab, notificationsScreen } from '@/features/notifications/notificationsScreen';
 import { useShouldDisplayBadgeOnNotificationsTab } from './socialUnseenCount';
 
 type Props = Pick<CoreButtonProps, 'height' | 'marginLeft' | 'testID'> & { openWithSelectedTab?: NotificationTab; noBackground?: boolean };

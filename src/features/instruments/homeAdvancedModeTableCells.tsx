@@ -3,10 +3,10 @@ import { useInstrumentQuote, getPriceFromQuote } from '@/core/socket/quotes';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { CoreTableCellPaddingHorizontal, CoreTableDefaultColumnContentComponent } from '@/core/ui/table/tableCells';
-import { CfdTradingOrderDeviationArrow } from '@/features/instruments/CfdTradingOrderDeviationArrow';
-import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
-import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
+import { CfdTradingOrderDeviationArrow } from './CfdTradingOrderDeviationArrow';
+import { useInstrumentPriceFormatter } from './instrumentFormatters';
+import { useInstrument } from './instrumentsStore';
+import { getInstrumentNameForSorting } from './instrumentTexts';
 
 // What the tables of the advanced home have in common.
 

@@ -2,9 +2,9 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createLoggedInOnlyInterceptor } from '@/core/api/interceptors';
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { SocialNotificationTypeSchema, SocialNotificationsTypesPayload } from '@/features/social/socialNotificationTypes';
-import { useIsSocialVisibleStore } from '@/features/social/useIsSocialVisibleStore';
-import { getUnseenNotificationsCount } from './notificationsSlice';
+import { getUnseenNotificationsCount } from '@/store/customer/notificationsSlice';
+import { SocialNotificationTypeSchema, SocialNotificationsTypesPayload } from './socialNotificationTypes';
+import { useIsSocialVisibleStore } from './useIsSocialVisibleStore';
 
 export const useGetSocialNotificationsUnseenCountEndpoint = createUseEndpoint({
   endpoint: {

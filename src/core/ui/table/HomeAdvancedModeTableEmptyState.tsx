@@ -1,9 +1,9 @@
-import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
-import { Icon } from '@/core/ui/Icon';
-import type { PressAction } from '@/core/ui/pressAction';
-import { useColors } from '@/core/ui/theme';
+import { CoreButton } from '../CoreButton';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
+import { Icon } from '../Icon';
+import type { PressAction } from '../pressAction';
+import { useColors } from '../theme';
 
 type Props = { iconName: string; iconSize: number; text: string; buttonText: string; onButtonPress: PressAction };
 

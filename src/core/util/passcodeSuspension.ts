@@ -1,6 +1,6 @@
-import { appArch } from '@/core/util/appArch';
-import { registerAppStatusChangeListener } from '@/core/util/appState';
-import { type GetElapsed, startTiming } from '@/core/util/elapsed';
+import { appArch } from './appArch';
+import { registerAppStatusChangeListener } from './appState';
+import { type GetElapsed, startTiming } from './elapsed';
 
 let suspension: { durationMs: number; getAge: GetElapsed } | undefined;
 

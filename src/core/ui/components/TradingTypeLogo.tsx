@@ -1,8 +1,9 @@
 import { memo, useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import { CoreText } from '@/core/ui/CoreText';
-import type { ImageAssetComponent, ImageAssetProps } from '@/core/ui/createImageAssetComponent';
+import { Time } from '@/core/util/time';
+import { CoreText } from '../CoreText';
+import type { ImageAssetComponent, ImageAssetProps } from '../createImageAssetComponent';
 import {
   AccountLogoCashIsaHorizontalBigImage,
   AccountLogoCashIsaHorizontalSmallImage,
@@ -30,12 +31,10 @@ import {
   AccountLogoStocksIsaHorizontalSmallImage,
   AccountLogoStocksIsaShortHorizontalSmallImage,
   AccountLogoStocksIsaVerticalSmallImage,
-} from '@/core/ui/images/accountLogoImages';
-import { Prefetch } from '@/core/ui/prefetch';
-import { Time } from '@/core/util/time';
-import { useAccountTradingType } from '@/store/customer/customer';
+} from '../images/accountLogoImages';
+import { Prefetch } from '../prefetch';
 
-type LogoSize = 'vertical-small' | 'short-horizontal-small' | 'horizontal-small' | 'horizontal-medium' | 'horizontal-big';
+export type LogoSize = 'vertical-small' | 'short-horizontal-small' | 'horizontal-small' | 'horizontal-medium' | 'horizontal-big';
 
 const images: Record<LogoSize, Partial<Record<TradingType, ImageAssetComponent>>> = {
   'vertical-small': {
@@ -104,10 +103,4 @@ export const shouldRenderCompactTradingTypeTiles = (tradingTypes: readonly Tradi
 export function prefetchLogos(tradingTypes: readonly TradingType[]): void {
   for (const tradingType of tradingTypes)
     Object.values(images['horizontal-small'][tradingType]?.asset.images ?? {}).forEach(Prefetch.enqueue);
-}
-
-/** Of the account on display. */
-export function HeaderLogo({ type = 'horizontal-small' }: { type?: LogoSize }) {
-  const tradingType = useAccountTradingType();
-  return tradingType ? <TradingTypeLogo tradingType={tradingType} type={type} /> : null;
 }

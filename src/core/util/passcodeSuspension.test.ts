@@ -1,7 +1,7 @@
-import { appArch } from '@/core/util/appArch';
-import { startTrackingAppState } from '@/core/util/appState';
-import { setPageVisibility } from '@/core/util/testing';
+import { appArch } from './appArch';
+import { startTrackingAppState } from './appState';
 import { getIsPasscodeSuspended, resumePasscode, resumePasscodeAfterHeavyLoaderDismissed, suspendPasscode } from './passcodeSuspension';
+import { setPageVisibility } from './testing';
 
 const leave = () => setPageVisibility('hidden');
 const comeBack = () => setPageVisibility('visible');
