@@ -43,7 +43,7 @@ import {
   useGetHasEverMadeSpendingPotTransfer,
   useGetSpendingPotsTransfers,
   useGetSpendingPotsTransfersCurrencies,
-} from '@/features/cards/spendingPotsTransfers';
+} from '@/features/wallets/spendingPotsTransfers';
 import cardTexts from '~/assets/texts/en/cards.json';
 import { getWallets } from '../accountSummaries';
 import {

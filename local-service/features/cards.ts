@@ -11,7 +11,6 @@ import {
   useAcceptCardsTermsAndConditions,
   useCheckCardRequiredDocuments,
   useCreateCard,
-  useGetAccountHasEverHadCard,
   useGetCardCreationCosts,
   useGetCardCreationLimits,
   useGetCardDeliveryCountries,
@@ -20,7 +19,6 @@ import {
   useGetCards,
   useGetCardsLimits,
   useGetCustomerAddressForCards,
-  useGetCustomerHasEverHadCard,
   useGetHasAcceptedCardsTerms,
   useGetMarqetaWidgetsConfig,
   useIsOnCardsWaitlistEndpoint,
@@ -31,6 +29,7 @@ import {
 } from '@/features/cards/cardsEndpoints';
 import { cardsWsClient } from '@/features/cards/cardsWsClient';
 import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } from '@/features/cards/waitlistEndpoints';
+import { useGetAccountHasEverHadCard, useGetCustomerHasEverHadCard } from '@/features/wallets/hadCard';
 import { useGetCardsFeatureFlags, useLowBalanceThresholds } from '@/store/customer/cardsFeatureFlags';
 import { type CardPayment, counts, getCardBook, getMonthStart, getSpendingPot, isIncoming, onCardNews, payByCard } from '../cardPayments';
 import { type StoredCard, addCard, bea, cai, delia, elio, getCards } from '../cards';

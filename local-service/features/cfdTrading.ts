@@ -3,20 +3,20 @@ import { positionsOpenCloseWsClient } from '@/core/socket/tradeEvents';
 import { ceil, floor, round } from '@/core/util/rounding';
 import { Time, delay } from '@/core/util/time';
 import {
-  CfdAccountInfoDefaultsAutomaticFuturesRollover,
-  CfdAccountInfoDefaultsStopOutStrategy,
-  useGetCfdAccountInfo,
-  useGetCfdStopOutStrategyValues,
-  useSetAutomaticFuturesRollover,
-  useSetCfdStopOutStrategy,
-} from '@/features/cfd-trading/cfdAccountInfo';
-import {
   type CfdQuantityInfo,
   useGetCfdInstrumentProfitLoss,
   useGetCfdInstrumentSettings,
   useGetTradingAdditionalInfoForQuantity,
   useGetTradingAdditionalInfoForValue,
 } from '@/features/cfd-trading/cfdInstrumentEndpoints';
+import {
+  CfdAccountInfoDefaultsAutomaticFuturesRollover,
+  CfdAccountInfoDefaultsStopOutStrategy,
+  useGetCfdAccountInfo,
+  useGetCfdStopOutStrategyValues,
+  useSetAutomaticFuturesRollover,
+  useSetCfdStopOutStrategy,
+} from '@/features/trading/cfdAccountInfo';
 import {
   type AssociatedOrdersSchema,
   useCancelAllCfdPendingOrders,
@@ -34,7 +34,7 @@ import {
   useModifyCfdLimitStopValueOrder,
   useModifyCfdPositionQuantity,
   useModifyCfdPositionValue,
-} from '@/features/cfd-trading/cfdOrderEndpoints';
+} from '@/features/trading/cfdOrderEndpoints';
 import { getCfdSummary, getInstrumentCurrency } from '../accountSummaries';
 import { type Protection, getMarginRate, overnightRates, protections } from '../cfdTerms';
 import { convert } from '../currencies';

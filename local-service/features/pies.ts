@@ -3,6 +3,7 @@ import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import type { PieAction, PieDistributionType, PieSchema, PieSettings } from '@/core/schemas/pies';
 import { round } from '@/core/util/rounding';
 import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
+import { useGetPieCreationLimits } from '@/features/instruments/pieCreationLimits';
 import type { PaymentResponseSchema } from '@/features/payments/paymentResponses';
 import { useCopyInstitutionalPie, useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { WholePie } from '@/features/pie-creation/targetShares';
@@ -13,7 +14,6 @@ import {
   useDuplicatePie,
   useExportFromPie,
   useGetAllPies,
-  useGetPieCreationLimits,
   useGetPieEndpoint,
   useGetPiesInfoByIds,
   useImportToPie,

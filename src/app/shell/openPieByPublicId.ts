@@ -1,7 +1,7 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { waitForAction } from '@/core/centralStore/waitForAction';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
-import { canCopySocialPies } from '@/features/pie-creation/canCopySocialPies';
+import { canCopySocialPies } from '@/features/social/canCopySocialPies';
 import { fetchAndConsumeSharedPie } from '@/features/social/fetchSocialPies';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { getIsSharedPieInFront } from '@/features/social/socialPies';

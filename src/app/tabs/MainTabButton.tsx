@@ -11,8 +11,8 @@ import { useWindowDimensions, useWindowSupportsTabletLayout } from '@/core/layou
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { fetchMayHaveHadCard, getHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
+import { fetchMayHaveHadCard, getHasEverHadCard } from '@/features/wallets/hadCard';
 import { maybeSaveMainTab } from './mainTabs';
 
 type Look = { icon: string; iconSize: number; testID: string; textKey: string };

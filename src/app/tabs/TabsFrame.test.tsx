@@ -14,8 +14,8 @@ import { getCurrentTabId, showTabs, startFollowingTabs } from '@/core/layout/tab
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
-import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
+import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { setCustomerLoggedIn, startTellingCustomerFacts, useCustomerStore } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { setCustomerHooks } from '@/store/customer/customerHooks';

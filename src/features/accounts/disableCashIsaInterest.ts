@@ -1,5 +1,5 @@
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { useGetCashIsaSummary } from '@/features/tax/cashIsaEndpoints';
+import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 
 /** While it earns interest, a cash ISA can't be closed. */

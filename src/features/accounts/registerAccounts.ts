@@ -48,7 +48,7 @@ export const accounts: Feature = {
     });
     onAfterLogIn(async () => {
       if (getAccountTradingType() !== 'CFD') return;
-      const { maybeFetchAndSetCfdAccountInfo } = await import('@/features/cfd-trading/cfdAccountInfo');
+      const { maybeFetchAndSetCfdAccountInfo } = await import('@/features/trading/cfdAccountInfo');
       await maybeFetchAndSetCfdAccountInfo({ errorHandling: 'none', forceFetch: true });
     });
   },

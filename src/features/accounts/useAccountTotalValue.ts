@@ -1,5 +1,5 @@
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
-import { useGetCashIsaSummary } from '@/features/tax/cashIsaEndpoints';
+import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useCashTotal } from '@/store/account/cash';
 import { useAccountTradingType } from '@/store/customer/customer';
 

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { CustomerAddressSchema } from '@/core/schemas/customer';
+import { MerchantCategorySchema } from '@/core/schemas/merchantCategory';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 
 export const CardStatusSchema = z.enum(['FROZEN', 'TERMINATED', 'ACTIVE']);
@@ -108,31 +109,6 @@ export const CampaignDetailsSchema = z.object({
   campaignEnd: z.string().nullable(),
 });
 export type CampaignDetails = z.infer<typeof CampaignDetailsSchema>;
-
-export const MerchantCategorySchema = z
-  .enum([
-    'AIRLINES',
-    'AUTOMOBILE',
-    'AUTOMOBILE_RENTAL',
-    'BUSINESS_SERVICES',
-    'CASH',
-    'CLOTHING_STORES',
-    'CONTRACTED_SERVICES',
-    'ENTERTAINMENT',
-    'GOVERNMENT_SERVICES',
-    'HOTELS',
-    'MAIL_OR_TELEPHONE_ORDER',
-    'MEMBERSHIPS',
-    'MISCELLANEOUS',
-    'PERSONAL_SERVICES',
-    'RESTAURANTS',
-    'RETAIL_STORES',
-    'SERVICE_PROVIDERS',
-    'TRANSPORT',
-    'UTILITIES',
-  ])
-  .catch('MISCELLANEOUS');
-export type MerchantCategory = z.infer<typeof MerchantCategorySchema>;
 
 export const MerchantLogoSchema = z.object({
   url: z.string(),

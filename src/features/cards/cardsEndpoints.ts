@@ -7,7 +7,8 @@ import { translate } from '@/core/l10n/translate';
 import { CustomerAddressSchema } from '@/core/schemas/customer';
 import { businessException } from '@/core/schemas/exceptions';
 import { showAlert } from '@/core/ui/components/alerts';
-import { getAccountId } from '@/store/customer/customer';
+import { noteForAccount } from '@/features/wallets/cardsLocalStorage';
+import { useGetAccountHasEverHadCard, useGetCustomerHasEverHadCard } from '@/features/wallets/hadCard';
 import {
   CardColorSchema,
   CardCreationCostsSchema,
@@ -25,7 +26,6 @@ import {
   MarqetaWidgetsConfigSchema,
   Transaction3dsChallengeDecisionSchema,
 } from './cardSchemas';
-import { CardsLocalStorage, noteForAccount } from './cardsLocalStorage';
 import { putById } from './putById';
 import { getStaleAfterTime } from './staleAfterTime';
 
@@ -36,49 +36,6 @@ export const useGetCards = createUseEndpoint({
   endpoint: { route: { name: 'getCards', method: 'GET', path: '/rest/cards/v1/cards', payload: {}, response: z.array(CardSchema) } },
   options: kept,
 });
-
-/** On any of their accounts. */
-export const useGetCustomerHasEverHadCard = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getCustomerHasEverHadCard',
-      method: 'GET',
-      path: '/rest/cards/v1/customers/has-cards',
-      payload: {},
-      response: z.boolean(),
-    },
-  },
-  options: kept,
-});
-
-export const useGetAccountHasEverHadCard = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getAccountHasEverHadCard',
-      method: 'GET',
-      path: '/rest/cards/v1/accounts/has-cards',
-      payload: {},
-      response: z.boolean(),
-    },
-  },
-  writeTo(hasEverHadCard) {
-    if (hasEverHadCard) useGetCustomerHasEverHadCard.setData({}, true);
-    noteForAccount('hasEverHadCardByAccountId', hasEverHadCard === true);
-  },
-  options: kept,
-});
-
-/** Also before the service has answered: a card that the device remembers was there. */
-export const getHasEverHadCard = (): boolean | undefined =>
-  useGetAccountHasEverHadCard.getData({}) ?? (CardsLocalStorage.get('hasEverHadCardByAccountId')[getAccountId() ?? 0] || undefined);
-
-/** Asks the service where it isn't known. Only who surely never had a card is offered one: who has lost theirs mustn't meet an offer. */
-export async function fetchMayHaveHadCard(): Promise<boolean> {
-  const known = getHasEverHadCard();
-  if (known !== undefined) return known;
-  const result = await useGetAccountHasEverHadCard.execute({});
-  return !result.ok || result.data;
-}
 
 // Ordering a card.
 

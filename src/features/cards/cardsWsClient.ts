@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { RoundUpsTransactionSchema } from '@/core/schemas/roundUps';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { createDirectClient } from '@/core/socket/createDirectClient';
+import { SpendingPotsTransferSchema } from '@/features/wallets/spendingPotsTransfers';
 import {
   type Card,
   CardLimitSchema,
@@ -12,7 +13,6 @@ import {
   Transaction3dsChallengeSchema,
 } from './cardSchemas';
 import { CreateOrEditRoundUpsSettingsSchema } from './roundUpsEndpoints';
-import { SpendingPotsTransferSchema } from './spendingPotsTransfers';
 
 /** Here a card's id has another name. */
 const ReceivedCardSchema = CardSchema.omit({ id: true })

@@ -2,8 +2,9 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { AddressLookupConfig } from '@/features/customer-details/addressLookup';
+import { getHasEverHadCard } from '@/features/wallets/hadCard';
 import type { Card, CardType, CustomerAddressForCards } from './cardSchemas';
-import { getHasEverHadCard, useGetCardCreationLimits } from './cardsEndpoints';
+import { useGetCardCreationLimits } from './cardsEndpoints';
 
 /** All that lie on the way to a new card, in their order. */
 export const newCardScreenIds = [

@@ -1,7 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import type { SpendingPotsTransfer } from './spendingPotsTransfers';
+import type { SpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 
 /** All cash that went from one pot to the other. */
 export const spendingPotsTransfersHistoryScreen = registerScreen({

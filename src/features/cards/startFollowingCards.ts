@@ -1,7 +1,7 @@
 import { incomingEvents } from '@/core/socket/connection';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { useGetAccountHasEverHadCard } from './cardsEndpoints';
 
 /** What the cards' socket tells is read by code that comes with the first log-in. */
 export function startFollowingCards(): void {

@@ -2,9 +2,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { useEventCallback } from '@/core/util/hooks';
+import { CardsLocalStorage } from '@/features/wallets/cardsLocalStorage';
 import type { Card } from './cardSchemas';
 import { useGetCardPinIsSet, useGetCards } from './cardsEndpoints';
-import { CardsLocalStorage } from './cardsLocalStorage';
 import { cardSetPinScreen } from './pinScreens';
 import { useChangeCardStatus } from './useFreezeCard';
 

@@ -1,11 +1,11 @@
 import type { z } from 'zod';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { getPositionTicker } from '@/store/account/positions';
 import {
   type AssociatedOrdersSchema,
   useCancelCfdAssociatedOrdersForPosition,
   useModifyCfdAssociatedOrdersForPosition,
-} from './cfdOrderEndpoints';
+} from '@/features/trading/cfdOrderEndpoints';
+import { getPositionTicker } from '@/store/account/positions';
 
 export type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
 

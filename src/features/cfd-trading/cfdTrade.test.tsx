@@ -4,14 +4,19 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { onUpdateAssociatedOrders } from '@/features/charts/advancedChartTrading';
 import { instruments } from '@/features/instruments/registerInstruments';
+import {
+  CfdAccountInfoSchema,
+  getIsProCfdAccount,
+  useGetCfdAccountInfo,
+  useSetCfdStopOutStrategy,
+} from '@/features/trading/cfdAccountInfo';
+import { useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdFreeFunds, useCashStore } from '@/store/account/cash';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPosition, getPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { CfdAccountInfoSchema, getIsProCfdAccount, useGetCfdAccountInfo, useSetCfdStopOutStrategy } from './cfdAccountInfo';
-import { useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from './cfdOrderEndpoints';
 import { cfdTradeScreen } from './cfdTradeScreen';
 import { closeCfdPositionFromChart } from './closeCfdPositionFromChart';
 import { openCfdTradeScreen } from './openCfdTradeScreen';

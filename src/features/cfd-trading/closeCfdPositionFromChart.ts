@@ -1,5 +1,5 @@
 import { appArch } from '@/core/util/appArch';
-import { closeCfdPosition } from './closeCfdPositions';
+import { closeCfdPosition } from '@/features/trading/closeCfdPositions';
 
 /** However it ends, "onTradeResult" says so. */
 export async function closeCfdPositionFromChart(positionId: string, sourceUI: string): Promise<void> {

@@ -1,9 +1,9 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { appArch } from '@/core/util/appArch';
 import { delay } from '@/core/util/time';
-import { useCreateCfdMarketQuantityOrder } from '@/features/cfd-trading/cfdOrderEndpoints';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useCreateCfdMarketQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
 import { getOrderState } from '@/features/trading/orderMachine';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';

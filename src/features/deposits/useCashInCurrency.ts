@@ -1,5 +1,5 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { useGetCashIsaSummary } from '@/features/tax/cashIsaEndpoints';
+import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { getWallet } from '@/features/wallets/walletsSlice';
 import { useFreeFunds } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';

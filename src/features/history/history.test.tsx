@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { round } from '@/core/util/rounding';
 import { delay } from '@/core/util/time';
-import { useGetCashIsaSummary } from '@/features/tax/cashIsaEndpoints';
+import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useGetCryptoAccountTradingData, useGetEquityAccountTradingData } from '@/store/account/accountTradingData';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useSearchCryptoHistory } from './cryptoHistoryEndpoints';

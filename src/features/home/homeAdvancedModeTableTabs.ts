@@ -4,7 +4,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { keepOnDevice } from '@/core/storage/keepOnDevice';
 import { useEventCallback } from '@/core/util/hooks';
 import { createAppStore } from '@/core/util/stores';
-import { useIsAccountTradingTypeEligibleForPies } from '@/features/pies/pieEligibility';
+import { useIsAccountTradingTypeEligibleForPies } from '@/features/instruments/pieEligibility';
 
 /** The band with the tables, which folds away. */
 export const homeAdvancedTableRow = registerCellController({ id: 'homeAdvancedTableRow' });

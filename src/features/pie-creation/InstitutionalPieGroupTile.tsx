@@ -7,11 +7,11 @@ import { CoreView, type MarginKey, type CoreViewProps } from '@/core/ui/CoreView
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { PieSize } from '@/features/pies/pieSizes';
 import { findMostTellingReturn } from './averageAnnualReturns';
-import { InstitutionalPieBrandAvatar } from './InstitutionalPieBrandAvatar';
 
 export type InstitutionalPieButtonMode = 'forward-arrow' | 'footer';
 export const InstitutionalPieGroupsTileSkeletonHighlightHeight = 40;

@@ -5,8 +5,8 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
+import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
-import { InstitutionalPieBrandAvatar } from './InstitutionalPieBrandAvatar';
 
 export type InstitutionalPieOverviewParams = { pieId: number };
 

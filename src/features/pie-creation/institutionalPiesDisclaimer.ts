@@ -3,7 +3,7 @@ import { translate } from '@/core/l10n/translate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
-import { getAreInstitutionalPiesEnabled } from '@/features/pies/pieEligibility';
+import { getAreInstitutionalPiesEnabled } from '@/features/instruments/pieEligibility';
 
 /** Says once, before the first pie, that nobody advises the customer here. False when it was sent away. */
 export async function ensureCustomerHasAcceptedInstitutionalPiesDisclaimer(): Promise<boolean> {

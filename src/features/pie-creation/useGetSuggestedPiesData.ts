@@ -1,6 +1,6 @@
 import { EmptyArray, EmptyFunction } from '@/core/util/empty';
+import { useAreInstitutionalPiesEnabled } from '@/features/instruments/pieEligibility';
 import { useGetSuggestedInstitutionalPies } from '@/features/pies/institutionalPieEndpoints';
-import { useAreInstitutionalPiesEnabled } from '@/features/pies/pieEligibility';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { useGetInstitutionalPiesLabels } from './institutionalPieGroups';
 

@@ -7,8 +7,8 @@ import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
-import { InstitutionalPieBrandAvatar } from '@/features/pie-creation/InstitutionalPieBrandAvatar';
 import { ProfileOpener } from '@/features/social/ProfileOpener';
+import { InstitutionalPieBrandAvatar } from './InstitutionalPieBrandAvatar';
 import { PieCompositionOverview } from './PieCompositionOverview';
 import { PieSize, PieSizeConfig } from './pieSizes';
 

@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { InstitutionalPieBrandAvatar } from '@/features/pie-creation/InstitutionalPieBrandAvatar';
 import { SocialPieLinkInfoPreview } from '@/features/social/SocialPieLinkInfoPreview';
+import { InstitutionalPieBrandAvatar } from './InstitutionalPieBrandAvatar';
 import { useInstitutionalPieOf } from './linkedPies';
 import { PieLinkInfoPreviewBase, type PieLinkInfoPreviewProps } from './PieLinkInfoPreviewBase';
 import { getIsInstitutionalPie } from './pieStore';

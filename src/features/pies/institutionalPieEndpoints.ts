@@ -3,8 +3,8 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import type { Interceptor } from '@/core/api/endpointTypes';
 import { PieIdSchema } from '@/core/schemas/pies';
+import { getAreInstitutionalPiesEnabled, getIsAccountEligibleForPies } from '@/features/instruments/pieEligibility';
 import { getAccountCurrencyCode, getAccountTradingType } from '@/store/customer/customer';
-import { getAreInstitutionalPiesEnabled, getIsAccountEligibleForPies } from './pieEligibility';
 import { InstitutionalPieGroupSchema, InstitutionalPieSchema } from './pieSchemas';
 
 /** The current account's where nobody names one, so that both requests share an answer. */

@@ -6,10 +6,10 @@ import { getWindowDimensions } from '@/core/layout/windowMetrics';
 import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
-import { waitForPortfolioTabToLoad } from '@/features/portfolio/equityPortfolioTabLoad';
 import { getIsAdvancedModeOpened } from '@/store/customer/homeLayouts';
 import { type PieScreenParams, pieScreen } from './pieScreen';
 import { piesSlice } from './piesSlice';
+import { waitForPortfolioTabToLoad } from './waitForPortfolioTabToLoad';
 
 const { setHasPendingPieNavigation } = piesSlice.actions;
 

@@ -8,7 +8,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
 import { extractCanFetchPies } from './extractCanFetchPies';
-import { PieCreationLimitsSchema, PieImportExportPayloadSchema } from './pieSchemas';
+import { PieImportExportPayloadSchema } from './pieSchemas';
 import { PiesActions, getPie, getPieChanges } from './pieStore';
 
 const pieId = { pieId: PieIdSchema };
@@ -84,19 +84,6 @@ export const useGetPiesInfoByIds = createUseEndpoint({
       ),
     },
   },
-});
-
-export const useGetPieCreationLimits = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getPieCreationLimits',
-      method: 'GET',
-      path: '/rest/autoinvest/buckets/limits',
-      payload: {},
-      response: PieCreationLimitsSchema,
-    },
-  },
-  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
 // Changing one: the answer is the pie as it is afterwards

@@ -5,7 +5,7 @@ import { lazy } from '@/core/layout/lazy';
 import type { PieId } from '@/core/schemas/pies';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { EmptyArray } from '@/core/util/empty';
-import { DEFAULT_MIN_INSTRUMENT_BUY, getMinInstrumentBuy } from './pieCreationLimits';
+import { DEFAULT_MIN_INSTRUMENT_BUY, getMinInstrumentBuy } from '@/features/instruments/pieCreationLimits';
 import { extractPieSlicesWithoutTradingInfo } from './pieFacts';
 import { fetchPieMinInvestmentFromSlices, findSmallestSliceByShare } from './pieInvestmentLimits';
 import { getPieInvestWithdraw } from './pieInvestWithdrawSlice';

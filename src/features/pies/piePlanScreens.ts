@@ -3,7 +3,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
-import { TrueLayerConnectScreenIds } from '@/features/payments/depositScreenIds';
+import { TrueLayerConnectScreenIds } from '@/features/deposits/depositScreenIds';
 import { BaseCreatePieScreenId } from './createPieScreenIds';
 import type { EditedPiePlan } from './PieInvestmentPlanEditor';
 import { getPieInstitutionalPieId, getPieName } from './pieStore';
@@ -63,7 +63,7 @@ export const selectInitialPiePaymentMethodScreen = registerScreen<Params>({
 });
 
 /** The same for the pie that has just been made: the end of its making. */
-export const createPieSelectPaymentMethodScreen = registerScreen({
+export const createPieSelectPaymentMethodScreen = registerScreen<{ pieId: PieId }>({
   id: BaseCreatePieScreenId.selectPaymentMethod,
   header: { getLabel: (translate) => translate('label.select-deposit-method') },
   layouts: LayoutPresets.SingleColumn(),

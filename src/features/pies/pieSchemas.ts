@@ -87,12 +87,6 @@ export const PieImportExportPayloadSchema = z.array(
 );
 export type PieImportExportPayload = z.infer<typeof PieImportExportPayloadSchema>;
 
-export const PieCreationLimitsSchema = z.object({
-  maxInstruments: z.int(),
-  /** The smallest amount that one instrument of a pie is bought for. */
-  minInstrumentBuy: z.number(),
-});
-
 // Ready-made pies
 
 const AverageAnnualReturnsSchema = z.object({

@@ -56,8 +56,9 @@ export const pies: Feature = {
     });
     onAfterLogIn(async () => (await import('./workflows/followPies')).startFollowingPies());
     onAfterLogIn(async () => {
-      const { getIsAccountEligibleForPies } = await import('./pieEligibility');
-      if (await getIsAccountEligibleForPies()) await (await import('./pieEndpoints')).useGetPieCreationLimits.execute({});
+      const { getIsAccountEligibleForPies } = await import('@/features/instruments/pieEligibility');
+      if (await getIsAccountEligibleForPies())
+        await (await import('@/features/instruments/pieCreationLimits')).useGetPieCreationLimits.execute({});
     });
     prefetchWithTab('equityPortfolio', async () => (await import('./fetchPies')).fetchAllPies(false));
     onReturnToApp(async () => {

@@ -1,10 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { type Transaction, createTransaction } from '@/core/analytics/crashReporter';
-import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { createAccountStore } from '@/core/util/stores';
-import { Time, delay } from '@/core/util/time';
-import { getHasFetchedAllPies, onAllPiesFetched } from '@/features/pies/pieStore';
-import { accountTradingDataArch, getHasAccountTradingData } from '@/store/account/accountTradingData';
 
 /** Stays when it has finished: only an account's first opening of the tab is measured. */
 const useTrace = createAccountStore<{ trace?: Transaction }>(() => ({}));
@@ -31,27 +27,4 @@ export function useFinishEquityPortfolioTabLoad(isLoading: boolean, hasFailed: b
     isFirstRender.current = false;
     // oxlint-disable-next-line react/exhaustive-deps -- measured up to the first end of loading; a later failure is none of it
   }, [isLoading]);
-}
-
-const LONGEST_WAIT = 3 * Time.SECOND;
-
-const waitForPies = () =>
-  new Promise<void>((resolve) => {
-    const stop = onAllPiesFetched(() => {
-      stop();
-      resolve();
-    });
-  });
-
-/** Until a pie can be opened on top of the portfolio's tab. It never fails: what hasn't come by then comes on the pie's own screen. */
-export async function waitForPortfolioTabToLoad(): Promise<void> {
-  await Promise.race([
-    Promise.all([
-      getHasAccountTradingData() || accountTradingDataArch.waitFor('accountTradingDataFetched'),
-      getHasFetchedAllPies() || waitForPies(),
-    ]),
-    delay(LONGEST_WAIT),
-  ]);
-  await delayUntilInteractionsFinished();
-  await delay(0);
 }

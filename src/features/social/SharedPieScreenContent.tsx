@@ -138,7 +138,7 @@ function useActions(pie: SocialPie | undefined): Record<'primaryButton' | 'secon
     },
     primaryButton: {
       text: translate('social.pie.copy'),
-      onPress: async () => pie && (await import('@/features/pie-creation/copySharedPie')).copySharedPie(pie),
+      onPress: async () => pie && (await import('./copySharedPie')).copySharedPie(pie),
       testID: 'copy-social-pie',
     },
   };

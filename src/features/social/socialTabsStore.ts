@@ -1,7 +1,7 @@
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { TabBarRoute } from '@/core/ui/tabView/TavoTabBar';
 import { createAppStore } from '@/core/util/stores';
-import { canCopySocialPies } from '@/features/pie-creation/canCopySocialPies';
+import { canCopySocialPies } from './canCopySocialPies';
 
 type State = {
   routes: readonly TabBarRoute[];

@@ -1,8 +1,8 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
+import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from './cashIsaEndpoints';
 import { useGetIsaCashbackDetails } from './isaCashback';
 import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
 import { portfolioTransfersWsClient } from './portfolioTransfersWsClient';

@@ -1,10 +1,10 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { payments } from '@/features/payments/registerPayments';
+import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { CashIsaHome } from './cash-isa/CashIsaHome';
 import { setSelectedChartSnapshot } from './cash-isa/cashIsaHomeStore';
-import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from './cashIsaEndpoints';
 import { SippContributionsFlyoutContent } from './flyouts/SippContributionsFlyoutContent';
 import { IsaTaxYearAllowanceItems } from './IsaAllowance';
 import { tax } from './registerTax';

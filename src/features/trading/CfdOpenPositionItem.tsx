@@ -7,12 +7,12 @@ import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
-import { useCloseCfdPositionWithAlertConfirmation } from '@/features/cfd-trading/closeCfdPositions';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { useInstrumentPriceFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
 import { usePositionAveragePrice, usePositionPpl, usePositionQuantity, usePositionTicker } from '@/store/account/positions';
+import { useCloseCfdPositionWithAlertConfirmation } from './closeCfdPositions';
 import { TradingOrderItemContainer, type TradingOrderItemProps } from './TradingOrderItemContainer';
 
 type Props = TradingOrderItemProps & { positionId: string; openInstrumentFromShortcut?: (ticker: string) => void };

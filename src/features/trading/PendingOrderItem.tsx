@@ -11,7 +11,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
-import { useCancelCfdPendingOrderWithAlertConfirmation } from '@/features/cfd-trading/cancelCfdOrders';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -28,6 +27,7 @@ import {
   usePendingOrder,
 } from '@/store/account/pendingOrders';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { useCancelCfdPendingOrderWithAlertConfirmation } from './cancelCfdOrders';
 import { type TradingOrderItemHandle, type TradingOrderItemProps, TradingOrderItemContainer } from './TradingOrderItemContainer';
 import { useCancelEquityPendingOrder } from './useCancelEquityPendingOrder';
 

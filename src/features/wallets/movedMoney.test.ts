@@ -1,6 +1,5 @@
 import { waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { useCreateSpendingPotsTransfer } from '@/features/cards/spendingPotsTransfers';
 import { useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { fetchAllPies } from '@/features/pies/fetchPies';
@@ -11,6 +10,7 @@ import { useGetWithdrawalTotalCash } from '@/features/withdrawals/withdrawalEndp
 import { setUpSession } from '@/store/testing';
 import { useExchangeFunds } from './exchangeEndpoints';
 import { wallets } from './registerWallets';
+import { useCreateSpendingPotsTransfer } from './spendingPotsTransfers';
 import { useGetWalletsEndpoint } from './walletsEndpoint';
 import { getWallet } from './walletsSlice';
 

@@ -1,5 +1,5 @@
-import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
+import { useGetAccountHasEverHadCard } from './hadCard';
 
 export type PotItemType = 'invest' | 'spending' | 'get-card';
 

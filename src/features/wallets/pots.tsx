@@ -12,7 +12,6 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import { getHasEverHadCard, useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
@@ -20,6 +19,7 @@ import { withdrawalAmountScreen } from '@/features/withdrawals/withdrawalAmountS
 import { useEquityInvestPotFreeFunds, useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
+import { getHasEverHadCard, useGetAccountHasEverHadCard } from './hadCard';
 import { type PotItemType, getPotItemProperty, usePotItems } from './potItems';
 import { potViewScreen } from './potScreens';
 

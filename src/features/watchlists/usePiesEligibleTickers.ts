@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
-import { getIsInstrumentEligibleForPies } from '@/features/pies/pieEligibility';
+import { getIsInstrumentEligibleForPies } from '@/features/instruments/pieEligibility';
 
 /** Those of them that may be held in a pie. */
 export function usePiesEligibleTickers(tickers: readonly string[]): string[] {

@@ -5,9 +5,9 @@ import { call, pause, put, select, underLoader } from '@/core/centralStore/effec
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import type { ProUpgradeSourceUIs } from '@/core/schemas/openReasons';
 import type { ProAccountStatus } from '@/core/schemas/proAccount';
-import { getIsProCfdAccount, maybeFetchAndSetCfdAccountInfo } from '@/features/cfd-trading/cfdAccountInfo';
 import type { FlowStartParams } from '@/features/flows/flowState';
 import { openFlow } from '@/features/flows/openFlow';
+import { getIsProCfdAccount, maybeFetchAndSetCfdAccountInfo } from '@/features/trading/cfdAccountInfo';
 import { getCustomerId, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { reLogIn } from '@/store/session/session';

@@ -1,5 +1,5 @@
+import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { cardsIncentiveCreateCardActiveScreen, cardsIncentiveCreateCardOnboardingScreen } from '../campaignScreens';
-import { useGetAccountHasEverHadCard } from '../cardsEndpoints';
 import { useGetIncentiveCampaignDetails } from '../cardTransactionsEndpoints';
 
 const options = { strategy: 'modal', modalLayerPriority: { schedule: true, importance: 'normal' } } as const;

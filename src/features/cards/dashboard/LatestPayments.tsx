@@ -6,15 +6,15 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
+import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
+import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
 import { cardDetailsScreen } from '../cardDetailsScreen';
 import type { Card, CardTransaction } from '../cardSchemas';
 import { cardTransactionDetailsScreen } from '../cardTransactionDetailsScreen';
 import { useGetCardsAllTransactions } from '../cardTransactionsEndpoints';
 import { cardTransactionsScreen } from '../cardTransactionsScreen';
 import { getRouteCardId } from '../routeCards';
-import { TransactionsEmptyState } from '../spending/EmptyListState';
 import { TransactionHistoryItem } from '../spending/TransactionHistoryItem';
-import { TransactionsSectionSkeleton } from '../TransactionSkeletons';
 
 const SHOWN = 7;
 const sourceUI = 'cards-dashboard';

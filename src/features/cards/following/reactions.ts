@@ -2,15 +2,10 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logException } from '@/core/analytics/crashReporter';
 import { readMoment } from '@/core/util/calendarDate';
 import { PiesActions } from '@/features/pies/pieStore';
+import { useGetAccountHasEverHadCard, useGetCustomerHasEverHadCard } from '@/features/wallets/hadCard';
+import { useGetSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '@/features/wallets/spendingPotsTransfers';
 import type { Card, CardTransaction } from '../cardSchemas';
-import {
-  useGetAccountHasEverHadCard,
-  useGetCardCreationLimits,
-  useGetCardPinIsSet,
-  useGetCards,
-  useGetCardsLimits,
-  useGetCustomerHasEverHadCard,
-} from '../cardsEndpoints';
+import { useGetCardCreationLimits, useGetCardPinIsSet, useGetCards, useGetCardsLimits } from '../cardsEndpoints';
 import type { cardsWsClient } from '../cardsWsClient';
 import {
   useGetCardTransaction,
@@ -21,7 +16,6 @@ import {
 } from '../cardTransactionsEndpoints';
 import { putById } from '../putById';
 import { useGetRoundUpsInvestment, useGetRoundUpsSettings, useGetRoundUpsTransactions } from '../roundUpsEndpoints';
-import { useGetSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '../spendingPotsTransfers';
 import { on3dsChallengeFinalized, on3dsChallengeReceived } from './challenge';
 
 type Events = (typeof cardsWsClient)['events']['incoming'];

@@ -2,17 +2,12 @@ import type { WebSocketStatus } from '@/core/socket/connection';
 import { ServerTime } from '@/core/util/serverTime';
 import { createAccountStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
+import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
+import { useGetSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '@/features/wallets/spendingPotsTransfers';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
-import {
-  useGetAccountHasEverHadCard,
-  useGetCardCreationLimits,
-  useGetCardPinIsSet,
-  useGetCards,
-  useGetCardsLimits,
-} from '../cardsEndpoints';
+import { useGetCardCreationLimits, useGetCardPinIsSet, useGetCards, useGetCardsLimits } from '../cardsEndpoints';
 import { useGetCardsCashbackTerms, useGetCardsUpdatedTransactions } from '../cardTransactionsEndpoints';
 import { useGetRoundUpsCreatedTransactions, useGetRoundUpsSettings, useGetRoundUpsTransactions } from '../roundUpsEndpoints';
-import { useGetSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '../spendingPotsTransfers';
 import { onCardTransactionReceived, onRoundUpTransactionReceived } from './reactions';
 
 /** An event may have been on its way when the connection broke. */

@@ -1,8 +1,8 @@
 import { useCallback, useState } from 'react';
+import { MerchantCategoryAvatar, getMerchantRadius } from '@/core/ui/components/MerchantCategoryAvatar';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { useColors } from '@/core/ui/theme';
 import type { Merchant } from '../cardSchemas';
-import { MerchantCategoryAvatar, getMerchantRadius } from '../MerchantCategoryAvatar';
 
 /** A merchant's logo, or the picture of what it sells. */
 export function MerchantAvatar({

@@ -6,6 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
+import { TransactionRelativeDate } from '@/features/wallets/TransactionRelativeDate';
 import type { CardTransaction } from '../cardSchemas';
 import {
   getDisplayedTransactionAmount,
@@ -14,7 +15,6 @@ import {
   isTransactionIncreasingBalance,
 } from './cardTransactionAmounts';
 import { MerchantAvatar } from './MerchantAvatar';
-import { TransactionRelativeDate } from './TransactionRelativeDate';
 
 type Props = {
   transaction: CardTransaction;

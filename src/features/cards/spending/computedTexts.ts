@@ -1,4 +1,5 @@
-import { CardTypeSchema, MerchantCategorySchema } from '../cardSchemas';
+import { MerchantCategorySchema } from '@/core/schemas/merchantCategory';
+import { CardTypeSchema } from '../cardSchemas';
 
 const pots = ['invest', 'spending'];
 const declineReasons = ['limit', 'unverified', 'pin', 'money', 'frozen'];

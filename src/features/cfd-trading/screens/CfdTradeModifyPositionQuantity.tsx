@@ -12,6 +12,7 @@ import { round } from '@/core/util/rounding';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { useCloseCfdPositionWithAlertConfirmation } from '@/features/trading/closeCfdPositions';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
 import {
@@ -20,7 +21,6 @@ import {
   useCfdTradeInstrument,
   useInstrumentPriceForTradingDirection,
 } from '../cfdTradeHooks';
-import { useCloseCfdPositionWithAlertConfirmation } from '../closeCfdPositions';
 import {
   useCfdTradeDirection,
   useCfdTradeExistingOpenPositionId,

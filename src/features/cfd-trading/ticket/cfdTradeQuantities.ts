@@ -6,10 +6,10 @@ import { getLinearTradeQuantities, getMaxQuantity, getMaxValue, roundQuantity } 
 import { floor } from '@/core/util/rounding';
 import { extractInstrumentQuantityPrecision } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getSignificantQuantityPrecisionForTicker } from '@/features/instruments/instrumentsStore';
+import { getCfdAccountPredefinedQuantityFreeFundRatio } from '@/features/trading/cfdAccountInfo';
 import { getAccountCash } from '@/store/account/cash';
 import type { CfdPendingOrder } from '@/store/account/pendingOrders';
 import { getAccountType } from '@/store/customer/customer';
-import { getCfdAccountPredefinedQuantityFreeFundRatio } from '../cfdAccountInfo';
 import { getCfdInstrumentProfitLoss } from '../cfdInstrumentEndpoints';
 import { useCfdTradeInstrument } from '../cfdTradeHooks';
 import type { CfdTradeMode } from './cfdTicket';

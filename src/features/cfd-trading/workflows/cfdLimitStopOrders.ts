@@ -7,14 +7,14 @@ import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
-import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
-import { type CfdPendingOrder, getCfdPendingOrder } from '@/store/account/pendingOrders';
 import {
   useCreateCfdLimitStopQuantityOrder,
   useCreateCfdLimitStopValueOrder,
   useModifyCfdLimitStopQuantityOrder,
   useModifyCfdLimitStopValueOrder,
-} from '../cfdOrderEndpoints';
+} from '@/features/trading/cfdOrderEndpoints';
+import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
+import { type CfdPendingOrder, getCfdPendingOrder } from '@/store/account/pendingOrders';
 import type { CfdTicket } from '../ticket/cfdTicket';
 import { getCfdTradeScreenState, getCfdTradeLimitStopPrice, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { areFundsAndQuantityValidForCfdOrder, areFundsAndValueValidForCfdOrder, handleCommonCfdTradingError } from './cfdOrderErrors';

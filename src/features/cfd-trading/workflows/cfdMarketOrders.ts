@@ -4,11 +4,11 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { useCreateCfdMarketQuantityOrder, useCreateCfdMarketValueOrder } from '@/features/trading/cfdOrderEndpoints';
+import { openCfdOrderSuccessFlyout } from '@/features/trading/cfdOrderSuccess';
 import { getPosition, getPositions } from '@/store/account/positions';
-import { useCreateCfdMarketQuantityOrder, useCreateCfdMarketValueOrder } from '../cfdOrderEndpoints';
 import { getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { areFundsAndQuantityValidForCfdOrder, areFundsAndValueValidForCfdOrder } from './cfdOrderErrors';
-import { openCfdOrderSuccessFlyout } from './cfdOrderSuccess';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
 import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
 

@@ -3,12 +3,12 @@ import { modifyCfdOpenPositionQuantityLoader } from '@/core/centralStore/loaders
 import { getTradingDirectionFromNumber, getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { useModifyCfdPositionQuantity, useModifyCfdPositionValue } from '@/features/trading/cfdOrderEndpoints';
+import { getModifyOrderAction, openCfdOrderSuccessFlyout } from '@/features/trading/cfdOrderSuccess';
 import { getPosition } from '@/store/account/positions';
 import { type AssociatedOrders, modifyCfdAssociatedOrders } from '../associatedOrders';
-import { useModifyCfdPositionQuantity, useModifyCfdPositionValue } from '../cfdOrderEndpoints';
 import { getCfdTradeIsClosingPosition, getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { areFundsValidForCfdOrder } from './cfdOrderErrors';
-import { getModifyOrderAction, openCfdOrderSuccessFlyout } from './cfdOrderSuccess';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
 import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
 

@@ -25,12 +25,12 @@ import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumen
 import type { Instrument } from '@/features/instruments/instrument';
 import { extractInstrumentPricePrecision } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { maybeFetchAndSetCfdAccountInfo } from '@/features/trading/cfdAccountInfo';
 import { endOrder } from '@/features/trading/sendOrder';
 import { getTradingCurrency } from '@/features/trading/tradingCurrency';
 import { getCashPpl, getCashTotal, useCashStore } from '@/store/account/cash';
 import { type CfdPendingOrder, extractPendingOrderDirection, getCfdPendingOrder } from '@/store/account/pendingOrders';
 import { getPosition, usePositionsStore } from '@/store/account/positions';
-import { maybeFetchAndSetCfdAccountInfo } from '../cfdAccountInfo';
 import { getCfdInstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from '../cfdInstrumentEndpoints';
 import { type CfdTradeScreenParams, cfdTradeScreen } from '../cfdTradeScreen';
 import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';

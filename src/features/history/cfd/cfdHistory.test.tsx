@@ -2,12 +2,8 @@ import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-li
 import { translate } from '@/core/l10n/translate';
 import type { CfdHistoryTransaction } from '@/core/schemas/cfdHistory';
 import { round } from '@/core/util/rounding';
-import {
-  useCancelCfdPendingOrder,
-  useCloseCfdPosition,
-  useCreateCfdLimitStopQuantityOrder,
-} from '@/features/cfd-trading/cfdOrderEndpoints';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useCancelCfdPendingOrder, useCloseCfdPosition, useCreateCfdLimitStopQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';

@@ -1,4 +1,6 @@
+import { MerchantCategorySchema } from '@/core/schemas/merchantCategory';
 import { AvatarBorderRadius } from '@/core/ui/Avatar';
+import { MerchantCategoryAvatar } from '@/core/ui/components/MerchantCategoryAvatar';
 import { CoreView } from '@/core/ui/CoreView';
 import type { ImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { Icon } from '@/core/ui/Icon';
@@ -13,8 +15,6 @@ import {
 import { Avatar_ZelvioBrandLogoImage } from '@/core/ui/images/brandImages';
 import { AvatarMoneyYellowImage, InterestOnCashImage, LendingInterestImage } from '@/core/ui/images/moneyImages';
 import { useColors } from '@/core/ui/theme';
-import { MerchantCategorySchema } from '@/features/cards/cardSchemas';
-import { MerchantCategoryAvatar } from '@/features/cards/MerchantCategoryAvatar';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import type { HistoryAvatar, HistoryRecord } from '../historyRecords';
 

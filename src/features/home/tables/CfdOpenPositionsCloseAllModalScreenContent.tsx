@@ -16,7 +16,6 @@ import { CoreTableDefaultRowWrapperComponent, type CoreTableRowWrapperProps } fr
 import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
-import { useCloseChosenCfdPositions } from '@/features/cfd-trading/closeCfdPositions';
 import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
 import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
@@ -24,6 +23,7 @@ import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/Instrum
 import { useInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getInstrumentMatchesQuery, instrumentsLexicographicComparer } from '@/features/instruments/instrumentTexts';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { usePosition, usePositionTicker, usePositions, usePositionsTickers } from '@/store/account/positions';
 import { CfdCloseAllModalScreenWidth } from '../cfdOpenPositionsCloseAllModalScreen';

@@ -2,8 +2,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
-import { useCancelCfdPendingOrderWithAlertConfirmation } from '@/features/cfd-trading/cancelCfdOrders';
-import { useCloseCfdPositionWithAlertConfirmation } from '@/features/cfd-trading/closeCfdPositions';
+import { useCancelCfdPendingOrderWithAlertConfirmation } from '@/features/trading/cancelCfdOrders';
+import { useCloseCfdPositionWithAlertConfirmation } from '@/features/trading/closeCfdPositions';
 import type { ContextMenuParams } from './equityInvestmentItemContextMenu';
 import { InstrumentRowContextMenuContent } from './InstrumentRowContextMenuContent';
 

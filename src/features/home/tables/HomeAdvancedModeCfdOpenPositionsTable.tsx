@@ -13,7 +13,6 @@ import { HomeAdvancedModeTableSkeleton } from '@/core/ui/table/HomeAdvancedModeT
 import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { readMoment } from '@/core/util/calendarDate';
-import { useCloseCfdPositionWithAlertConfirmation } from '@/features/cfd-trading/closeCfdPositions';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
 import {
   AdvancedHomeTableRowHeight,
@@ -27,6 +26,7 @@ import {
 import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
+import { useCloseCfdPositionWithAlertConfirmation } from '@/features/trading/closeCfdPositions';
 import { useAccountTradingDataFailedWithNoData, useAccountTradingDataIsInitiallyLoading } from '@/store/account/accountTradingData';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import {

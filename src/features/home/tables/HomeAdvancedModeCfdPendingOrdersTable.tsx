@@ -10,11 +10,6 @@ import type {
   CoreTableGroupRow,
   CoreTableItemRow,
 } from '@/core/ui/table/tableColumns';
-import {
-  cancelAllCfdOrdersWithConfirmation,
-  useCancelCfdPendingOrderWithAlertConfirmation,
-  useCancelChosenCfdOrders,
-} from '@/features/cfd-trading/cancelCfdOrders';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
 import {
   AdvancedHomeTableRowHeight,
@@ -26,6 +21,11 @@ import {
 } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import {
+  cancelAllCfdOrdersWithConfirmation,
+  useCancelCfdPendingOrderWithAlertConfirmation,
+  useCancelChosenCfdOrders,
+} from '@/features/trading/cancelCfdOrders';
 import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import { useAccountTableId } from './accountTableId';

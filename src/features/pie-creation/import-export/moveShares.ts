@@ -5,6 +5,7 @@ import type { Pie, PieId } from '@/core/schemas/pies';
 import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import { lookUntilDone } from '@/features/pies/lookUntilDone';
 import {
   type PieSelectedShares,
@@ -12,7 +13,6 @@ import {
   getImportInvestmentsPayload,
   getInitialImportExportSlices,
 } from '@/features/pies/movePieHoldings';
-import { getMaxInstrumentsPerPie } from '@/features/pies/pieCreationLimits';
 import { useExportFromPie, useGetPieEndpoint, useImportToPie } from '@/features/pies/pieEndpoints';
 import { isSliceNotRemovedFromPie } from '@/features/pies/pieFacts';
 import { getPie, getPieHoldingsWithoutRemoved } from '@/features/pies/pieStore';

@@ -4,7 +4,7 @@ import { useScreenProps } from '@/core/layout/screenProps';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
-import { getIsAccountEligibleForSuggestedPies, getIsInstrumentEligibleForPies } from '@/features/pies/pieEligibility';
+import { getIsAccountEligibleForSuggestedPies, getIsInstrumentEligibleForPies } from '@/features/instruments/pieEligibility';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { useGetSuggestedPiesForInstrument } from '../suggestedPiesForInstrument';
 import { SuggestedPiesForInstrumentCardDimensions } from './SuggestedPiesForInstrumentCard';

@@ -4,8 +4,8 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import type { CopyInstitutionalPieFlyoutProps } from '../copyInstitutionalPieFlyout';
-import { InstitutionalPieBrandAvatar } from '../InstitutionalPieBrandAvatar';
 import { CopyPieFlyoutContent } from './CopyPieFlyoutContent';
 
 export function CopyInstitutionalPieFlyoutContent({

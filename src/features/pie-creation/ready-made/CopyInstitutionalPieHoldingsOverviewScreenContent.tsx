@@ -6,11 +6,11 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
+import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { copyInstitutionalPieFlyout } from '../copyInstitutionalPieFlyout';
 import { choosePieInvestingPlanTypeScreen } from '../createPieScreens';
 import { useCreatePieSelector } from '../createPieStore';
-import { InstitutionalPieBrandAvatar } from '../InstitutionalPieBrandAvatar';
 import { InstitutionalPieCompositionList } from './InstitutionalPieHoldingsList';
 
 export function CopyInstitutionalPieHoldingsOverviewScreenContent() {

@@ -3,7 +3,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
-import { InstitutionalPieBrandAvatar } from '../InstitutionalPieBrandAvatar';
+import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { PieCollapsibleSection } from './PieCollapsibleSection';
 
 /** Who makes the pie, and what they have to say about its risks. */

@@ -6,11 +6,11 @@ import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { BaseCreatePieScreenId } from '@/features/pies/createPieScreenIds';
 import { createPieSelectPaymentMethodScreen } from '@/features/pies/piePlanScreens';
 import { calculateProjectedValue } from '@/features/pies/pieProjection';
+import { ReviewPieAutoInvestScreenContent } from '@/features/pies/ReviewPieAutoInvestScreenContent';
 import { getAccountType } from '@/store/customer/customer';
 import { createPie } from '../createPie';
-import { CreatePieStateManagerActions } from '../createPieState';
+import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from '../createPieState';
 import { useCreatePieSelector } from '../createPieStore';
-import { ReviewPieAutoInvestScreenContent } from '../ReviewPieAutoInvestScreenContent';
 import { toRingSlices } from '../ringSlices';
 
 export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenProps) {
@@ -24,11 +24,12 @@ export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenPro
   const submit = useOneAtATime(async () => {
     setIsCreating(true);
     const outcome = await createPie();
-    if (outcome === 'created' && getAccountType() !== 'DEMO') {
+    const pieId = getCreatePieStateManagerValue('createdPieId');
+    if (outcome === 'created' && pieId !== undefined && getAccountType() !== 'DEMO') {
       // Who went back to change something confirms that, and pays then.
       if (!isMounted()) return;
       CreatePieStateManagerActions.setMainScreen(BaseCreatePieScreenId.selectPaymentMethod);
-      await createPieSelectPaymentMethodScreen.open({}, { behaviour: 'replace-all' });
+      await createPieSelectPaymentMethodScreen.open({ pieId }, { behaviour: 'replace-all' });
     } else if (outcome !== 'error') navigation?.close();
     setIsCreating(false);
   });

@@ -1,4 +1,4 @@
-import { getAreInstitutionalPiesEnabled } from '@/features/pies/pieEligibility';
+import { getAreInstitutionalPiesEnabled } from '@/features/instruments/pieEligibility';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { ChooseHowToInvestScreenContent } from './ChooseHowToInvestScreenContent';
 import { SuggestedPiesHorizontalList } from './SuggestedPiesHorizontalList';

@@ -1,6 +1,6 @@
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { getShouldShowDefaultPieOption } from '@/features/pies/pieEligibility';
+import { getShouldShowDefaultPieOption } from '@/features/instruments/pieEligibility';
 import { InstitutionalPieGroupsTileSkeleton } from '../InstitutionalPieGroupTile';
 import { SuggestedPiesCarousel } from '../SuggestedPiesCarousel';
 import { useGetSuggestedPiesData } from '../useGetSuggestedPiesData';

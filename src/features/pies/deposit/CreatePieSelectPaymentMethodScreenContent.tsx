@@ -1,8 +1,7 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useCreatePieStateManagerSelector } from '@/features/pie-creation/createPieState';
+import type { PieId } from '@/core/schemas/pies';
 import { SelectPiePaymentMethodContent } from './SelectPiePaymentMethodContent';
 
-export function CreatePieSelectPaymentMethodScreenContent({ navigation }: ScreenProps) {
-  const pieId = useCreatePieStateManagerSelector('createdPieId');
-  return pieId === undefined ? null : <SelectPiePaymentMethodContent pieId={pieId} onSuccess={() => navigation?.close()} />;
-}
+export const CreatePieSelectPaymentMethodScreenContent = ({ pieId, navigation }: ScreenProps<{ pieId: PieId }>) => (
+  <SelectPiePaymentMethodContent pieId={pieId} onSuccess={() => navigation?.close()} />
+);

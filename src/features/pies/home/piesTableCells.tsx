@@ -7,12 +7,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CoreTableDefaultColumnContentComponent, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
-import { useInvestInPiesPromoProps } from '@/features/pie-creation/useInvestInPiesPromoProps';
 import { PieCompositionOverview } from '../PieCompositionOverview';
 import { pieContextMenu } from '../pieContextMenu';
 import { calculatePieTotalValue } from '../pieFacts';
 import { PieIcon } from '../PieIcon';
 import { PieSize } from '../pieSizes';
+import { useInvestInPiesPromoProps } from '../useInvestInPiesPromoProps';
 
 type Props = CoreTableCellProps<CoreTableItemRow<Pie>>;
 

@@ -16,9 +16,9 @@ import { PerformanceChart } from '@/features/charts/PerformanceChart';
 import type { PerformanceChartFigures } from '@/features/charts/performanceChartFigures';
 import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartHeaderStats';
 import { PerformanceIntervalToChartInterval, convertIsoDateToPerformanceChartTime } from '@/features/charts/performanceChartTime';
-import { usePiePerformanceChartSnapshotsForInterval } from '@/features/charts/usePiePerformanceChartSnapshotsForInterval';
 import type { PiePerformanceChartData } from '../piePerformanceEndpoint';
 import { usePie, usePieAppreciationResult, usePieNetDeposit, usePieTotalValue } from '../pieStore';
+import { usePiePerformanceChartSnapshotsForInterval } from './usePiePerformanceChartSnapshotsForInterval';
 
 type Snapshot = PiePerformanceChartData['snapshots'][number];
 const CHART_HEIGHT = 240;

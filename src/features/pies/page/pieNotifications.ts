@@ -12,7 +12,6 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { IsaAllowanceTradingTypeSchema, useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
 import { showIsaLimitExceededAlert } from '@/features/payments/showIsaLimitExceededAlert';
-import { getPieInlineNotificationId, useHasPieRecurringPaymentError } from '@/features/pie-creation/pieNotifications';
 import { getAccountTradingType } from '@/store/customer/customer';
 import {
   useInstitutionalPieOf,
@@ -22,6 +21,7 @@ import {
   useReviewPieUpdate,
 } from '../linkedPies';
 import { pieArch } from '../pieArch';
+import { getPieInlineNotificationId, useHasPieRecurringPaymentError } from '../pieInlineNotifications';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { useHasPieInstrumentsIssues, usePieInstitutionalPieId, usePieRecurringPayment } from '../pieStore';
 

@@ -5,12 +5,12 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
 import { useBusy } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { ReviewPieAutoInvestScreenContent } from '@/features/pie-creation/ReviewPieAutoInvestScreenContent';
 import { getAccountType } from '@/store/customer/customer';
 import type { EditedPiePlan } from '../PieInvestmentPlanEditor';
 import { selectInitialPiePaymentMethodScreen } from '../piePlanScreens';
 import { calculateProjectedValue } from '../pieProjection';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
+import { ReviewPieAutoInvestScreenContent } from '../ReviewPieAutoInvestScreenContent';
 import { setUpPlan } from './setUpPlan';
 
 type Props = ScreenProps<{ pieId: PieId; sourceUI: string; plan: EditedPiePlan; averageAnnualReturn?: number }>;

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { payments } from '@/features/payments/registerPayments';
-import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '@/features/pie-creation/pieNotifications';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
+import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '../pieInlineNotifications';
 import type { PieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import { editPieInvestmentPlanScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
 import { PiesActions, getPie, getPiesCount } from '../pieStore';

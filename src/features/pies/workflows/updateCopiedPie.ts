@@ -5,8 +5,8 @@ import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
-import { getSupportedSlicesForSocialPie } from '@/features/pie-creation/getSupportedSlicesForSocialPie';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
+import { getSupportedSlicesForSocialPie } from '../getSupportedSlicesForSocialPie';
 import { getOriginalPieLastUpdateTimestamp } from '../linkedPies';
 import { getIsPieActionInProgress } from '../pieStore';
 

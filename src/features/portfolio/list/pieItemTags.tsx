@@ -5,9 +5,9 @@ import type { PieId } from '@/core/schemas/pies';
 import { CircularRedWarningIcon, CircularYellowWarningIcon } from '@/core/ui/components/CircularYellowWarningIcon';
 import { Icon } from '@/core/ui/Icon';
 import { filterFalsy } from '@/core/util/collections';
-import { useIsPieInlineNotificationDismissed, useShouldDisplayPieRecurringPaymentError } from '@/features/pie-creation/pieNotifications';
 import { usePieGoalStatus } from '@/features/pies/pieGoalStatus';
 import { PieGoalStatusIcon } from '@/features/pies/PieGoalStatusIcon';
+import { useIsPieInlineNotificationDismissed, useShouldDisplayPieRecurringPaymentError } from '@/features/pies/pieInlineNotifications';
 import {
   useHasPieInstrumentsIssues,
   useIsPieAutoInvestActive,

@@ -3,8 +3,8 @@ import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getInstrumentIsTradable, isInstrumentFractional } from '@/features/instruments/instrumentFacts';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
-import { getMaxInstrumentsPerPie } from '@/features/pies/pieCreationLimits';
 import { getPieTickers, searchSlice } from '../searchSlice';
 
 const { tryToAddPieTicker, addPieTicker } = searchSlice.actions.global;

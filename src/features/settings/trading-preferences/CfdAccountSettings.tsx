@@ -9,14 +9,14 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useOneAtATime } from '@/core/util/hooks';
+import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
+import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
 import {
   useCfdAccountInfoAutomaticFuturesRollover,
   useCfdAccountInfoStopOutStrategy,
   useGetCfdAccountInfo,
   useSetAutomaticFuturesRollover,
-} from '@/features/cfd-trading/cfdAccountInfo';
-import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
-import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
+} from '@/features/trading/cfdAccountInfo';
 import { getAccountId, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 import { cfdStopOutStrategyScreen } from '../tradingPreferencesScreens';

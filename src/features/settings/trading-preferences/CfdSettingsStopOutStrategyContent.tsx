@@ -14,7 +14,7 @@ import {
   useGetCfdAccountInfo,
   useGetCfdStopOutStrategyValues,
   useSetCfdStopOutStrategy,
-} from '@/features/cfd-trading/cfdAccountInfo';
+} from '@/features/trading/cfdAccountInfo';
 
 export function CfdSettingsStopOutStrategyContent() {
   const translate = useTranslate();

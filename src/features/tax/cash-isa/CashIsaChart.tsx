@@ -13,7 +13,7 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { ChartDescription, getChartFigures } from '@/features/charts/ChartDescription';
 import { ChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
-import { type CashIsaChartSnapshot, CashIsaChartPeriodSchema, useGetCashIsaChartSnapshots } from '../cashIsaEndpoints';
+import { type CashIsaChartSnapshot, CashIsaChartPeriodSchema, useGetCashIsaChartSnapshots } from '@/features/wallets/cashIsaEndpoints';
 import { setSelectedChartPeriod, setSelectedChartSnapshot, useSelectedChartPeriod, useSelectedChartSnapshot } from './cashIsaHomeStore';
 import { findNearest, getChartPoints } from './chartLine';
 

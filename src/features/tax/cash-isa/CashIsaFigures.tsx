@@ -12,6 +12,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { Dash } from '@/core/util/symbols';
+import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import {
   useInterestOnCashDailyInterestFormatter,
@@ -19,7 +20,6 @@ import {
   useOpenInterestOnCashRateInfo,
 } from '@/features/wallets/useInterestOnCashInfo';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { useGetCashIsaSummary } from '../cashIsaEndpoints';
 import { useSelectedChartPeriod, useSelectedChartSnapshot } from './cashIsaHomeStore';
 
 const useCurrency = () => useAccountCurrencyCode() ?? 'GBP';

@@ -3,9 +3,9 @@ import { Promo } from '@/core/ui/components/Promo';
 import { CashIsaCroppedImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { appArch } from '@/core/util/appArch';
+import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useAccountId } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
-import { useGetCashIsaSummary } from '../cashIsaEndpoints';
 
 /** For who saves in a cash ISA and has none for shares yet. Sent away, it stays away from that account. */
 export function CashIsaStocksIsaPromo() {

@@ -1,6 +1,6 @@
 import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { createAccountStore } from '@/core/util/stores';
-import { type CashIsaChartPeriod, type CashIsaChartSnapshot, CashIsaChartPeriodSchema } from '../cashIsaEndpoints';
+import { type CashIsaChartPeriod, type CashIsaChartSnapshot, CashIsaChartPeriodSchema } from '@/features/wallets/cashIsaEndpoints';
 
 /** The point of the chart that a finger is on: its figures stand in for those of now. */
 export const useCashIsaHomeStore = createAccountStore<{ selectedChartSnapshot?: CashIsaChartSnapshot }>(() => ({}));

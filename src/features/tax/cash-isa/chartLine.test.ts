@@ -1,4 +1,4 @@
-import type { CashIsaChartSnapshot } from '../cashIsaEndpoints';
+import type { CashIsaChartSnapshot } from '@/features/wallets/cashIsaEndpoints';
 import { findNearest, getChartPoints } from './chartLine';
 
 const at = (day: number, totalValue: number): CashIsaChartSnapshot => ({

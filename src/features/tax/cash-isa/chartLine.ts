@@ -1,4 +1,4 @@
-import type { CashIsaChartSnapshot } from '../cashIsaEndpoints';
+import type { CashIsaChartSnapshot } from '@/features/wallets/cashIsaEndpoints';
 
 type Point = { x: number; y: number };
 

@@ -5,8 +5,8 @@ import { showConfirmationActionSheet } from '@/core/ui/components/openActionShee
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { EmptyArray } from '@/core/util/empty';
+import { useIsAccountEligibleForPies } from '@/features/instruments/pieEligibility';
 import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
-import { useIsAccountEligibleForPies } from '@/features/pies/pieEligibility';
 import { searchScreen } from '@/features/search/searchScreen';
 import { usePiesEligibleTickers } from '../usePiesEligibleTickers';
 import { getCanDeleteWatchlist } from '../watchlistMetadata';

@@ -12,11 +12,11 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
+import { EmptyListState } from '@/features/wallets/EmptyListState';
 import { cardsCashbackDetailsScreen } from '../../cardsCashbackDetailsScreen';
 import type { CardsCashback } from '../../cardSchemas';
 import { useGetCardsAllCashbacks, useGetCardsCashbackSums, useGetCardsCashbackTerms } from '../../cardTransactionsEndpoints';
 import { emptyScreen } from '../../emptyScreen';
-import { EmptyListState } from '../EmptyListState';
 import { cardsCashbackLimitFlyout } from './cardsCashbackLimitFlyout';
 import { CashbackHistoryItem, CashbackHistoryItemSkeleton } from './CashbackHistoryItem';
 

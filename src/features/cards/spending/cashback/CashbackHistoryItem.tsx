@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { MerchantCategoryAvatar } from '@/core/ui/components/MerchantCategoryAvatar';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import type { CardsCashback } from '../../cardSchemas';
-import { MerchantCategoryAvatar } from '../../MerchantCategoryAvatar';
 
 type Props = { cashback: CardsCashback; selected?: boolean; onPress?: (id: number) => void };
 

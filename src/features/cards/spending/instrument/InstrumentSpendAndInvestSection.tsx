@@ -8,8 +8,8 @@ import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
-import { useGetAccountHasEverHadCard } from '../../cardsEndpoints';
 import { useGetRoundUpsSettings } from '../../roundUpsEndpoints';
 import {
   useNavigateToCashbackInvestingFromInstrument,

@@ -9,8 +9,8 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
+import type { SpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
-import type { SpendingPotsTransfer } from '../../spendingPotsTransfers';
 
 const keys = { INVEST: 'label.main', SPENDING: 'label.spending' } as const;
 

@@ -6,10 +6,10 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { TransferToPotMsImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { SpendingPotsTransferHistoryItem } from '@/features/wallets/SpendingPotsTransferHistoryItem';
+import { type SpendingPotsTransfer, useGetSpendingPotsTransfers } from '@/features/wallets/spendingPotsTransfers';
+import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
 import { spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
-import { SpendingPotsTransferHistoryItem } from '../../SpendingPotsTransferHistoryItem';
-import { type SpendingPotsTransfer, useGetSpendingPotsTransfers } from '../../spendingPotsTransfers';
-import { TransactionsSectionSkeleton } from '../../TransactionSkeletons';
 
 export function TransfersHistoryScreen() {
   return (

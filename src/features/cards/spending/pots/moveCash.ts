@@ -3,8 +3,12 @@ import type { PotType } from '@/core/schemas/wallets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAccountStore } from '@/core/util/stores';
 import { delay } from '@/core/util/time';
+import {
+  type SpendingPotsTransfer,
+  useCreateSpendingPotsTransfer,
+  useGetSpendingPotsTransfers,
+} from '@/features/wallets/spendingPotsTransfers';
 import { noteMovedMoney } from '@/store/account/movedMoney';
-import { type SpendingPotsTransfer, useCreateSpendingPotsTransfer, useGetSpendingPotsTransfers } from '../../spendingPotsTransfers';
 
 export type CashMove = { fromPot: PotType; amount: number; currencyCode: string };
 

@@ -3,10 +3,11 @@ import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import type { DepositSourceUI } from '@/core/schemas/depositMethods';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { getCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { hasActiveCard } from '../../cardLook';
-import { useGetAccountHasEverHadCard, useGetCards } from '../../cardsEndpoints';
+import { useGetCards } from '../../cardsEndpoints';
 import { spendingPotsMoveCashPromoScreen } from '../../moveCashPromo';
 
 export async function maybeOpenMoveCashPromoScreen({ sourceUI }: { sourceUI: string }): Promise<void> {

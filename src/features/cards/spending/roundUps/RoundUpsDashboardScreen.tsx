@@ -17,10 +17,10 @@ import { useColors } from '@/core/ui/theme';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { PieSize } from '@/features/pies/pieSizes';
 import { usePieIcon, usePieIconType, usePieName, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
+import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
+import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
 import { type RoundUpsInvestment, type RoundUpsSettings, useGetRoundUpsInvestment, useGetRoundUpsSettings } from '../../roundUpsEndpoints';
-import { TransactionsSectionSkeleton } from '../../TransactionSkeletons';
 import { CardsSectionTitle } from '../CardsSectionTitle';
-import { TransactionsEmptyState } from '../EmptyListState';
 import { getRoundUpsCurrency } from './loadRoundUpsTerms';
 import { RoundUpsPieChart } from './pieCharts';
 import {

@@ -6,8 +6,8 @@ import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndp
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
-import { TransactionsSectionSkeleton } from '../../TransactionSkeletons';
-import { TransactionsEmptyState } from '../EmptyListState';
+import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
+import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
 import { SpareChangeTransaction } from './SpareChangeTransaction';
 import { type RoundUpsTransactionWithPie, useGetRoundUpsTransactionsWithPies } from './useGetRoundUpsTransactionsWithPies';
 

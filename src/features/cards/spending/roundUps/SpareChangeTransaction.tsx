@@ -5,8 +5,8 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { PieSize } from '@/features/pies/pieSizes';
+import { TransactionRelativeDate } from '@/features/wallets/TransactionRelativeDate';
 import { spareChangeInvestingTransactionDetailsScreen } from '../../roundUpsTransactionDetailsScreen';
-import { TransactionRelativeDate } from '../TransactionRelativeDate';
 import { RoundUpsPieChart } from './pieCharts';
 import type { RoundUpsTransactionWithPie } from './useGetRoundUpsTransactionsWithPies';
 

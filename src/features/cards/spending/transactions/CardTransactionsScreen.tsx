@@ -6,14 +6,14 @@ import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndp
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
+import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
 import type { CardTransaction } from '../../cardSchemas';
 import { useGetCards } from '../../cardsEndpoints';
 import { cardTransactionDetailsScreen } from '../../cardTransactionDetailsScreen';
 import { useGetCardsAllTransactions } from '../../cardTransactionsEndpoints';
 import { emptyScreen } from '../../emptyScreen';
 import type { RouteCardId } from '../../routeCards';
-import { TransactionsSectionSkeleton } from '../../TransactionSkeletons';
-import { TransactionsEmptyState } from '../EmptyListState';
 import { TransactionHistoryItem } from '../TransactionHistoryItem';
 import { getCardIdsFromFilter, getInitialCardFilter, useFiltersState } from './cardTransactionFilters';
 import { CardTransactionsFilters } from './CardTransactionsFilters';

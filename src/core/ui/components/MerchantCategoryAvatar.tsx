@@ -1,5 +1,6 @@
-import { CoreView } from '@/core/ui/CoreView';
-import type { ImageAssetComponent } from '@/core/ui/createImageAssetComponent';
+import type { MerchantCategory } from '@/core/schemas/merchantCategory';
+import { CoreView } from '../CoreView';
+import type { ImageAssetComponent } from '../createImageAssetComponent';
 import {
   TwemojiIconAirlinesImage,
   TwemojiIconAutomobileImage,
@@ -20,8 +21,7 @@ import {
   TwemojiIconServiceProvidersImage,
   TwemojiIconTransportImage,
   TwemojiIconUtilitiesImage,
-} from '@/core/ui/images/merchantCategoryImages';
-import type { MerchantCategory } from './cardSchemas';
+} from '../images/merchantCategoryImages';
 
 // The inks of the pictures.
 const blue = '#4A86E8';

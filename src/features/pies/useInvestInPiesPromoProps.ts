@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PromoProps } from '@/core/ui/components/Promo';
 import { ReadyMadeSmallImage } from '@/core/ui/images/investingImages';
-import { useOpenCreatePie } from './openCreatePieFlow';
+import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
 
 /** Invites to ready-made pies. The id is also where the way to them began. */
 export function useInvestInPiesPromoProps(id: string, isDefaultOption = false): PromoProps {

@@ -8,10 +8,10 @@ import { AvatarMoneyYellowImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import { EmptyListState } from './spending/EmptyListState';
-import { TransactionRelativeDate } from './spending/TransactionRelativeDate';
+import { spendingPotsTransfersHistoryDetailsScreen } from '@/features/cards/spendingPotsTransfersScreens';
+import { EmptyListState } from './EmptyListState';
 import type { SpendingPotsTransfer } from './spendingPotsTransfers';
-import { spendingPotsTransfersHistoryDetailsScreen } from './spendingPotsTransfersScreens';
+import { TransactionRelativeDate } from './TransactionRelativeDate';
 
 const potKeys = { INVEST: 'label.main', SPENDING: 'label.spending' } as const;
 

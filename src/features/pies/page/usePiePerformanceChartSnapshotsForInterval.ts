@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import type { PieId, PieResult } from '@/core/schemas/pies';
-import { useGetPiePerformanceChartSnapshots } from '@/features/pies/piePerformanceEndpoint';
-import { usePieResult } from '@/features/pies/pieStore';
+import { useGetPiePerformanceChartSnapshots } from '../piePerformanceEndpoint';
+import { usePieResult } from '../pieStore';
 
 /** The request carries the pie's result, which changes all the time: it is taken anew only when the answer is to be. */
 export function usePiePerformanceChartSnapshotsForInterval(pieId: PieId, interval: PerformanceChartInterval) {

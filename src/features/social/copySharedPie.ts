@@ -1,7 +1,7 @@
 import type { SocialPie } from '@/core/schemas/socialPies';
-import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
-import { copySocialPieFlyout } from './copySocialPieFlyout';
-import { openCreateAndNavigateToPie } from './openCreatePieFlow';
+import { copySocialPieFlyout } from '@/features/pie-creation/copySocialPieFlyout';
+import { openCreateAndNavigateToPie } from '@/features/pie-creation/openCreatePieFlow';
+import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 
 /** From the page of a pie that the community shares to a copy of it. */
 export async function copySharedPie({ id, name, slices }: SocialPie): Promise<void> {

@@ -7,7 +7,7 @@ import {
   recoverNotificationBanner,
   useIsNotificationBannerDismissedInLocalStorage,
 } from '@/core/ui/components/NotificationBanner';
-import { usePieRecurringPayment } from '@/features/pies/pieStore';
+import { usePieRecurringPayment } from './pieStore';
 
 /** "last-deposit-error" goes with the payment that failed, "instruments-issues" with the pie. */
 type NotificationType = 'last-deposit-error' | 'instruments-issues';

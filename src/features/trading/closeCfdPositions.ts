@@ -7,10 +7,10 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
-import { trackTrade } from '@/features/trading/trackTrade';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPosition } from '@/store/account/positions';
 import { useCloseAllCfdOpenPositions, useCloseCfdPosition } from './cfdOrderEndpoints';
+import { trackTrade } from './trackTrade';
 
 type Failure = { statusCode: number | null; handle: () => void };
 
@@ -67,7 +67,7 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
   else if (position) {
     const { code: ticker, quantity, ppl } = position;
     reportClosed(position, sourceUI);
-    const { openCfdOrderSuccessFlyout } = await import('./workflows/cfdOrderSuccess');
+    const { openCfdOrderSuccessFlyout } = await import('./cfdOrderSuccess');
     const price = result.data.executedPrice;
     void openCfdOrderSuccessFlyout({ ticker, quantity: -quantity, price, ppl, showRateOurAppBanner: true, action: 'close' });
   }

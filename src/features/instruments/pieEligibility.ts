@@ -1,6 +1,4 @@
 import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
-import type { Instrument } from '@/features/instruments/instrument';
-import { isInstrumentFractional } from '@/features/instruments/instrumentFacts';
 import { getCanDeposit, useGetCanDeposit } from '@/features/payments/canDeposit';
 import {
   getAccountTradingType,
@@ -9,6 +7,8 @@ import {
   useAccountTradingType,
   useCustomerDealer,
 } from '@/store/customer/customer';
+import type { Instrument } from './instrument';
+import { isInstrumentFractional } from './instrumentFacts';
 
 const tradingTypes: readonly (TradingType | undefined)[] = ['EQUITY', 'ISA', 'SIPP'];
 

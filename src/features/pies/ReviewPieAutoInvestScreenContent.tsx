@@ -3,9 +3,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { ReviewOrderContainer, ReviewOrderFooterContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
-import type { PieCompositionSlice } from '@/features/pies/PieCompositionOverview';
-import type { ProjectionInput } from '@/features/pies/pieProjection';
-import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
+import type { PieCompositionSlice } from './PieCompositionOverview';
+import type { ProjectionInput } from './pieProjection';
+import { ReviewPieHeader } from './ReviewPieHeader';
 
 type Props = {
   title: string;
