@@ -44,6 +44,7 @@ export async function becomeCustomer({ page, press, url, takePicture }: Journey)
   await press('Start');
 
   await choose('nationality', 'United Kingdom');
+  await press('No, it’s my own decision');
   await page.getByTestId('input-firstName').fill('Robin');
   await page.getByTestId('input-lastName').fill('Hale');
   await press('Next');
@@ -68,7 +69,6 @@ export async function becomeCustomer({ page, press, url, takePicture }: Journey)
   await step('phone-number').waitFor();
   for (const digit of '7400123456') await step('phone-number').getByText(digit, { exact: true }).click();
   await press('Next');
-  await press('No, it’s my own decision');
   await press('Don’t allow');
   await step('financial-details-intro').waitFor();
   await press('Next');

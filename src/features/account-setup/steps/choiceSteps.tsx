@@ -20,6 +20,7 @@ import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepCont
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
+import { warnAtFirstQuestion } from '../onboardingFraudWarning';
 import type { SetupAnswers, SetupFacts } from '../setupAnswers';
 import { fetchCddRecheckData } from '../setupData';
 import { readSetupFacts } from '../setupFacts';
@@ -130,6 +131,7 @@ export const choiceSteps = {
     title: 'ORMA.title.personalDetails',
     getInput: ({ countries }) => ({ question: translate('ORMA.step.countries.title'), countries }),
     getRefusal: (chosen, { countries }) => (countries[chosen]?.banned === false ? undefined : 'Error.unavailableCountry'),
+    isConfirmed: warnAtFirstQuestion,
     getAnswer: (countryCode, { countries }) => ({ countryCode, dealer: countries[countryCode]!.dealer }),
   }),
   'deposits-flow-country': createChoiceStep('deposits-flow-country', {

@@ -4,6 +4,7 @@ import { translate } from '@/core/l10n/translate';
 import { flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
+import { warnAtFirstQuestion } from '../onboardingFraudWarning';
 import { getPrimaryNationality } from '../setupAnswers';
 import { fetchCddRecheckData } from '../setupData';
 import { getSetupAnswers } from '../setupFacts';
@@ -37,6 +38,7 @@ export const nationalitySteps = {
       switchText: translate('ORMA.step.nationality.second'),
     }),
     getRecorded: ({ nationalitiesCountryCodes: { primary, secondary } }) => ({ chosen: primary, isSwitchedOn: Boolean(secondary) }),
+    isConfirmed: warnAtFirstQuestion,
     getAnswer: async (nationalityCountryCode, { mode }, hasSecondNationality) => ({
       nationalityCountryCode,
       hasSecondNationality,

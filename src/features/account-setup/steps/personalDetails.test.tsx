@@ -38,6 +38,8 @@ test('a new customer says who they are, and the service gets just that', async (
   await choose('nationality', 'United Kingdom');
   await press('I have another one too');
   await press('Next');
+  // Before anything else is asked.
+  await press('No, it’s my own decision');
   await shows('second-nationality');
   await choose('second-nationality', 'Ireland');
   await press('Next');
@@ -77,7 +79,6 @@ test('a new customer says who they are, and the service gets just that', async (
   await shows('phone-number');
   for (const digit of '7400123456') fireEvent.click(within(screen.getByTestId('account-setup-step-phone-number')).getByText(digit));
   await press('Next');
-  await press('No, it’s my own decision');
   await shows('tracking-transparency');
   await press('Don’t allow');
 

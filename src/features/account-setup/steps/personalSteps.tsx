@@ -1,4 +1,3 @@
-import { getReduxState } from '@/core/centralStore/centralStore';
 import { type Translate, translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -11,12 +10,11 @@ import {
 } from '@/features/customer-details/PersonalDetailsForm';
 import { getPhoneNumberStart, readPhoneNumber } from '@/features/customer-details/phoneNumbers';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
-import { showOnboardingFraudWarningFlyout } from '../onboardingFraudWarning';
+import { warnAtFirstQuestion } from '../onboardingFraudWarning';
 import { parseAndFilterQuestionnaireAnswers } from '../questionInput';
 import type { SetupFacts } from '../setupAnswers';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
@@ -115,7 +113,8 @@ export const personalSteps = {
         genders: getPersonalDetailsGenderSelection(translate),
       };
     },
-    ({ title: titleId, gender, firstName, lastName }) => ({ firstName, lastName, gender, titleId: titleId ? Number(titleId) : undefined }),
+    async ({ title: titleId, gender, firstName, lastName }) =>
+      (await warnAtFirstQuestion()) ? { firstName, lastName, gender, titleId: titleId ? Number(titleId) : undefined } : undefined,
   ),
   'date-of-birth': createDetailsStep(
     'date-of-birth',
@@ -136,12 +135,9 @@ export const personalSteps = {
       const recorded = mode === 'cdd-recheck' ? (await fetchCddRecheckData()).personalDetails.phone : undefined;
       return { step: phoneStep, input: { countryCallingCode: start.slice(1) }, state: { phoneNumber: recorded ?? start } };
     },
-    async getOutputFromInputAndState({ state }: { state: PhoneState }) {
+    getOutputFromInputAndState({ state }: { state: PhoneState }) {
       const phoneNumber = readPhoneNumber(state.phoneNumber);
       if (!phoneNumber) return void showAlert(translate('Error.invalid'));
-      if (!(await showOnboardingFraudWarningFlyout())) return undefined;
-      // Closed behind the warning.
-      getReduxState(getAndAssertFlowState('account-setup'));
       return { step: phoneStep, output: { phoneNumber } };
     },
   }),
