@@ -1,7 +1,7 @@
-import { execFileSync } from 'node:child_process';
 import { type Browser, type Page, chromium } from 'playwright-core';
-import { findChromium, servePage } from '../journeys/browser';
+import { answerConsent, findChromium, pressLogIn, servePage } from '../journeys/browser';
 import { startLocalService } from '../local-service/testing';
+import { buildApp } from './builds';
 
 const STARTS = 9;
 /** The processor of a cheap phone. */
@@ -16,13 +16,14 @@ async function open(size: number, url: string): Promise<{ page: Page; close: () 
     args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 ${new URL(service.url).host}`],
   });
   const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage();
+  await answerConsent(page, url);
   await page.goto(url);
   await page.getByLabel('E-mail').fill('ada@example.com');
   await page.getByLabel('Password').fill('Practice-1');
   const isComplete = page.waitForResponse(
     async (response) => response.url().includes('/instruments/updates/') && !(await response.json()).hasMore,
   );
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await pressLogIn(page);
   await isComplete;
   // It is written down in slices.
   await page.waitForTimeout(3000);
@@ -52,10 +53,7 @@ async function start(page: Page): Promise<number> {
 const median = (times: number[]) => times.toSorted((a, b) => a - b)[times.length >> 1] as number;
 
 export async function run() {
-  execFileSync('npm', ['run', 'build:browser'], {
-    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
-    stdio: 'ignore',
-  });
+  buildApp();
   const url = await servePage();
   const apps = [await open(20_000, url), await open(0, url)];
   const times: number[][] = [[], []];

@@ -1,5 +1,4 @@
-import { execFileSync } from 'node:child_process';
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
@@ -7,6 +6,7 @@ import { gzipSync } from 'node:zlib';
 import { type Browser, chromium } from 'playwright-core';
 import { findChromium } from '../journeys/browser';
 import { startLocalService } from '../local-service/testing';
+import { buildApp, buildPage } from './builds';
 
 const RUNS = 3;
 /** A phone's network on a slow day, and the processor of a cheap phone. */
@@ -21,15 +21,6 @@ const types: Record<string, string> = {
   '.svg': 'image/svg+xml',
   '.woff2': 'font/woff2',
 };
-
-function build(): void {
-  const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
-  execFileSync('npm', ['run', 'build:browser'], { env, stdio: 'ignore' });
-  mkdirSync('dist/form', { recursive: true });
-  const form = ['--entry-file', 'bench/apps/plainForm.tsx', '--bundle-output', 'dist/form/app.js'];
-  execFileSync('expo', ['export:embed', '--platform', 'web', '--dev', 'false', ...form], { env, stdio: 'ignore' });
-  writeFileSync('dist/form/index.html', '<!doctype html><body><div id="root"></div><script src="/app.js" defer></script>');
-}
 
 /** As a host sends it: texts compressed. */
 function serve(folder: string): Promise<string> {
@@ -73,9 +64,9 @@ async function visit(browser: Browser, url: string): Promise<Visit> {
 const median = (times: number[]) => times.toSorted((a, b) => a - b)[times.length >> 1] as number;
 
 export async function run() {
-  build();
+  buildApp();
   const service = await startLocalService();
-  const urls = { app: await serve('dist/browser'), plain: await serve('dist/form') };
+  const urls = { app: await serve('dist/browser'), plain: await serve(buildPage('plainForm')) };
   const browser = await chromium.launch({
     executablePath: findChromium(),
     args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 ${new URL(service.url).host}`],

@@ -1,7 +1,7 @@
-import { execFileSync, fork } from 'node:child_process';
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { fork } from 'node:child_process';
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
+import { buildPage } from './builds';
 
 const ROUNDS = 3;
 const QUOTES_A_SECOND = 300;
@@ -11,19 +11,6 @@ const ROW_HEIGHT = 70;
 const ROWS_ON_DISPLAY = 12;
 /** The processor of a cheap phone. */
 const SLOW_PROCESSOR = 4;
-
-function build(): void {
-  mkdirSync('dist/liveList', { recursive: true });
-  const entry = ['--entry-file', 'bench/apps/liveList.tsx', '--bundle-output', 'dist/liveList/app.js'];
-  execFileSync('expo', ['export:embed', '--platform', 'web', '--dev', 'false', ...entry], {
-    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
-    stdio: 'ignore',
-  });
-  writeFileSync(
-    'dist/liveList/index.html',
-    '<!doctype html><body style="margin:0"><div id="root"></div><script src="/app.js" defer></script>',
-  );
-}
 
 /** Scrolls through the whole list in five seconds, and gives how many frames were drawn. */
 const countFrames = (page: Page) =>
@@ -45,7 +32,7 @@ const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.len
 
 /** 500 rows whose prices change all the time. */
 export async function run() {
-  build();
+  const folder = buildPage('liveList');
   const service = fork('local-service/socketFixture.mjs', { execArgv: ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON'] });
   const port = await new Promise((resolve) => service.once('message', ([, value]: unknown[]) => resolve(value)));
   const joined = new Set<string>();
@@ -60,7 +47,7 @@ export async function run() {
   };
   const quotes = setInterval(send, 50, QUOTES_A_SECOND / 20);
 
-  const url = `${await servePage('dist/liveList')}/?service=${String(port)}`;
+  const url = `${await servePage(folder)}/?service=${String(port)}`;
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-quic', '--disable-background-networking'] });
   const open = async (address: string) => {
     const page = await browser.newPage({ viewport: { width: 390, height: 800 } });

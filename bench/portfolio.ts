@@ -1,26 +1,12 @@
-import { execFileSync } from 'node:child_process';
-import { mkdirSync, writeFileSync } from 'node:fs';
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
+import { buildPage } from './builds';
 
 const ROUNDS = 5;
 const MESSAGES_A_SECOND = 5;
 const ROW_HEIGHT = 80;
 /** The processor of a cheap phone. */
 const SLOW_PROCESSOR = 4;
-
-function build(): void {
-  mkdirSync('dist/portfolioBench', { recursive: true });
-  const entry = ['--entry-file', 'bench/apps/portfolio.tsx', '--bundle-output', 'dist/portfolioBench/app.js'];
-  execFileSync('expo', ['export:embed', '--platform', 'web', '--dev', 'false', ...entry], {
-    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
-    stdio: 'ignore',
-  });
-  writeFileSync(
-    'dist/portfolioBench/index.html',
-    '<!doctype html><body style="margin:0"><div id="root"></div><script src="/app.js" defer></script>',
-  );
-}
 
 type Receive = (first: number) => void;
 
@@ -69,8 +55,8 @@ const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.len
 
 /** 500 holdings, about which messages come several times a second. */
 export async function run() {
-  build();
-  const url = await servePage('dist/portfolioBench');
+  const folder = buildPage('portfolio');
+  const url = await servePage(folder);
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-quic', '--disable-background-networking'] });
   const page = await browser.newPage({ viewport: { width: 390, height: 800 } });
   await page.goto(url);

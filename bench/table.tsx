@@ -1,25 +1,11 @@
-import { execFileSync } from 'node:child_process';
-import { mkdirSync, writeFileSync } from 'node:fs';
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
+import { buildPage } from './builds';
 
 const ROUNDS = 9;
 const FRAMES = 150;
 /** 60 rows a second, and more. */
 const STEP = 120;
-
-function build(): void {
-  mkdirSync('dist/table', { recursive: true });
-  execFileSync(
-    'expo',
-    `export:embed --platform web --dev false --entry-file bench/apps/tableApp.tsx --bundle-output dist/table/app.js`.split(' '),
-    { env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' }, stdio: ['ignore', 'ignore', 'inherit'] },
-  );
-  writeFileSync(
-    'dist/table/index.html',
-    '<!doctype html><body style="margin:0"><div id="root"></div><script src="/app.js" defer></script>',
-  );
-}
 
 /** The processor time of the page, in seconds, while it scrolls. */
 async function measure(page: Page, url: string): Promise<number> {
@@ -57,8 +43,8 @@ async function measure(page: Page, url: string): Promise<number> {
 
 /** 2,000 rows of eight live cells, scrolled at the same pace. */
 export async function run(): Promise<{ name: string; value: number; aim: number }> {
-  build();
-  const url = await servePage('dist/table');
+  const folder = buildPage('tableApp');
+  const url = await servePage(folder);
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-quic', '--disable-background-networking'] });
   const page = await browser.newPage({ viewport: { width: 900, height: 800 } });
   // Whatever else the machine does only adds: the quickest turn of each counts.

@@ -1,17 +1,11 @@
-import { execFileSync } from 'node:child_process';
 import { type Page, chromium } from 'playwright-core';
-import { findChromium, pressLogIn, servePage } from '../journeys/browser';
+import { answerConsent, findChromium, pressLogIn, servePage } from '../journeys/browser';
 import { startLocalService } from '../local-service/testing';
+import { buildApp } from './builds';
 
 const KEYSTROKES = 40;
 /** The processor of a cheap phone. */
 const SLOW_PROCESSOR = 4;
-
-function build(): string {
-  const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
-  execFileSync('npm', ['run', 'build:browser'], { env, stdio: 'ignore' });
-  return 'dist/browser';
-}
 
 /** In milliseconds, from a keystroke until the ticket's figures are laid out anew. */
 const type = (page: Page, amount: number) =>
@@ -31,7 +25,8 @@ const type = (page: Page, amount: number) =>
 
 /** An amount typed into the ticket, with 500 holdings behind it whose prices move. */
 export async function run(): Promise<{ name: string; value: number; aim: number }> {
-  const url = await servePage(build());
+  buildApp();
+  const url = await servePage();
   const service = await startLocalService();
   const { port } = new URL(service.url);
   const browser = await chromium.launch({
@@ -40,6 +35,7 @@ export async function run(): Promise<{ name: string; value: number; aim: number 
   });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   page.setDefaultTimeout(60_000);
+  await answerConsent(page, url);
   await page.goto(url);
   await page.getByLabel('E-mail').fill('edgar@example.com');
   await page.getByLabel('Password').fill('Practice-1');

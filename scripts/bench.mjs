@@ -7,11 +7,12 @@ import { bundle } from './run.mjs';
 
 const named = process.argv.slice(2);
 const files = readdirSync('bench').filter(
-  (file) => /\.tsx?$/.test(file) && (named.length === 0 || named.some((name) => file.startsWith(name))),
+  (file) => file !== 'builds.ts' && /\.tsx?$/.test(file) && (named.length === 0 || named.some((name) => file.startsWith(name))),
 );
 
 // For those that need an app with a service behind it.
 process.env.LOCAL_SERVICE = await bundle('local-service/main.ts');
+process.env.BENCH_RUN = String(Date.now());
 
 for (const file of files) {
   const program = `const { run } = await import(${JSON.stringify(pathToFileURL(await bundle(`bench/${file}`)).href)});
