@@ -49,8 +49,6 @@ const roomRules = rooms.map((room) => ({
   }),
 }));
 
-const noFeature: Restriction = { regex: '^@/features/', message: 'This feature lies beneath the others and imports none.' };
-
 export default defineConfig({
   jsPlugins: ['./scripts/lint/houseRules.mjs'],
   plugins: ['import', 'react', 'typescript', 'unicorn', 'oxc', 'jest'],
@@ -94,7 +92,6 @@ export default defineConfig({
       files: ['src/features/trading/screens/TradeSliderWithInput.tsx', 'src/features/pies/goal/PieGoalFlyoutContent.tsx'],
       rules: restrict(above('features')),
     },
-    { files: ['src/features/payments/**', 'src/features/customer-details/**'], rules: restrictAboveCore(above('features'), noFeature) },
     // Home lies on the brand's background.
     { files: ['src/features/home/HomeFrame.tsx'], rules: restrict(above('features')) },
     // Sections that come and go with a position or an order.

@@ -1,5 +1,3 @@
-import { readFileSync } from 'node:fs';
-
 const message = 'A hook that runs only sometimes ends the screen once that changes: give what is drawn with it a component of its own.';
 
 /** `react/rules-of-hooks` knows `useX()` and `React.useX()`, not the hooks of a handle: `pieScreen.useOpen()`. */
@@ -55,36 +53,29 @@ const features = [
   'payments',
 ];
 
-/** What still points up: nothing joins it, and what is mended leaves it. */
-const mended = JSON.parse(readFileSync(new URL('risingImports.json', import.meta.url), 'utf8'));
-
 /** Anyone may open a screen, a flyout or a flow. */
 const opens = /(Screens?|Flyouts?|Flow)$/;
 
 const featuresPointDown = {
   create(context) {
-    const [, file, here] = /\/(src\/features\/([^/]+)\/.*)/.exec(context.filename) ?? [];
+    const [, here, file] = /\/src\/features\/([^/]+)\/(.*)/.exec(context.filename) ?? [];
     if (!here || file.includes('.test.')) return {};
-    const left = new Set(mended[file]);
     const check = (node) => {
-      const [, path, there] = /^@\/features\/(([^/]+)\/.+)/.exec(node.source.value ?? '') ?? [];
-      if (!there || opens.test(path) || left.delete(path)) return;
+      const [, there, path] = /^@\/features\/([^/]+)\/(.+)/.exec(node.source.value ?? '') ?? [];
+      if (!there || opens.test(path)) return;
       const [from, to] = [features.indexOf(here), features.indexOf(there)];
-      if (from < 0 || to < 0)
-        context.report({ node, message: `Give ${from < 0 ? here : there} its place among the features of scripts/lint/houseRules.mjs.` });
-      else if (from > to)
+      if (from < 0 || to < 0) {
+        const unplaced = from < 0 ? here : there;
         context.report({
           node,
-          message: `${there} stands above ${here}, which may only open its screens, flyouts and flows. Move what both need down, or let ${there} hand it over at start-up (a setter, a registered handler).`,
+          message: `Give ${unplaced} its place among the features, in scripts/lint/houseRules.mjs and CONTRIBUTING.md.`,
         });
+      } else if (from > to) {
+        const message = `${there} stands above ${here}, which may only open its screens, flyouts and flows. Move down what both need, or let ${there} hand it over at start-up (a setter, a registered handler).`;
+        context.report({ node, message });
+      }
     };
-    return {
-      ImportDeclaration: check,
-      ImportExpression: check,
-      'Program:exit': (node) =>
-        left.size > 0 &&
-        context.report({ node, message: `Strike ${[...left].join(', ')} from scripts/lint/risingImports.json: it is mended.` }),
-    };
+    return { ImportDeclaration: check, ImportExpression: check };
   },
 };
 

@@ -17,8 +17,8 @@ import { registry } from '@/core/layout/registry';
 import { type TabHandle, getTabFromTabId } from '@/core/layout/tabs';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
-import { useIsSocialVisibleStore } from '@/features/social/useIsSocialVisibleStore';
 import { useAccountTradingType } from '@/store/customer/customer';
+import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 
 const traded = (portfolio: TabHandle, ...further: TabHandle[]) => [homeTab, portfolio, searchTab, socialTab, ...further, moreTab];
 

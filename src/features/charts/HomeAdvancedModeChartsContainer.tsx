@@ -12,12 +12,6 @@ import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
-import {
-  cancelPriceAlertFromChart,
-  changePriceAlertTargetPriceFromChart,
-  createPriceAlertFromChart,
-  editPriceAlertFromChart,
-} from '@/features/price-alerts/chartPriceAlerts';
 import { usePositions } from '@/store/account/positions';
 import {
   PeriodByTradingViewResolution,
@@ -27,7 +21,6 @@ import {
   onCandlesRequested,
   selectOhlcCandlesByPeriod,
 } from './advancedChartFeed';
-import { AdvancedChartPriceAlertUpdatesListener } from './AdvancedChartPriceAlertUpdatesListener';
 import { AdvancedChartTabs } from './AdvancedChartTabBar';
 import {
   layoutsFromOtherTabs,
@@ -40,6 +33,7 @@ import { onDeleteTemplate, onGetTemplates, onSaveTemplate } from './advancedChar
 import { onCancelOrder, onClosePosition, onShowTradeDialog, onUpdateAssociatedOrders, openTicketFromChart } from './advancedChartTrading';
 import { AdvancedModeChart } from './AdvancedModeChart';
 import { CandleUpdater } from './CandleUpdater';
+import { getChartPriceAlerts } from './chartPriceAlerts';
 import type {
   AdvancedChartCalls,
   AdvancedChartEvent,
@@ -91,6 +85,8 @@ export function HomeAdvancedModeChartsContainer() {
 
   const showPriceAlerts = useEventCallback((alerts: AdvancedChartPriceAlerts) => chart.current?.setPriceAlerts(alerts));
 
+  const priceAlerts = getChartPriceAlerts();
+
   const handleMessage = (message: AdvancedChartEvent) => {
     switch (message.type) {
       case 'loaded':
@@ -121,13 +117,10 @@ export function HomeAdvancedModeChartsContainer() {
       case 'updateAssociatedOrders':
         return void onUpdateAssociatedOrders(message, chart);
       case 'createPriceAlert':
-        return createPriceAlertFromChart(message.data);
       case 'editPriceAlert':
-        return editPriceAlertFromChart(message.data.id);
       case 'cancelPriceAlert':
-        return cancelPriceAlertFromChart(message.data.id);
       case 'changePriceAlertTargetPrice':
-        return changePriceAlertTargetPriceFromChart(message.data.id, message.data.targetPrice);
+        return void priceAlerts?.onMessage(message);
       default:
         openTicketFromChart(message, chart);
     }
@@ -155,7 +148,7 @@ export function HomeAdvancedModeChartsContainer() {
       </CoreView>
       <ChartTradeBox ticker={tab?.instruments[0]?.ticker} />
       {/* A page that has loaded anew knows none. */}
-      {loads > 0 && <AdvancedChartPriceAlertUpdatesListener key={loads} onPriceAlertsUpdated={showPriceAlerts} />}
+      {loads > 0 && priceAlerts && <priceAlerts.Listener key={loads} onPriceAlertsUpdated={showPriceAlerts} />}
       {series && <LiveBar key={series.ticker} series={series} chart={chart} />}
     </CoreView>
   );

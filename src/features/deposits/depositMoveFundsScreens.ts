@@ -5,7 +5,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
-import { DepositModalPresentationOptions, DepositScreenIds } from './depositScreenIds';
+import { DepositModalPresentationOptions, DepositScreenIds } from '@/features/payments/depositScreenIds';
 import type { AccountFunds } from './moveFundsEndpoints';
 
 type Account = Pick<AccountFunds, 'accountId' | 'currency' | 'tradingType'>;

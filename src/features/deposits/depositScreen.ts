@@ -1,13 +1,13 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { getAccountTradingType } from '@/store/customer/customer';
 import {
   DepositBankTransferScreenIds,
   DepositModalPresentationOptions,
   DepositScreenIds,
   TrueLayerConnectScreenIds,
-} from './depositScreenIds';
+} from '@/features/payments/depositScreenIds';
+import { getAccountTradingType } from '@/store/customer/customer';
 
 const links = [...DepositScreenIds, 'changeDepositMethod', ...DepositBankTransferScreenIds, ...TrueLayerConnectScreenIds];
 /** A stack begins with the first of its screens. */

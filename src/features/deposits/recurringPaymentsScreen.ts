@@ -1,7 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { DepositModalPresentationOptions } from './depositScreenIds';
+import { DepositModalPresentationOptions } from '@/features/payments/depositScreenIds';
 
 /** Deposits that the service collects by itself. */
 export const recurringPaymentsScreen = registerScreen<{ preselectedRecurringPaymentId?: number }>({

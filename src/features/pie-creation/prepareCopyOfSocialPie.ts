@@ -1,6 +1,6 @@
 import { ServerTime } from '@/core/util/serverTime';
-import { getSupportedSlicesForSocialPie } from '@/features/pies/getSupportedSlicesForSocialPie';
 import { CreatePieActions, getCreatePieValue } from './createPieStore';
+import { getSupportedSlicesForSocialPie } from './getSupportedSlicesForSocialPie';
 
 type SocialPie = NonNullable<ReturnType<typeof getCreatePieValue<'socialPie'>>>;
 

@@ -1,8 +1,11 @@
 import { z } from 'zod';
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { setPieOrigin } from '@/features/pies/pieOrigin';
+import { piesSlice } from '@/features/pies/piesSlice';
 import './choosePieTypeToCreateScreen';
 import './copySocialPieScreens';
 import './createCustomPieScreen';
@@ -14,7 +17,15 @@ import { openCreateAndNavigateToPie } from './openCreatePieFlow';
 import './updatePieSlicesScreen';
 
 export const pieCreation: Feature = {
+  workflows: [
+    createWorkflow({
+      on: piesSlice.actions.updateCopiedPie,
+      policy: 'every',
+      load: async () => (await import('./linked/updateCopiedPie')).onUpdateCopiedPie,
+    }),
+  ],
   start() {
+    setPieOrigin(lazy(() => import('./linked/PieOrigin').then((module) => module.PieOrigin)));
     registerServiceTarget({
       name: 'createPie',
       params: z.object({ sourceUI: z.string().optional() }),

@@ -2,13 +2,13 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { PieId } from '@/core/schemas/pies';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { EmptyArray } from '@/core/util/empty';
-import { persistSocialPieLastUpdateAcceptedDate } from '@/features/pies/copiedPieUpdates';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, getSocialPie } from '@/features/social/socialPies';
 import { socialPiesSlice } from '@/features/social/socialPiesSlice';
 import { copySocialPieAdjustAllocationScreen, copySocialPieOverviewScreen } from './copySocialPieScreens';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
 import { ensureAccountCanCreateSocialPies } from './ensureAccountCanCreateSocialPies';
+import { persistSocialPieLastUpdateAcceptedDate } from './linked/copiedPieUpdates';
 import type { CreatePieFlowOptions } from './openCreatePieFlow';
 import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from './prepareCopyOfSocialPie';
 

@@ -3,7 +3,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
-import { TrueLayerConnectScreenIds } from '@/features/deposits/depositScreenIds';
+import { TrueLayerConnectScreenIds } from '@/features/payments/depositScreenIds';
 import { BaseCreatePieScreenId } from './createPieScreenIds';
 import type { EditedPiePlan } from './PieInvestmentPlanEditor';
 import { getPieInstitutionalPieId, getPieName } from './pieStore';

@@ -1,9 +1,10 @@
 import { DefaultModalPresentationOptions, LayoutPresets, type ModalPresentationOptions } from '@/core/layout/layoutModel';
-import { lazy } from '@/core/layout/lazy';
+import { lazy, preload } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { PieMenuButton } from './PieMenuButton';
+import { getPieOrigin } from './pieOrigin';
 import { PieScreenIds } from './pieScreenIds';
 import { PieScreenTitle } from './PieScreenTitle';
 import { getPieName } from './pieStore';
@@ -30,5 +31,8 @@ export const pieScreen = registerScreen<PieScreenParams>({
   header: { getTitle: (_translate, { pieId }) => getPieName(pieId), TitleComponent: PieScreenTitle, buttons: [PieMenuButton] },
   layouts: LayoutPresets.SingleColumn([...PieScreenIds, ...InstrumentScreenIds], [], modalPresentation),
   persistableParams: ['pieId', 'sourceUI'],
-  content: lazy(() => import('./page/PieScreenContent').then((module) => module.PieScreenContent)),
+  content: lazy(async () => {
+    const [{ PieScreenContent }] = await Promise.all([import('./page/PieScreenContent'), preload(getPieOrigin())]);
+    return PieScreenContent;
+  }),
 });

@@ -1,7 +1,6 @@
 import { z } from 'zod';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
-import { call } from '@/core/centralStore/effects';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
@@ -11,8 +10,7 @@ import './piePlanScreens';
 import { pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
 import { getIsBecomingReadyToTradeThroughPie, piesSlice } from './piesSlice';
 
-const { openInvest, openWithdraw, saveToCSV, updateCopiedPie, openPieSocialScreen, setIsBecomingReadyToTradeThroughPie } =
-  piesSlice.actions;
+const { openInvest, openWithdraw, saveToCSV, setIsBecomingReadyToTradeThroughPie } = piesSlice.actions;
 
 function takeIsReadyThroughPie(): boolean {
   const isReady = getReduxState(getIsBecomingReadyToTradeThroughPie);
@@ -29,23 +27,6 @@ export const pies: Feature = {
       load: async () => (await import('./invest/investWithdrawWorkflow')).onOpenPieInvestWithdraw,
     }),
     createWorkflow({ on: saveToCSV, policy: 'latest', load: async () => (await import('./workflows/savePieToCsv')).onSavePieToCsv }),
-    createWorkflow({
-      on: updateCopiedPie,
-      policy: 'every',
-      load: async () => (await import('./workflows/updateCopiedPie')).onUpdateCopiedPie,
-    }),
-    createWorkflow({
-      on: openPieSocialScreen,
-      policy: 'latest',
-      load: async () => {
-        const { pieSocialScreen } = await import('@/features/social/pieSocialScreen');
-        const { ensureCustomerHasAcceptedSocialDisclaimer } = await import('@/features/social/socialTerms');
-        return function* ({ payload: { pieId, sourceUI } }) {
-          if (yield* call(ensureCustomerHasAcceptedSocialDisclaimer, { sourceUI }))
-            yield* call(pieSocialScreen.open, { pieId: String(pieId), sourceUI });
-        };
-      },
-    }),
   ],
   start() {
     setCustomerHooks({ takeIsReadyThroughPie });

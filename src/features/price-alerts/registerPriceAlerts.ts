@@ -3,6 +3,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { addWebSocketStatusListener } from '@/core/socket/connection';
+import { setChartPriceAlerts } from '@/features/charts/chartPriceAlerts';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
@@ -20,6 +21,10 @@ export const priceAlerts: Feature = {
       'priceAlerts',
       lazy(() => import('./screens/InstrumentPriceAlertsSection').then((module) => module.InstrumentPriceAlertsSection)),
     );
+    setChartPriceAlerts({
+      Listener: lazy(() => import('./chartPriceAlerts').then((module) => module.AdvancedChartPriceAlertUpdatesListener)),
+      onMessage: async (message) => (await import('./chartPriceAlerts')).onPriceAlertMessage(message),
+    });
     registerServiceTarget({
       name: instrumentPriceAlertsScreen.id,
       params: z.object({ ticker: z.string().min(1) }),

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
+import { call } from '@/core/centralStore/effects';
 import type { Feature } from '@/core/centralStore/feature';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { lazy } from '@/core/layout/lazy';
@@ -7,6 +8,7 @@ import { socialTab } from '@/core/layout/mainTabs';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { piesSlice } from '@/features/pies/piesSlice';
 import { customerStateArch, getAccountTradingType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { messagesSlice } from './messagesSlice';
@@ -114,6 +116,18 @@ export const social: Feature = {
       load: async () => (await workflows()).onChangeSharing,
     }),
     createWorkflow({ on: entity.openLinkInfoMoreMenu, policy: 'latest', load: async () => (await workflows()).onOpenLinkInfoMoreMenu }),
+    createWorkflow({
+      on: piesSlice.actions.openPieSocialScreen,
+      policy: 'latest',
+      load: async () => {
+        const { pieSocialScreen } = await import('./pieSocialScreen');
+        const { ensureCustomerHasAcceptedSocialDisclaimer } = await import('./socialTerms');
+        return function* ({ payload: { pieId, sourceUI } }) {
+          if (yield* call(ensureCustomerHasAcceptedSocialDisclaimer, { sourceUI }))
+            yield* call(pieSocialScreen.open, { pieId: String(pieId), sourceUI });
+        };
+      },
+    }),
   ],
   start() {
     registerInstrumentSection(

@@ -1,6 +1,6 @@
 import { socialTab } from '@/core/layout/mainTabs';
+import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { socialPostScreen } from './socialPostScreen';
-import { useIsSocialVisibleStore } from './useIsSocialVisibleStore';
 
 /** Nothing while the customer may not see the social area. */
 export function handleSocialTabOpen(): void {

@@ -3,8 +3,8 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createLoggedInOnlyInterceptor } from '@/core/api/interceptors';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { getUnseenNotificationsCount } from '@/store/customer/notificationsSlice';
+import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { SocialNotificationTypeSchema, SocialNotificationsTypesPayload } from './socialNotificationTypes';
-import { useIsSocialVisibleStore } from './useIsSocialVisibleStore';
 
 export const useGetSocialNotificationsUnseenCountEndpoint = createUseEndpoint({
   endpoint: {

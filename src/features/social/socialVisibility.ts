@@ -2,7 +2,7 @@ import { z } from 'zod';
 import type { prefsSlice } from '@/core/flags/prefsSlice';
 import { LocalStorageClient, createLocalStorageEntry, waitForLocalStorageInit } from '@/core/storage/localStorageClient';
 import { getAccountTradingType, getCustomerId } from '@/store/customer/customer';
-import { useIsSocialVisibleStore } from './useIsSocialVisibleStore';
+import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 
 /** How many in a hundred CFD customers see the social area: as of the last start, since that is asked for late. */
 export const SocialCfdDistributionLocalStorage = new LocalStorageClient({

@@ -4,10 +4,10 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback } from '@/core/util/hooks';
-import { LinkedPiePreview } from '@/features/pies/LinkedPiePreview';
 import { useOwnSocialUsername } from '@/features/social/ownSocialProfile';
 import { convertSocialPieSliceToPieSliceWithPercentsOnly, useSocialPie } from '@/features/social/socialPies';
 import type { CopySocialPieFlyoutProps } from '../copySocialPieFlyout';
+import { LinkedPiePreview } from '../linked/LinkedPiePreview';
 import { CopyPieFlyoutContent } from '../ready-made/CopyPieFlyoutContent';
 
 const loggingProps = { sourceUI: 'copy-pie-pie-preview' };

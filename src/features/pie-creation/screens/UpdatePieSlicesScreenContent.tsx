@@ -5,7 +5,6 @@ import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { persistSocialPieLastUpdateAcceptedDate } from '@/features/pies/copiedPieUpdates';
 import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
 import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { pieSuggestRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
@@ -13,6 +12,7 @@ import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
 import { getPieHoldings, useIsInstitutionalPie } from '@/features/pies/pieStore';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import type { EditedSlice } from '../createPieStore';
+import { persistSocialPieLastUpdateAcceptedDate } from '../linked/copiedPieUpdates';
 import type { UpdatePieSlicesParams } from '../updatePieSlicesScreen';
 
 const toComparable = (slices: readonly EditedSlice[]) =>

@@ -9,7 +9,6 @@ import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollVi
 import { Tag } from '@/core/ui/Tag';
 import { pieBalanceScoreFlyout } from '../pieBalanceScoreFlyout';
 import { extractPieBalanceState } from '../pieFacts';
-import { PieLinkInfoPreview } from '../PieLinkInfoPreview';
 import { PieOngoingAction } from '../PieOngoingAction';
 import { usePie } from '../pieStore';
 import { PieAutoInvestWidget } from './PieAutoInvestWidget';
@@ -44,8 +43,7 @@ export function PieHoldingsTabHeader({ pieId, sourceUI, shouldOpenLinkInfo, marg
       <CoreView alignItems="center" minHeight={40} marginTop={5}>
         <PieOngoingAction pieId={pieId} fallback={<BalanceTag pieId={pieId} />} />
       </CoreView>
-      <PieInlineNotifications pieId={pieId} />
-      <PieLinkInfoPreview pieId={pieId} shouldOpenLinkInfo={shouldOpenLinkInfo} />
+      <PieInlineNotifications pieId={pieId} shouldOpenLinkInfo={shouldOpenLinkInfo} />
       <PieAutoInvestWidget pieId={pieId} sourceUI={sourceUI} marginTop={24} />
     </CoreView>
   );

@@ -2,8 +2,6 @@ import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { PieId } from '@/core/schemas/pies';
-import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import type { NotificationBannerProps } from '@/core/ui/components/NotificationBanner';
@@ -13,26 +11,18 @@ import { IsaAllowanceTradingTypeSchema, useGetIsaAllowance } from '@/features/pa
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
 import { showIsaLimitExceededAlert } from '@/features/payments/showIsaLimitExceededAlert';
 import { getAccountTradingType } from '@/store/customer/customer';
-import {
-  useInstitutionalPieOf,
-  useIsPieUpdateAvailable,
-  useOriginalPieLastUpdateTimestamp,
-  useOriginalPieName,
-  useReviewPieUpdate,
-} from '../linkedPies';
 import { pieArch } from '../pieArch';
 import { getPieInlineNotificationId, useHasPieRecurringPaymentError } from '../pieInlineNotifications';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
-import { useHasPieInstrumentsIssues, usePieInstitutionalPieId, usePieRecurringPayment } from '../pieStore';
+import { useHasPieInstrumentsIssues, usePieRecurringPayment } from '../pieStore';
 
-export type PieNotification = { kind: 'Negative' | 'Warning' | 'Neutral'; banner: NotificationBannerProps };
+export type PieNotification = { kind: 'Negative' | 'Warning'; banner: NotificationBannerProps };
 
 /** What about the pie needs the customer, the weightiest first. */
 export function usePieInlineNotifications(pieId: PieId, sourceUI: string): PieNotification[] {
   const payments = usePiePaymentsNotification(pieId, sourceUI);
   const issues = usePieInstrumentsWithIssuesNotification(pieId, sourceUI);
-  const update = useUpdateAvailableNotification(pieId, sourceUI);
-  return filterFalsy([payments, issues, update]);
+  return filterFalsy([payments, issues]);
 }
 
 export function usePiePaymentsNotification(pieId: PieId, sourceUI: string): PieNotification | undefined {
@@ -87,39 +77,6 @@ export function usePieInstrumentsWithIssuesNotification(pieId: PieId, sourceUI: 
       title: translate('pies.notification.instrument-issues.title'),
       description: translate('pies.notification.instrument-issues.description'),
       onPress: () => pieArch.emit('switchPieTab', { pieId, tab: 'holdings', options: { scrollToInstrumentSectionInHoldingsTab: true } }),
-      sourceUI,
-    },
-  };
-}
-
-export function useUpdateAvailableNotification(pieId: PieId, sourceUI: string): PieNotification | undefined {
-  const translate = useTranslate();
-  const institutionalPieId = usePieInstitutionalPieId(pieId);
-  const { data: original } = useInstitutionalPieOf(pieId);
-  const originalName = useOriginalPieName(pieId);
-  const latestUpdate = useOriginalPieLastUpdateTimestamp(pieId);
-  const isAvailable = useIsPieUpdateAvailable(pieId, false);
-  const review = useReviewPieUpdate(pieId);
-  const dismissed = useLocalStorageValue(appLocalStorage, 'pieUpdateAvailableNotificationDismissibleDataByPieId')[pieId];
-  const isReadyMade = institutionalPieId !== undefined;
-  const isDismissed = isReadyMade
-    ? (dismissed?.institutionalPieVersion ?? -1) >= (original?.version ?? -1)
-    : (dismissed?.socialPieLastUpdateTimestamp ?? -1) >= (latestUpdate ?? -1);
-  if (!isAvailable || isDismissed) return undefined;
-  const pieName = isReadyMade ? translate(`institutional-pie.${original?.groupName}.title`) : originalName;
-  return {
-    kind: 'Neutral',
-    banner: {
-      id: 'pie-update-available',
-      title: translate('pies.notification.update-available.title'),
-      description: translate('pies.notification.update-available.description', { pieName: pieName ?? '' }),
-      buttonText: translate('social.pie.link-info.view-update'),
-      onPress: review,
-      disableLocalStorage: true,
-      onDidDismiss: () =>
-        void appLocalStorage.update('pieUpdateAvailableNotificationDismissibleDataByPieId', ({ value }) => {
-          value[pieId] = isReadyMade ? { institutionalPieVersion: original?.version } : { socialPieLastUpdateTimestamp: latestUpdate };
-        }),
       sourceUI,
     },
   };

@@ -5,12 +5,12 @@ import { prefsSlice } from '@/core/flags/prefsSlice';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useCustomerStore } from '@/store/customer/customer';
+import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { ensureCanPublishContent, useCreateSocialProfile, useEditSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { type ProfilesGroup, type WithProfiles, getProfilesGroupId, getSingleProfileGroupId, profilesSlice } from '../profilesSlice';
 import { social } from '../registerSocial';
 import { SocialCfdDistributionLocalStorage, setupSocialVisibility } from '../socialVisibility';
-import { useIsSocialVisibleStore } from '../useIsSocialVisibleStore';
 
 const session = setUpSession({ features: [social] });
 const { entity, group } = profilesSlice.actions;

@@ -2,11 +2,11 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { HealthyPieLinkInfo } from '@/features/pies/HealthyPieLinkInfo';
-import { LinkedPiePreviewSkeletons } from '@/features/pies/LinkedPiePreview';
-import { useFetchSocialPieLinkedData, useOriginalPie, useOriginalPieSlices, useSocialPieLinkInfo } from '@/features/pies/linkedPies';
 import { usePieName, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
-import { ProfileAvatar } from './ProfileAvatar';
+import { ProfileAvatar } from '@/features/social/ProfileAvatar';
+import { HealthyPieLinkInfo } from './HealthyPieLinkInfo';
+import { LinkedPiePreviewSkeletons } from './LinkedPiePreview';
+import { useFetchSocialPieLinkedData, useOriginalPie, useOriginalPieSlices, useSocialPieLinkInfo } from './linkedPies';
 
 /** The customer's pie that a copy follows, or what became of it. */
 export function SocialPieLinkInfo({ pieId, close }: { pieId: string; close: () => void }) {

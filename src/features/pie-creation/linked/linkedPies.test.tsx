@@ -4,19 +4,19 @@ import { getOpenScreens } from '@/core/layout/places';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { useCopyInstitutionalPie, useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
-import { pieCreation } from '@/features/pie-creation/registerPieCreation';
-import { noteSocialPieCopy } from '@/features/pie-creation/startCopyingSocialPie';
-import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
+import { fetchAllPies } from '@/features/pies/fetchPies';
+import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
+import { getPie } from '@/features/pies/pieStore';
+import { pies } from '@/features/pies/registerPies';
 import { social } from '@/features/social/registerSocial';
 import { useGetOwnPie } from '@/features/social/socialPieEndpoints';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { fetchAllPies } from './fetchPies';
-import { useGetInstitutionalPie } from './institutionalPieEndpoints';
+import { useCopyInstitutionalPie, useCreateCustomPie } from '../createPieEndpoints';
+import { pieCreation } from '../registerPieCreation';
+import { noteSocialPieCopy } from '../startCopyingSocialPie';
+import { updatePieSlicesScreen } from '../updatePieSlicesScreen';
 import { getIsPieUpdateAvailable } from './linkedPies';
 import { PieLinkInfoPreview } from './PieLinkInfoPreview';
-import { getPie } from './pieStore';
-import { pies } from './registerPies';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 

@@ -7,16 +7,16 @@ import type { Pie, PieId } from '@/core/schemas/pies';
 import type { SocialPie, SocialPieLinkInfo } from '@/core/schemas/socialPies';
 import { EmptyArray, EmptyObject } from '@/core/util/empty';
 import { useEventCallback } from '@/core/util/hooks';
+import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
+import type { InstitutionalPie } from '@/features/pies/pieSchemas';
+import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
+import { piesSlice } from '@/features/pies/piesSlice';
+import { getPie, useIsInstitutionalPie, usePie, usePieInstitutionalPieId } from '@/features/pies/pieStore';
 import { fetchSocialOwnPie } from '@/features/social/fetchSocialPies';
 import { useGetOwnPie } from '@/features/social/socialPieEndpoints';
 import { convertSocialPieSliceToPieSliceWithPercentsOnly } from '@/features/social/socialPies';
 import { EmptySocialPiesGroup, getPieLinkInfoGroupId, socialPiesSlice } from '@/features/social/socialPiesSlice';
 import { getAccountType } from '@/store/customer/customer';
-import { useGetInstitutionalPie } from './institutionalPieEndpoints';
-import type { InstitutionalPie } from './pieSchemas';
-import { getArePieSlicesDifferent } from './pieSlices';
-import { piesSlice } from './piesSlice';
-import { getPie, useIsInstitutionalPie, usePie, usePieInstitutionalPieId } from './pieStore';
 
 // Pies that follow the one that they were copied from: a ready-made one, or another customer's
 

@@ -5,11 +5,11 @@ import type { PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { ServerTime } from '@/core/util/serverTime';
-import { fetchPie } from './fetchPies';
-import { useGetInstitutionalPie } from './institutionalPieEndpoints';
+import { fetchPie } from '@/features/pies/fetchPies';
+import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
+import { piesSlice } from '@/features/pies/piesSlice';
+import { getPieInstitutionalPieId } from '@/features/pies/pieStore';
 import { convertHoldingsToSlices, getIsPieUpdateAvailable } from './linkedPies';
-import { piesSlice } from './piesSlice';
-import { getPieInstitutionalPieId } from './pieStore';
 
 /** What changed before then in the original isn't offered again. */
 export const persistSocialPieLastUpdateAcceptedDate = (pieId: PieId, time = ServerTime.now()): void =>

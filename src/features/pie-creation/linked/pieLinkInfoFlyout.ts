@@ -5,6 +5,6 @@ import { lazy } from '@/core/layout/lazy';
 export const pieLinkInfoFlyout = registerFlyout<{ pieId: string }>({
   id: 'pieLinkInfo',
   header: { getTitle: (translate) => translate('social.pie.link-info.title') },
-  content: lazy(() => import('./linked/PieLinkInfoFlyoutContent').then((module) => module.PieLinkInfoFlyoutContent)),
+  content: lazy(() => import('./PieLinkInfoFlyoutContent').then((module) => module.PieLinkInfoFlyoutContent)),
   shouldAvoidKeyboard: false,
 });

@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useFetchSocialPieLinkedData, useOriginalPieOwnerInfo } from '@/features/pies/linkedPies';
-import { PieLinkInfoPreviewBase, type PieLinkInfoPreviewProps } from '@/features/pies/PieLinkInfoPreviewBase';
 import { useHasPie } from '@/features/pies/pieStore';
-import { useOwnSocialUsername } from './ownSocialProfile';
-import { ProfileAvatar } from './ProfileAvatar';
+import { useOwnSocialUsername } from '@/features/social/ownSocialProfile';
+import { ProfileAvatar } from '@/features/social/ProfileAvatar';
+import { useFetchSocialPieLinkedData, useOriginalPieOwnerInfo } from './linkedPies';
+import { PieLinkInfoPreviewBase, type PieLinkInfoPreviewProps } from './PieLinkInfoPreviewBase';
 
 /** Whose pie this one was copied from. */
 export function SocialPieLinkInfoPreview(props: PieLinkInfoPreviewProps) {

@@ -5,10 +5,10 @@ import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
-import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
+import { getIsPieActionInProgress } from '@/features/pies/pieStore';
 import { getSupportedSlicesForSocialPie } from '../getSupportedSlicesForSocialPie';
-import { getOriginalPieLastUpdateTimestamp } from '../linkedPies';
-import { getIsPieActionInProgress } from '../pieStore';
+import { updatePieSlicesScreen } from '../updatePieSlicesScreen';
+import { getOriginalPieLastUpdateTimestamp } from './linkedPies';
 
 type Update = PayloadAction<{ pieId: PieId; originalPieSlices: readonly { ticker: string; expectedShare: number }[] }>;
 type State = Parameters<typeof getOriginalPieLastUpdateTimestamp>[0];

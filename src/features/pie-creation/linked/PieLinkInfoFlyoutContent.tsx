@@ -4,10 +4,10 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useOnce, useValueDidUpdate } from '@/core/util/hooks';
-import { SocialPieLinkInfo } from '@/features/social/SocialPieLinkInfo';
-import { HealthyPieLinkInfo } from '../HealthyPieLinkInfo';
-import { useInstitutionalPieChartSlices, useInstitutionalPieOf } from '../linkedPies';
-import { useIsInstitutionalPie, usePieInstitutionalPieId, usePieName, usePieSlicesWithPercentsOnly } from '../pieStore';
+import { useIsInstitutionalPie, usePieInstitutionalPieId, usePieName, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
+import { HealthyPieLinkInfo } from './HealthyPieLinkInfo';
+import { useInstitutionalPieChartSlices, useInstitutionalPieOf } from './linkedPies';
+import { SocialPieLinkInfo } from './SocialPieLinkInfo';
 
 type Props = FlyoutContentProps<{ pieId: string }>;
 

@@ -11,14 +11,14 @@ import { Loader } from '@/core/ui/Loader';
 import { PressableCard } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
-import { institutionalPieOverviewScreen } from '@/features/pie-creation/institutionalPieOverviewScreen';
+import { piesSlice } from '@/features/pies/piesSlice';
+import { useIsPieActionInProgress } from '@/features/pies/pieStore';
 import { useOwnSocialUsername } from '@/features/social/ownSocialProfile';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { socialPiesSlice } from '@/features/social/socialPiesSlice';
+import { institutionalPieOverviewScreen } from '../institutionalPieOverviewScreen';
 import { LinkedPiePreview, LinkedPiePreviewSkeletons, type LinkedPieSlice, type LinkedPieType } from './LinkedPiePreview';
 import { useIsPieUpdateAvailable, useOriginalPie, useOriginalPieLastUpdateTimestamp } from './linkedPies';
-import { piesSlice } from './piesSlice';
-import { useIsPieActionInProgress } from './pieStore';
 
 type Props = {
   /** The copy's, as a text. */

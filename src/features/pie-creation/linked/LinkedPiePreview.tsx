@@ -7,10 +7,10 @@ import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
+import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
+import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
+import { PieSize, PieSizeConfig } from '@/features/pies/pieSizes';
 import { ProfileOpener } from '@/features/social/ProfileOpener';
-import { InstitutionalPieBrandAvatar } from './InstitutionalPieBrandAvatar';
-import { PieCompositionOverview } from './PieCompositionOverview';
-import { PieSize, PieSizeConfig } from './pieSizes';
 
 export type LinkedPieType = 'own' | 'social' | 'institutional';
 export type LinkedPieSlice = { ticker: string; expectedShare: number };

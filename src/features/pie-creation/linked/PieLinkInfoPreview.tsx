@@ -1,10 +1,10 @@
 import { useCallback, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { SocialPieLinkInfoPreview } from '@/features/social/SocialPieLinkInfoPreview';
-import { InstitutionalPieBrandAvatar } from './InstitutionalPieBrandAvatar';
+import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
+import { getIsInstitutionalPie } from '@/features/pies/pieStore';
 import { useInstitutionalPieOf } from './linkedPies';
 import { PieLinkInfoPreviewBase, type PieLinkInfoPreviewProps } from './PieLinkInfoPreviewBase';
-import { getIsInstitutionalPie } from './pieStore';
+import { SocialPieLinkInfoPreview } from './SocialPieLinkInfoPreview';
 
 /** From which pie it was copied; a press tells more. */
 export function PieLinkInfoPreview(props: PieLinkInfoPreviewProps) {
