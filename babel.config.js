@@ -1,5 +1,5 @@
 const { join } = require('node:path');
-const bringTexts = require('./scripts/babel/bringTexts');
+const { bringTexts } = require('./scripts/babel/bringTexts');
 
 /** Writes the value of `__WEB_BUNDLE__` into the code, so that the other build's branches fall away. */
 function inlineWebBundle({ types }) {

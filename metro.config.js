@@ -1,11 +1,12 @@
-const { cpSync, readdirSync } = require('node:fs');
+const { cpSync } = require('node:fs');
 const { getDefaultConfig } = require('expo/metro-config');
+const { splitTexts } = require('./scripts/babel/bringTexts');
 const { buildPages } = require('./scripts/pages/buildPages');
 
 const config = getDefaultConfig(__dirname);
 // What babel.config.js writes into the code beside its own: each has a cache of its own.
-const textFiles = process.env.NODE_ENV === 'production' ? readdirSync(`${__dirname}/assets/texts/en`) : [];
-config.cacheVersion = [`web-bundle-${process.env.WEB_BUNDLE === 'true'}`, ...textFiles].join();
+const beginningsOfTexts = process.env.NODE_ENV === 'production' ? splitTexts() : [];
+config.cacheVersion = [`web-bundle-${process.env.WEB_BUNDLE === 'true'}`, ...beginningsOfTexts].join();
 
 /**
  * Parts of libraries that nobody uses: error messages in fifty languages, a compiler and a reader of other schemas; pictures

@@ -6,7 +6,7 @@ import { startTestServer } from './testServer';
 import { adjustServerTime } from './useGetServerTimestamp';
 import { handleInvalidTaxException, useValidateTaxIdMutation } from './useValidateTaxIdMutation';
 
-jest.mock('~/assets/texts/en/businessexception.json', () => ({
+jest.mock('~/assets/texts/en/errors.json', () => ({
   'BusinessException.invalidTaxException.tax-id': 'general',
   'BusinessException.invalidTaxException.nino': 'nino',
   'BusinessException.invalidTaxException.nino.LENGTH': 'too long',

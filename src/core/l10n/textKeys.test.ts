@@ -9,10 +9,10 @@ import { getShippedText } from './shippedTexts';
 type ComputedTexts = Readonly<Record<string, readonly (string | readonly string[])[]>>;
 
 const folder = 'assets/texts/en';
-const files = readdirSync(folder).map((file) => {
-  const texts: Record<string, string> = JSON.parse(readFileSync(join(folder, file), 'utf8'));
-  return { name: file.replace(/\.json$/, ''), keys: Object.keys(texts) };
-});
+const files = readdirSync(folder).map((file) => ({
+  file,
+  keys: Object.keys(JSON.parse(readFileSync(join(folder, file), 'utf8')) as object),
+}));
 const keys = new Set(files.flatMap((file) => file.keys));
 const getNamespace = (key: string) => key.split('.', 1)[0]!;
 const namespaces = new Set([...keys].map(getNamespace));
@@ -72,10 +72,11 @@ test('every key that code names has an English text', () => {
   expect(missing).toEqual([]);
 });
 
-test('every text lies in the file of its namespace, and the app ships each file', () => {
-  const strays = files.flatMap(({ name, keys: own }) => own.filter((key) => getNamespace(key).toLowerCase() !== name));
-  const unshipped = files
-    .filter((file) => getShippedText(file.keys[0]!) === undefined)
-    .map(({ name }) => `${name}: add it to shippedTexts.ts`);
-  expect([...strays, ...unshipped]).toEqual([]);
+test('the app finds every text', () => {
+  const lost = files.flatMap(({ file, keys: own }) =>
+    own
+      .filter((key) => getShippedText(key) === undefined)
+      .map((key) => `${key}: write what it begins with behind ${file} in shippedTexts.ts, and behind no other file`),
+  );
+  expect(lost).toEqual([]);
 });
