@@ -85,7 +85,8 @@ export function LinkConverterComponent({
       color={settings.linkColor ?? brand}
       underline={settings.linkUnderline ?? true}
       textDecorationColor={settings.linkTextDecorationColor}
-      onPress={press}
+      // Nobody hears of a link that only marks words: it leaves the press to what stands around it.
+      onPress={url || settings.onLinkPress ? press : undefined}
       onLongPress={url ? () => onUrlLongPress?.(url) : undefined}
     >
       {children ?? (url && writeUrl())}

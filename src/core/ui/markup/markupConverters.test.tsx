@@ -95,6 +95,7 @@ describe('a link', () => {
       ['...confirm.your.account.b.example', 'https://bank.example.confirm.your.account.b.example/c'],
     ],
     ['See www.a.example', {}, [undefined, undefined]],
+    ['Repeat: <a>weekly</a>', {}, [undefined, undefined]],
   ])('in %s with %j', (text, props, expected) => expect(press(text, props)).toEqual(expected));
 
   test('can be opened from the keyboard', () => {

@@ -65,18 +65,15 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
         testID="recurring-button"
       >
         <Icon name="calendar-size-default" size={16} color="altIcon" />
-        {/* The link in it would keep the press to itself. */}
-        <CoreView flexShrink={1} pointerEvents="none">
-          <CoreText.DescriptionRegular
-            numberOfLines={1}
-            lineHeight="compact"
-            color={text2}
-            linkColor={recurringInterval ? brand : text1}
-            flexShrink={1}
-          >
-            {translate('recurring.button', { interval })}
-          </CoreText.DescriptionRegular>
-        </CoreView>
+        <CoreText.DescriptionRegular
+          numberOfLines={1}
+          lineHeight="compact"
+          color={text2}
+          linkColor={recurringInterval ? brand : text1}
+          flexShrink={1}
+        >
+          {translate('recurring.button', { interval })}
+        </CoreText.DescriptionRegular>
       </CoreView>
       {recurringInterval && <RecurringFirstPayment {...{ recurringInterval, presentPayment }} />}
     </CoreView>
