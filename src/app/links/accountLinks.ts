@@ -1,5 +1,4 @@
-import type { Effect } from 'redux-saga/effects';
-import { call } from '@/core/centralStore/effects';
+import { type Step, call } from '@/core/centralStore/effects';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { openPortfolioTab } from '@/core/layout/openPortfolioTab';
 import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds';
@@ -48,7 +47,7 @@ export function* handlePortfolioTabOpen(link: URL) {
 type SwitchOutcome = Result<boolean, 'switch-failed' | 'no-associated-account'>;
 
 /** Success is false when the link names no kind of account that this version knows. */
-export function* handleSupportedAccountsSwitch(link: URL): Generator<Effect, SwitchOutcome, unknown> {
+export function* handleSupportedAccountsSwitch(link: URL): Step<SwitchOutcome> {
   const targetAccountTypes = link.searchParams
     .getAll('supportedAccountTypes')
     .flatMap((value) => value.split(','))

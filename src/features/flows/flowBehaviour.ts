@@ -34,7 +34,8 @@ export type FlowBehaviour = {
 
 export type FlowStepScreenProps<Input = unknown> = { route: { name: FlowStepId; params: Input } };
 
-export type FlowStepBehaviour = {
+/** Written for the input and the state of one step; the driver takes each as one for any. */
+export type FlowStepBehaviour<Input = never, Entry = never> = {
   /** A text's key, or a text made of the step; "" for none. */
   screenHeaderTitle: string | ((entry: FlowStepEntry) => string);
   noProgressBar?: true;
@@ -49,9 +50,9 @@ export type FlowStepBehaviour = {
   /** Whether the way back leads through it all the same. */
   shouldBackfillNavigationStackAfterAutoComplete?: () => boolean;
   /** When it comes on screen for the first time. */
-  onWillAppear?: MayWait<[state: OpenFlowState, input: never], void>;
+  onWillAppear?: MayWait<[state: OpenFlowState, input: Input], void>;
   /** May send data. Returning nothing keeps the customer on the step. */
-  getOutputFromInputAndState: MayWait<[entry: never], { step: FlowStepId; output?: unknown } | void>;
+  getOutputFromInputAndState: MayWait<[entry: Entry], { step: FlowStepId; output?: unknown } | void>;
   onDidComplete?: MayWait<[after: OpenFlowState, before: OpenFlowState], void>;
   onDidCompleteLogging?: (after: OpenFlowState, before: OpenFlowState) => void;
   /** For the step on which the flow is closed. Only where working out the output sends nothing. */

@@ -36,7 +36,7 @@ export function* seedWalletsOrThrow({
     const result = yield* call(useGetWalletsEndpoint.execute, { query }, { staleAfterMs: 0 });
     if (!result.ok) throw result.error;
   };
-  yield* loader ? underLoader(loader, () => fetchAll() as never) : fetchAll();
+  yield* loader ? underLoader(loader, () => fetchAll()) : fetchAll();
 }
 
 type ActionOf<Name extends keyof typeof walletsSlice.actions> = ReturnType<(typeof walletsSlice.actions)[Name]>;

@@ -79,7 +79,7 @@ async function isRestrictionOver(): Promise<boolean> {
 /** Leaves the customer where they are when the service can't be asked. */
 function* underRetryLoader(work: () => Generator) {
   try {
-    yield* underLoader(retryAccountSetupTestLoader, work as never);
+    yield* underLoader(retryAccountSetupTestLoader, work);
   } catch (error) {
     if (!(error instanceof FlowHasGone)) handleError(error);
   }

@@ -272,7 +272,7 @@ export function* onOpenCfdTrade({ payload: request }: PayloadAction<OpenCfdTrade
     if (!ticket?.ok) return;
     yield* race({
       isClosed: call(() => ticket.data.route.hasGone),
-      work: all([keepFiguresFresh() as never]) as never,
+      work: all([keepFiguresFresh()]),
     });
   } finally {
     if (stopFollowing) stopFollowing();

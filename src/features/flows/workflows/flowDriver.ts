@@ -22,10 +22,10 @@ const behaviourOf = ({ flow }: OpenFlowState) => {
   return behaviour;
 };
 
-function stepBehaviour(step: FlowStepId): FlowStepBehaviour {
+function stepBehaviour(step: FlowStepId) {
   const behaviour = FlowStepBehaviourById[step];
   if (!behaviour) throw new Error(`The step "${step}" has no behaviour`);
-  return behaviour;
+  return behaviour as FlowStepBehaviour<unknown, FlowStepEntry>;
 }
 
 /** Asks a member that may be missing, and may wait. */
@@ -38,7 +38,7 @@ const stopPreparing = () => dispatch(loadersSlice.actions.stopLoading(prepareFlo
 
 export function* startFlow({ payload: params }: PayloadAction<FlowStartParams>) {
   const { flow, sessionId, loader, isUserInitiated } = params;
-  const start = () => (loader ? underLoader(loader, () => begin(params) as never) : begin(params));
+  const start = () => (loader ? underLoader(loader, () => begin(params)) : begin(params));
   let error: unknown;
   try {
     if (yield* call(start)) return;
@@ -101,7 +101,7 @@ function* goTo(step: FlowStepId, sessionId: string) {
       yield* put(actions.pushStep(entry));
       // Whoever comes back finds the question at which they stopped.
       if (behaviourOf(read(sessionId)).savesEachStep) saveProgress(read(sessionId));
-      yield* ask(behaviour.onWillAppear, read(sessionId), entry.input as never);
+      yield* ask(behaviour.onWillAppear, read(sessionId), entry.input);
       return;
     }
     if (behaviour.shouldBackfillNavigationStackAfterAutoComplete?.()) yield* put(actions.keepStepToBackfill(entry));
@@ -114,7 +114,7 @@ function* complete(entry: FlowStepEntry, sessionId: string) {
   const { step } = entry;
   const behaviour = stepBehaviour(step);
   const before = read(sessionId);
-  const result = yield* call(behaviour.getOutputFromInputAndState, entry as never);
+  const result = yield* call(behaviour.getOutputFromInputAndState, entry);
   read(sessionId);
   if (!result) {
     yield* put(actions.stepStayed());
@@ -159,7 +159,7 @@ export function* onStepCompleted({ payload: step }: PayloadAction<FlowStepId>) {
     const visited = state.visitedSteps[step];
     if (visited?.state === undefined) throw new Error('[onStepCompleted] Expected completedStepState to be defined');
     const next = yield* complete({ step, input: top.input, state: visited.state }, state.sessionId);
-    if (next) yield* underLoader(prepareFlowStepLoader, () => goTo(next, state.sessionId) as never);
+    if (next) yield* underLoader(prepareFlowStepLoader, () => goTo(next, state.sessionId));
   } catch (error) {
     if (error instanceof FlowHasGone) return;
     // What waits for the next step must not take a later one for it.
@@ -188,7 +188,7 @@ export function* onStepPopped() {
   if (state.hasGoneBackFromFirstStep) return yield* put(actions.close(undefined));
   const top = state.graphPath.at(-1);
   if (!top || top.didAppear) return;
-  yield* ask(stepBehaviour(top.step).onWillAppear, state, top.input as never);
+  yield* ask(stepBehaviour(top.step).onWillAppear, state, top.input);
   yield* put(actions.setStepDidAppear(top.step));
 }
 
@@ -219,10 +219,10 @@ export function* onCloseRequested({ payload }: PayloadAction<unknown>) {
   yield* ask(behaviour.onWillClose, state, { isForced: false });
 
   const top = atRequest.graphPath.at(-1);
-  const { onDidCloseLogging, getOutputFromInputAndState } = (top && FlowStepBehaviourById[top.step]) ?? {};
+  const { onDidCloseLogging, getOutputFromInputAndState } = top ? stepBehaviour(top.step) : {};
   if (top && onDidCloseLogging && getOutputFromInputAndState) {
     const entry = { step: top.step, input: top.input, state: atRequest.visitedSteps[top.step]?.state };
-    const result = yield* call(getOutputFromInputAndState, entry as never);
+    const result = yield* call(getOutputFromInputAndState, entry);
     onDidCloseLogging(result?.output, atRequest, state);
   }
   yield* put(loadersSlice.actions.stopLoading(prepareFlowStepLoader));

@@ -42,7 +42,7 @@ export function* onOpenPieInvestWithdraw({ type, payload: { pieId, sourceUI } }:
   try {
     yield* race({
       isClosed: call(() => pieInvestWithdrawScreen.openAndWait({ pieId }, { strategy: 'modal' })),
-      work: all([followInputs()]) as never,
+      work: all([followInputs()]),
     });
   } finally {
     close();

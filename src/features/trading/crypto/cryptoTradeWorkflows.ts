@@ -64,7 +64,7 @@ export function* onOpenCryptoTrade({ payload }: PayloadAction<OpenCryptoTrade>) 
     if (!ticket?.ok) return;
     yield* race({
       isClosed: call(() => ticket.data.route.hasGone),
-      work: all(workflows.map((workflow) => runReporting(workflow) as never)) as never,
+      work: all(workflows.map((workflow) => runReporting(workflow))),
     });
   } finally {
     stopFollowing();

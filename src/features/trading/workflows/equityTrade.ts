@@ -122,7 +122,7 @@ export function* onOpen({ payload }: PayloadAction<OpenEquityTrade>) {
     );
     yield* race({
       isClosed: call(() => ticket.data.route.hasGone),
-      work: all([() => logMissingSliderData(payload), ...workflows].map((workflow) => runReporting(workflow) as never)) as never,
+      work: all([() => logMissingSliderData(payload), ...workflows].map((workflow) => runReporting(workflow))),
     });
   } finally {
     stops.forEach((stop) => stop());
@@ -190,7 +190,7 @@ function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialL
       fetchOrderLimits({ isCachedEnough: direction === 'buy' }),
       maybeFetchAndSetOrderCostsForEstimationPurposes(orderCurrency),
       fetchMaxFundsStepIfEligible(),
-    ]) as never,
+    ]),
     isTooLate: pause(PREPARATION_PATIENCE),
   });
   return true;
@@ -199,7 +199,7 @@ function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialL
 function* fetchWallets() {
   if (!getIsEligibleForWalletsStateless()) return;
   try {
-    yield* all([seedWalletsOrThrow({}) as never, call(useGetWalletsCurrencyOptions.execute, {})]);
+    yield* all([seedWalletsOrThrow({}), call(useGetWalletsCurrencyOptions.execute, {})]);
   } catch {
     // The account's own currency serves.
   }
@@ -306,7 +306,7 @@ function* onChangeMeasure({ payload: isValueOrder }: PayloadAction<boolean>) {
   const value = isValueOrder ? 'value' : 'quantity';
   yield* put(prefsSlice.actions.setAndPersist({ type: 'account', key: 'investBy', value }));
   AmplitudeLogger.logEvent('invest-mode-changed', { investMode: value, sourceUI: 'dropdown' });
-  yield* all([fetchOrderLimits({ isCachedEnough: true }) as never, fetchMaxFundsStepIfEligible() as never]);
+  yield* all([fetchOrderLimits({ isCachedEnough: true }), fetchMaxFundsStepIfEligible()]);
 }
 
 /** A quick change shows no loader. */
@@ -322,9 +322,9 @@ function* onChangeCurrency({ payload: currency }: PayloadAction<string>) {
     const isEligible = yield* select((state: never) => getIsEligibleForEquityMaxFundsQuantity(state));
     const [stepData] = yield* all([
       fetchMaxFundsQuantityStep(currency) as ReturnType<typeof fetchMaxFundsQuantityStep>,
-      maybeFetchAndSetOrderCostsForEstimationPurposes(currency) as never,
-      fetchQuantityOrderLimits(currency) as never,
-      fetchValueOrderLimits(currency) as never,
+      maybeFetchAndSetOrderCostsForEstimationPurposes(currency),
+      fetchQuantityOrderLimits(currency),
+      fetchValueOrderLimits(currency),
     ]);
     if (isEligible && stepData) yield* put(actions.setMaxFundsQuantityStep({ stepData, currency }));
     yield* put(actions.setOrderCurrency(currency));
