@@ -8,6 +8,7 @@ const rates: Record<string, number> = {
   EUR: 1.17,
   USD: 1.29,
   CHF: 1.12,
+  JPY: 197.2,
   SEK: 13.4,
   PLN: 4.98,
   CZK: 29.2,

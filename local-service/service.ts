@@ -85,7 +85,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     pies: [] as StoredPie[],
     customers: createCustomers(),
     /** By account, where it isn't as at the beginning. */
-    interestOnCash: new Map<number, { enabled: boolean; consentAccepted: boolean }>(),
+    interestOnCash: new Map<number, { enabled: boolean; consentAccepted: boolean; promotion?: { rate: number; expiryDate: string } }>(),
     sessions,
     /** By the beginning of their path, how many milliseconds answers take. */
     delays: new Map<string, number>(),

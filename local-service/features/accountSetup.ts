@@ -192,7 +192,8 @@ export function answerAccountSetup(service: Service): void {
   });
 
   service.answer(getAppropriatenessRetestState, ({ customer }) => ({
-    shouldRequire: retests.has(customer),
+    // Who has just failed can't take it before the time is over.
+    shouldRequire: retests.has(customer) && !describe(customer),
     cutOffDeadline: retests.has(customer) ? new Date(service.now() + 14 * Time.DAY).toISOString() : null,
   }));
   service.answer(useSubmitAppropriatenessRetestDataMutation, ({ customer }) => void retests.delete(customer));

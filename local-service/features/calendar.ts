@@ -13,39 +13,66 @@ import { Refusal, type Service } from '../service';
 
 type Indicator = { name: string; country: string; currency: string; priority: CalendarEventPriority; hour: number; level: number };
 
+const countries = [
+  ['United Kingdom', 'GBP', 7],
+  ['Germany', 'EUR', 8],
+  ['Sweden', 'SEK', 9],
+  ['United States', 'USD', 13],
+  ['Switzerland', 'CHF', 6],
+  ['Canada', 'CAD', 14],
+  ['Australia', 'AUD', 1],
+] as const;
+const figures = [
+  ['Inflation', 3, 2.4],
+  ['Retail sales', 2, 0.4],
+  ['Unemployment', 2, 5.1],
+  ['House prices', 1, 1.2],
+  ['Interest rate', 3, 3.75],
+  ['Exports', 1, 1.9],
+  ['Factory orders', 1, 0.7],
+] as const;
 const indicators: Indicator[] = [
-  { name: 'Inflation', country: 'United Kingdom', currency: 'GBP', priority: 3, hour: 7, level: 2.4 },
-  { name: 'Retail sales', country: 'United Kingdom', currency: 'GBP', priority: 2, hour: 7, level: 0.4 },
-  { name: 'Unemployment', country: 'Germany', currency: 'EUR', priority: 2, hour: 8, level: 5.1 },
-  { name: 'House prices', country: 'Sweden', currency: 'SEK', priority: 1, hour: 9, level: 1.2 },
-  { name: 'Interest rate', country: 'United States', currency: 'USD', priority: 3, hour: 19, level: 3.75 },
-  { name: 'Oil stocks', country: 'United States', currency: 'USD', priority: 1, hour: 15, level: 1.9 },
+  ...countries.flatMap(([country, currency, hour]) =>
+    figures.map(([name, priority, level]) => ({ name, country, currency, priority, hour, level })),
+  ),
   { name: 'Bank holiday', country: 'Japan', currency: 'JPY', priority: 1, hour: 0, level: 0 },
 ];
 
-const getHistory = (id: number) => {
-  const random = createRandom(id + 1);
-  const level = indicators[id]?.level ?? 0;
-  const month = `${getToday().slice(0, 8)}01` as CalendarDate;
-  return Array.from({ length: 36 }, (_, index) => ({
-    id: index,
-    date: `${addMonths(month, index - 36)}T00:00:00Z`,
-    current_value: Number((level * (0.7 + random() * 0.6)).toFixed(1)),
-  }));
-};
+/** Nothing is published at weekends, and each month has at least this many other days. */
+const WORKDAYS = 20;
+const isWorkday = (day: CalendarDate) => getWeekday(day) <= 4;
+const getMonth = (day: CalendarDate) => `${day.slice(0, 8)}01` as CalendarDate;
+
+/** Each figure comes once a month, on its own of the month's working days. */
+function getReleaseDay(index: number, month: CalendarDate): CalendarDate {
+  let left = (index * 7) % WORKDAYS;
+  let day = month;
+  while (!isWorkday(day) || left-- > 0) day = addDays(day, 1);
+  return day;
+}
+const getMoment = (index: number, day: CalendarDate) => `${day}T${String(indicators[index]!.hour).padStart(2, '0')}:00:00Z`;
+
+/** The same for each who asks. */
+function getFigure(index: number, month: CalendarDate): number {
+  const random = createRandom(1000 * Number(month.slice(0, 7).replace('-', '')) + index);
+  return Number(((indicators[index]?.level ?? 0) * (0.7 + random() * 0.6)).toFixed(1));
+}
+
+/** What has been published in the last three years. */
+const getHistory = (index: number) =>
+  Array.from({ length: 37 }, (_, count) => addMonths(getMonth(getToday()), count - 36))
+    .map((month, id) => ({ id, date: getMoment(index, getReleaseDay(index, month)), current_value: getFigure(index, month) }))
+    .filter(({ date }) => Date.parse(date) <= Date.now());
 
 /** The day and the indicator are in the id, so that one event can be found again. */
 function createEvent(day: CalendarDate, index: number): EconomicCalendarEvent {
-  const { name, country, currency, priority, hour, level } = indicators[index]!;
-  const id = Number(day.replaceAll('-', '')) * 10 + index;
-  const date = `${day}T${String(hour).padStart(2, '0')}:00:00Z`;
+  const { name, country, currency, priority, level } = indicators[index]!;
+  const date = getMoment(index, day);
   const write = (value: number) => (level === 0 ? '' : `${value.toFixed(1)}%`);
-  const [before, newest] = getHistory(index)
-    .slice(-2)
-    .map((release) => release.current_value) as [number, number];
-  const isOut = Date.parse(date) < Date.now();
+  const month = getMonth(day);
+  const isOut = Date.parse(date) <= Date.now();
   return {
-    id,
+    id: Number(day.replaceAll('-', '')) * 100 + index,
     indicator_id: index,
     name,
     country_name: country,
@@ -60,26 +87,27 @@ function createEvent(day: CalendarDate, index: number): EconomicCalendarEvent {
     has_chart: level !== 0,
     priority,
     type: 'ECONOMIC',
-    current_value: isOut ? write(newest) : '',
-    previous_value: write(isOut ? before : newest),
+    current_value: isOut ? write(getFigure(index, month)) : '',
+    // Of a month that isn't over nobody knows the next one's yet.
+    previous_value:
+      Date.parse(getMoment(index, getReleaseDay(index, addMonths(month, -1)))) <= Date.now()
+        ? write(getFigure(index, addMonths(month, -1)))
+        : '',
     estimated_value: write(level * 1.05),
     impactedInstruments: currency === 'GBP' ? ['ALDR_EQ', 'BRKL_EQ', 'MERI100'] : [],
   };
 }
 
-/** Nothing is published at weekends. */
-function getEvents(day: CalendarDate): EconomicCalendarEvent[] {
-  if (getWeekday(day) > 4) return [];
-  const random = createRandom(Number(day.replaceAll('-', '')));
-  const events = indicators.flatMap((_, index) => (random() < 0.6 ? [createEvent(day, index)] : []));
-  return events.toSorted((a, b) => a.date.localeCompare(b.date));
-}
+const getEvents = (day: CalendarDate): EconomicCalendarEvent[] =>
+  indicators
+    .flatMap((_, index) => (getReleaseDay(index, getMonth(day)) === day ? [createEvent(day, index)] : []))
+    .toSorted((a, b) => a.date.localeCompare(b.date));
 
 export function answerCalendar(service: Service): void {
   service.answer(useGetCalendarEvents, ({ path }) => getEvents(readCalendarDate(path.date) ?? getToday()));
   service.answer(useGetEconomicEventIndicatorData, ({ query }) => getHistory(Number(query.get('indicator_id'))));
   service.answer(useGetCalendarEvent, ({ path }) => {
-    const [, year, month, day, index] = /^(\d{4})(\d\d)(\d\d)(\d)$/.exec(path.eventId) ?? [];
+    const [, year, month, day, index] = /^(\d{4})(\d\d)(\d\d)(\d\d)$/.exec(path.eventId) ?? [];
     const date = readCalendarDate(`${year}-${month}-${day}`);
     if (!date || !indicators[Number(index)]) throw new Refusal(404, { code: 'CalendarEventNotFound' });
     return createEvent(date, Number(index));
@@ -90,7 +118,10 @@ export function answerCalendar(service: Service): void {
     if (!listing || listing.type !== 'STOCK') return [];
     const exDate = addDays(getToday(), 21);
     const isPence = listing.currency === 'GBX';
-    const release = createEvent(addDays(getToday(), 28), 0);
+    // British inflation, when it comes next.
+    const month = getMonth(getToday());
+    const next = [month, addMonths(month, 1)].map((each) => getReleaseDay(0, each)).find((day) => day > getToday())!;
+    const release = createEvent(next, 0);
     return [
       {
         id: release.id,

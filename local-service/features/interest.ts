@@ -14,6 +14,7 @@ import { useGetCurrenciesRateChanges, useGetInterestRates } from '@/features/wal
 import type { Account } from '../customers';
 import type { LedgerEntry } from '../ledger';
 import { Refusal, type Service } from '../service';
+import { getUkTaxYearStart } from '../ukTaxYear';
 
 export const interestRates: Record<string, number> = { GBP: 0.0385, USD: 0.0371, EUR: 0.0172 };
 const rates = interestRates;
@@ -27,15 +28,17 @@ const bank = { id: 'harrow-vale', type: 'BANK', description: 'Harrow & Vale Bank
 const SHARE_OF_FUND = 62;
 const PAID_DAYS = 48;
 
+export function getInterestState(service: Pick<Service, 'interestOnCash'>, { id, tradingType }: Account) {
+  const state = service.interestOnCash.get(id) ?? { enabled: tradingType === 'CASH_ISA', consentAccepted: false };
+  service.interestOnCash.set(id, state);
+  return state;
+}
+
 /** Interest on cash: who has it, what it pays and where the cash lies meanwhile. */
 export function answerInterest(service: Service): void {
   const { ledger, now } = service;
   const states = service.interestOnCash;
-  const getState = ({ id, tradingType }: Account) => {
-    const state = states.get(id) ?? { enabled: tradingType === 'CASH_ISA', consentAccepted: false };
-    states.set(id, state);
-    return state;
-  };
+  const getState = (account: Account) => getInterestState(service, account);
   const getCash = (account: Account, currency: string) => {
     const { investPot = 0, spendingPot = 0 } = ledger.wallets(account.id)[currency] ?? {};
     return Math.max(0, round(investPot + spendingPot, 2));
@@ -62,6 +65,32 @@ export function answerInterest(service: Service): void {
       { ...funds[0]!, type: 'QMMF' as const, amount: inFund, percentage: SHARE_OF_FUND },
       { ...bank, amount: round(cash - inFund, 2), percentage: 100 - SHARE_OF_FUND },
     ];
+  };
+
+  /** A promotion is for what was paid in during this tax year, in the account's own currency. */
+  const describePromotion = (account: Account, currency: string, cash: number) => {
+    const { enabled, promotion } = getState(account);
+    const baseRate = rates[currency] ?? 0;
+    if (!promotion || currency !== account.currencyCode || Date.parse(promotion.expiryDate) < now()) return undefined;
+    const paidIn = total(
+      ledger
+        .entries(account.id)
+        .filter((entry) => entry.kind === 'deposit' && entry.currency === currency && entry.at >= getUkTaxYearStart(now())),
+    );
+    const promoted = Math.min(cash, paidIn);
+    const describePart = (eligibleCash: number, rate: number) => ({
+      rate,
+      eligibleCash,
+      dailyInterest: enabled ? round((eligibleCash * rate) / 365, 4) : 0,
+    });
+    return {
+      promoInterest: { promoRate: promotion.rate, baseRate, expiryDate: promotion.expiryDate },
+      isPromoForCurrentTaxYearFundsOnly: true,
+      interestComponents: {
+        promoInterest: describePart(promoted, promotion.rate),
+        baseInterest: describePart(round(cash - promoted, 2), baseRate),
+      },
+    };
   };
 
   // One customer has had it for some time.
@@ -108,13 +137,19 @@ export function answerInterest(service: Service): void {
     const payments = getPayments(account).filter((payment) => payment.currency === currency);
     const uninvestedCash = getCash(account, currency);
     const rate = rates[currency] ?? 0;
+    const { enabled } = getState(account);
+    const split = describePromotion(account, currency, uninvestedCash);
+    const dailyInterest = enabled ? round((uninvestedCash * rate) / 365, 4) : 0;
     return {
       lastMonthAmount: total(payments.filter(({ at }) => at > now() - 30 * Time.DAY)),
       allTimeAmount: total(payments),
       uninvestedCash,
       rate,
-      dailyInterest: getState(account).enabled ? round((uninvestedCash * rate) / 365, 4) : 0,
+      dailyInterest: split
+        ? round(split.interestComponents.baseInterest.dailyInterest + split.interestComponents.promoInterest.dailyInterest, 4)
+        : dailyInterest,
       interestDistribution: distribute(account, currency),
+      ...split,
     };
   });
 

@@ -11,6 +11,7 @@ import { placeOrder } from '../orders';
 import { createPlugs, planet } from '../promotions';
 import { Refusal, type Service } from '../service';
 import { toEndpoint } from './documents';
+import { getInterestState } from './interest';
 import { sendMessage } from './messages';
 
 type Response = z.input<typeof PromoResponseSchema>;
@@ -20,6 +21,8 @@ const KEPT = 30 * Time.DAY;
 /** Whose market closes is given away all the same, and arrives when it opens. */
 const FREE_SHARE = 'ALDR_EQ';
 const FREE_CASH = 10;
+const PROMOTED_RATE = 0.055;
+const PROMOTED_DAYS = 180;
 /** What a reward asks for. */
 const LEAST_INVESTED = 100;
 const LEAST_PAYMENTS = 5;
@@ -47,8 +50,12 @@ function getOutcome(code: string, now: number): Response | undefined {
     HUNDRED: { programType: 'PromoCodes', ...later('minimum-investment') },
     FIVETIMES: { programType: 'PromoCodes', ...later('cards-transactions') },
     INVESTONLY: { programType: 'PromoCodes', status: 'SwitchToInvestRequired', ...share },
-    RATEUP: { programType: 'PromoInterest', status: 'BonusAttributed', context: { rate: { percentage: 0.055 }, deadline: toDay(180) } },
-    RATELATER: { programType: 'PromoInterest', status: 'NotEligibleYet', context: { rate: { percentage: 0.055 }, deadline } },
+    RATEUP: {
+      programType: 'PromoInterest',
+      status: 'BonusAttributed',
+      context: { rate: { percentage: PROMOTED_RATE }, deadline: toDay(PROMOTED_DAYS) },
+    },
+    RATELATER: { programType: 'PromoInterest', status: 'NotEligibleYet', context: { rate: { percentage: PROMOTED_RATE }, deadline } },
     FRIEND: { programType: 'Referrals', status: 'BonusAttributed', ...owned },
     FRIENDLATER: { programType: 'Referrals', ...later('first-deposit') },
     FRIENDISA: {
@@ -129,13 +136,17 @@ export function answerPromotions(service: Service): void {
     const codes = used.get(customer) ?? new Set();
     if (codes.has(code)) throw new Refusal(409, { code: 'VoucherUsed' });
     if (outcome.status !== 'SwitchToInvestRequired') used.set(customer, codes.add(code));
-    if (outcome.status === 'BonusAttributed' && outcome.programType !== 'PromoInterest') await give(account, outcome);
+    if (outcome.status === 'BonusAttributed' && outcome.programType === 'PromoInterest') raiseInterest(account);
+    else if (outcome.status === 'BonusAttributed') await give(account, outcome);
+    if (outcome.status === 'NotEligibleYet' && outcome.programType === 'PromoInterest') {
+      promises.push({ account, trigger: 'first-deposit', since: now(), isInterest: true });
+    }
     if (outcome.status === 'NotEligibleYet' && outcome.triggerType) promises.push({ account, trigger: outcome.triggerType, since: now() });
     return outcome;
   });
 
   /** What somebody gets once they have done their part. */
-  const promises: { account: Account; trigger: string; since: number }[] = [];
+  const promises: { account: Account; trigger: string; since: number; isInterest?: true }[] = [];
   promises.push({ account: rewarded.accounts[0]!, trigger: 'minimum-investment', since: now() });
   const isEarned = ({ account, trigger, since }: (typeof promises)[number]): boolean => {
     const own = ledger.entries(account.id).filter(({ at }) => at >= since);
@@ -148,6 +159,10 @@ export function answerPromotions(service: Service): void {
     for (const promise of promises.filter(({ account }) => account.id === accountId)) {
       if (!isEarned(promise)) continue;
       promises.splice(promises.indexOf(promise), 1);
+      if (promise.isInterest) {
+        raiseInterest(promise.account);
+        continue;
+      }
       // Once what earned it has been booked as a whole.
       const customer = service.customers.find(({ accounts }) => accounts.includes(promise.account))!;
       const tell = () => sendMessage(service, customer, 'reward-arrived', undefined, { accountId, type: 'check' });
@@ -156,6 +171,12 @@ export function answerPromotions(service: Service): void {
       if (step) step.completed = true;
     }
   });
+
+  const raiseInterest = (account: Account) =>
+    (getInterestState(service, account).promotion = {
+      rate: PROMOTED_RATE,
+      expiryDate: new Date(now() + PROMOTED_DAYS * Time.DAY).toISOString(),
+    });
 
   /** Money, or what one share costs and then the share. */
   async function give(account: Account, { rewardType }: Pick<Response, 'rewardType'>): Promise<void> {

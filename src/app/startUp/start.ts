@@ -194,6 +194,7 @@ async function prepareRequests(shellConfig: Partial<NativeConfig>): Promise<void
 
 async function takeStoredData(migrationData: NativeMigrationData | undefined): Promise<void> {
   await migrateDataFromNative(migrationData);
+  if (!appLocalStorage.get('appFirstLaunchTimestamp')) await appLocalStorage.set('appFirstLaunchTimestamp', Date.now());
   initHints();
   await migrateInstrumentSectionsOrderTo_2025_06_05();
   await migrateInstrumentSectionsOrderTo_2025_07_24();

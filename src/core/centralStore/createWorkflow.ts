@@ -26,6 +26,8 @@ type Options<On, Triggered> = {
   on: On;
   policy: Policy;
   getId?: (action: Triggered) => string | number;
+  /** Nobody has pressed anything for it: without its code nothing needs to be explained. */
+  isUnasked?: boolean;
 } & (
   | {
       scope?: 'account';
@@ -63,6 +65,7 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
   on,
   policy,
   getId,
+  isUnasked = false,
   load,
   scope = 'account',
 }: Options<On, TriggeredBy<On>>): Workflow {
@@ -76,7 +79,7 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
       yield call(handler, action);
     } catch (error) {
       logException(error, { data: { workflow: action.type } });
-      if (isMissingScript(error)) explainMissingHandler();
+      if (isMissingScript(error) && !isUnasked) explainMissingHandler();
     } finally {
       onEnd();
     }

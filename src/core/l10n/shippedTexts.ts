@@ -84,7 +84,7 @@ const files: [load: () => Texts, beginnings: string][] = [
     () => require('~/assets/texts/en/trading.json'),
     '24-5-trading addpendingorderviewcontroller alert amountviewcontroller buysellview cost crypto equityorder equityorderreview equityordertype expiration expiration-time extended-hours instrumentvolatilitywarning investby locked-quantities non-complex-awareness order-executing order-placed order-unanswered ordertype pending-order pending-orders pending-orders-details pendingdetailsviewcontroller pendingorder pendingordercell pendingviewcontroller positions-details sent-order shortcut tooltip trade',
   ],
-  [() => require('~/assets/texts/en/verification.json'), 'authorize-action identity-check identity-verification idupload sow'],
+  [() => require('~/assets/texts/en/verification.json'), 'authorize-action identity-check identity-verification idupload onfido sow'],
   [() => require('~/assets/texts/en/wallets.json'), 'funds fx-fee interest-on-cash pots'],
   [
     () => require('~/assets/texts/en/watchlists.json'),

@@ -89,5 +89,5 @@ export const settings = {
     prod: process.env.EXPO_PUBLIC_SUPPORT_TICKET_FIELD_IDS ?? '',
     dev: process.env.EXPO_PUBLIC_SUPPORT_DEV_TICKET_FIELD_IDS ?? '101,102,103,104,105,106,107,108,109',
   },
-  helpCentreRequestUrl: process.env.EXPO_PUBLIC_HELP_CENTRE_REQUEST_URL ?? 'https://help.zelvio.example/requests/new',
+  helpCentreRequestUrl: process.env.EXPO_PUBLIC_HELP_CENTRE_REQUEST_URL ?? 'https://help.zelvio.example/hc/en-us/requests/new',
 };

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { openWebViewDocument } from '@/core/documents/openDocument';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
@@ -15,6 +16,7 @@ import { Loader } from '@/core/ui/Loader';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { WidgetContainer } from '@/core/ui/Widget';
+import { settings } from '@/core/util/buildSettings';
 import { range } from '@/core/util/collections';
 import { canStartStep, useCurrentStep } from '@/store/onboarding/accountProgress';
 import { handleCurrentAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
@@ -112,7 +114,29 @@ export function AccountProgressContent({ steps }: { steps: Steps }) {
           item
         );
       })}
+      <PromoFooter />
     </CoreView>
+  );
+}
+
+/** What is promised has its terms. */
+function PromoFooter() {
+  const { text2 } = useColors();
+  const translate = useTranslate();
+  const { data: steps } = useRemainingAccountProgressSteps();
+  if (!steps?.some(({ name }) => promotions.includes(name))) return null;
+  return (
+    <CoreText.FinePrint
+      color={text2}
+      textAlign="center"
+      textDecorationLine="underline"
+      paddingVertical={5}
+      role="link"
+      onPress={() => void openWebViewDocument(settings.promoRewardTermsUrl)}
+      testID="account-progress-promo-terms"
+    >
+      {translate('account-progress.reward-terms')}
+    </CoreText.FinePrint>
   );
 }
 

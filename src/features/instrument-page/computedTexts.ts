@@ -12,6 +12,7 @@ export const computedTexts = {
   'label.{}': ['low', 'medium', 'high'],
   'etf-fundamentals.key-stats.{}': ['expenseRatio', 'totalNetAssetValue', 'dividendDistribution', 'dividendYield'],
   'etf-fundamentals.key-stats.dividendDistribution.{}': distributions,
+  'etf-fundamentals.sector.{}': ['Energy', 'Finance', 'Health', 'Industry', 'Other', 'Technology'],
   // The service names these.
   'company.{}': [
     'market-value',

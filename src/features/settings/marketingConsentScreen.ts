@@ -37,7 +37,7 @@ export const useSubmitMarketingConsent = createUseMutationEndpoint({
 
 export const marketingConsentScreen = registerScreen({
   id: 'marketingConsent',
-  header: { getLabel: (translate) => translate('marketing-consent.title') },
+  header: { getLabel: (translate) => translate('create-customer.notifications-consent.title') },
   layouts: LayoutPresets.ShortModal(),
   onDidOpen: () => AmplitudeLogger.logEvent('marketing-consent-permissions-open'),
   content: lazy(() => import('./screens/MarketingConsentScreen').then((module) => module.MarketingConsentScreen)),

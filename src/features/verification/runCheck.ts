@@ -13,7 +13,7 @@ export async function runCheck(check: IdentityCheck, { isFailureShown = false } 
     reportError(error, 'Identity check');
     return 'failed' as const;
   });
-  if (outcome === 'camera-refused') showAlert(translate('identity-check.camera-refused') ?? '');
+  if (outcome === 'camera-refused') showAlert(translate('onfido.error-no-camera.message') ?? '');
   if (outcome === 'failed' && !isFailureShown) showSomethingWentWrongAlert();
   return outcome;
 }

@@ -24,19 +24,24 @@ const isReadyQuietly = (tradingType: TradingType | undefined): boolean => tradin
 /** The service has made the current account ready to trade. */
 export async function onAccountDidBecomeReadyToTrade(): Promise<void> {
   const stamp = getSessionStamp();
-  takePreviewAccount();
   const isQuiet = customerHooks.takeIsReadyThroughPie() || isReadyQuietly(getAccountTradingType());
   // The steps of a flow go by what the account was when it began.
   if (!isQuiet && customerHooks.getIsFlowOpen()) await appArch.waitFor('flowWillClose');
+  if (!isCurrentSession(stamp)) return;
+  // Not before: whoever starts the app anew meanwhile is greeted then.
+  takePreviewAccount();
   // Several may tell of it.
-  if (!isCurrentSession(stamp) || getIsAccountReadyToTrade()) return;
+  if (getIsAccountReadyToTrade()) return;
   setCustomerIsReadyToTrade({ origin: 'web-socket' });
   invalidateCustomerAccounts();
   joinPositionsRoom();
   void fetchAccountTradingData();
   const uuid = getCustomerUuid();
   if (uuid && getAccountTradingType() === 'EQUITY') maybeLogFinanceAdsEvent('deposit', uuid);
-  if (!isQuiet) openReadyToTrade();
+  if (isQuiet) return;
+  // Nothing on it is left to do.
+  customerHooks.closeAccountProgress();
+  openReadyToTrade();
 }
 
 /** Greets a customer whose account became ready while they were away. Says whether it did. */

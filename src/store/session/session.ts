@@ -100,6 +100,8 @@ export function renewSession(context: string, options: RenewalOptions = {}): Pro
   return renewal;
 }
 
+export const isSessionBeingRenewed = (): boolean => renewal !== undefined;
+
 async function renew(context: string, { accountId, startInErrorState, retryText }: RenewalOptions): Promise<boolean> {
   const hasLeft = watchForLogOut();
   try {

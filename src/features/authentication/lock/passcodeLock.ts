@@ -8,6 +8,7 @@ import { spawnSafe } from '@/core/util/spawnSafe';
 import { Time } from '@/core/util/time';
 import { hideFromAppSwitcher } from '@/platform/screenCapture';
 import { customerStateArch, getCustomerIsLoggedIn, getCustomerLoginType } from '@/store/customer/customer';
+import { isSessionBeingRenewed } from '@/store/session/session';
 import { loadEnabledBiometricTypes } from '../passcodeBiometrics';
 import { getAttemptsLeft } from '../passcodeRules';
 import { passcodeSetScreen } from '../passcodeScreens';
@@ -107,7 +108,8 @@ function followApp(status: string): void {
   const wasCovered = closeCover !== undefined;
   change(createReturn());
   if (!isAuthenticateWithPasscodeOpen()) return;
-  logQuestion({ sourceUI: 'on-return-from-background', showPasscodePrompterOnMount: false });
+  const sourceUI = isSessionBeingRenewed() ? 'on-session-expired' : 'on-return-from-background';
+  logQuestion({ sourceUI, showPasscodePrompterOnMount: false });
   if (!wasCovered) logException('The app was left without its cover', { team: 'customer-authentications' });
 }
 

@@ -12,6 +12,8 @@ import { useAdvancedHomeTicker } from './useOpenInAdvancedHome';
 
 /** In a narrower window the charts need the room of the column beside them. */
 const WIDTH_FOR_INSTRUMENT_COLUMN = 1180;
+/** What unfolds that column lies over the edge, where the chart has its prices. */
+const HANDLE_WIDTH = 14;
 
 /** The middle of the workplace. */
 export function AdvancedHomeCharts() {
@@ -25,8 +27,9 @@ export function AdvancedHomeCharts() {
   );
   useStartWithAnInstrument();
   useInstrumentBesideCharts();
+  const isAlone = homeAdvancedInstrumentColumn.useIsCollapsed();
   return (
-    <CoreKeyboardAvoidingView flex={1}>
+    <CoreKeyboardAvoidingView flex={1} paddingRight={isAlone ? HANDLE_WIDTH : 0}>
       <HomeAdvancedModeChartsContainer />
     </CoreKeyboardAvoidingView>
   );

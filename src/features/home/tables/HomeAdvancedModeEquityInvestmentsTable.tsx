@@ -126,6 +126,7 @@ const columns: readonly CoreTableColumn<string>[] = [
     ContentComponent: Quantity,
     sortBy: (id) => getPosition(id)?.quantity,
     ...figure,
+    minWidth: 145,
   },
   {
     id: 'average-price',

@@ -13,12 +13,12 @@ export const Cell = ({ alignment, paddingHorizontal = CoreTableCellPaddingHorizo
   </CoreView>
 );
 
-/** One line of digits that stand under each other. */
+/** One line of digits that stand under each other, and smaller ones rather than fewer. */
 export const Figure = ({ alignment, paddingHorizontal, strong, ...props }: Place & CoreTextProps & { strong?: boolean }) => {
   const Text = strong ? CoreText.DescriptionStrong : CoreText.DescriptionLight;
   return (
     <Cell alignment={alignment} paddingHorizontal={paddingHorizontal}>
-      <Text plain numberOfLines={1} monospacedDigits selectable={false} lineHeight="compact" {...props} />
+      <Text plain numberOfLines={1} adjustsFontSizeToFit monospacedDigits selectable={false} lineHeight="compact" {...props} />
     </Cell>
   );
 };

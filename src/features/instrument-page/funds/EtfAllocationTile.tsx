@@ -99,5 +99,5 @@ export function EtfRegionTile({ region, color }: { region: EtfRegion; color: str
 }
 
 export const EtfSectorTile = ({ sector: { name, percentage }, color }: { sector: EtfSector; color: string }) => (
-  <EtfAllocationTile text={name} percentage={percentage} color={color} />
+  <EtfAllocationTile text={useTranslate()([`etf-fundamentals.sector.${name}`]) ?? name} percentage={percentage} color={color} />
 );

@@ -6,7 +6,24 @@ const { showEnjoyingTheApp, showRoap, showTrustpilot } = rateAppSlice.actions;
 const workflows = () => import('./rateAppWorkflows');
 
 export const rateAppWorkflows = [
-  createWorkflow({ on: showEnjoyingTheApp, policy: 'first-only', load: async () => (await workflows()).onShowEnjoyingTheApp }),
-  createWorkflow({ on: showRoap, policy: 'first-only', scope: 'app', load: async () => (await workflows()).showRateAppDialog }),
-  createWorkflow({ on: showTrustpilot, policy: 'first-only', scope: 'app', load: async () => (await workflows()).onShowTrustpilot }),
+  createWorkflow({
+    on: showEnjoyingTheApp,
+    policy: 'first-only',
+    isUnasked: true,
+    load: async () => (await workflows()).onShowEnjoyingTheApp,
+  }),
+  createWorkflow({
+    on: showRoap,
+    policy: 'first-only',
+    isUnasked: true,
+    scope: 'app',
+    load: async () => (await workflows()).showRateAppDialog,
+  }),
+  createWorkflow({
+    on: showTrustpilot,
+    policy: 'first-only',
+    isUnasked: true,
+    scope: 'app',
+    load: async () => (await workflows()).onShowTrustpilot,
+  }),
 ];

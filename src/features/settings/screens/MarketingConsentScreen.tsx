@@ -81,7 +81,7 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
     >
       <PresentationView
         ImageComponent={EmailImage}
-        title={translate('marketing-consent.title')}
+        title={translate('create-customer.notifications-consent.title')}
         subtitle={translate(isOn && !hasOnlyEmail ? 'marketing-consent.description-on' : 'marketing-consent.description')}
       />
       <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} paddingHorizontal={20} paddingVertical={10}>

@@ -172,7 +172,7 @@ function Amount() {
         <KeyValueItem.HorizontalV2
           keyText={translate('tax-exemption.label.used-exemption')}
           valueText={format(usedExemption ?? 0)}
-          testID="used-exemption"
+          testID="used-exeption"
         />
       </CoreAnimations.Collapsible>
     </CoreView>
