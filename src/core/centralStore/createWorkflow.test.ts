@@ -89,7 +89,7 @@ test('a second press for the same thing doesn’t start it over, one for another
   expect(started).toEqual([1, 2, 2]);
 });
 
-test('a handler whose script doesn’t come is explained, as a press must not just do nothing', async () => {
+test('a handler whose script doesn’t come is explained, as a press must not just do nothing, but not what nobody asked for', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const explain = jest.fn();
   setMissingHandlerReaction(explain);
@@ -97,8 +97,16 @@ test('a handler whose script doesn’t come is explained, as a press must not ju
   const load = async () => {
     throw Object.assign(new Error('offline'), { name: 'AsyncRequireError' });
   };
-  createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: press, policy: 'first-only', load })] });
+  const passBy = createAction('pass-by');
+  createCentralStore({
+    slices: [slice],
+    workflows: [
+      createWorkflow({ on: press, policy: 'first-only', load }),
+      createWorkflow({ on: passBy, policy: 'first-only', isUnasked: true, load }),
+    ],
+  });
   dispatch(press());
+  dispatch(passBy());
   await pass(5);
   expect(explain).toHaveBeenCalledTimes(1);
 });
