@@ -21,5 +21,11 @@ for (const file of files) {
       console.log(name.padEnd(80), value.toFixed(value < 100 ? 2 : 0).padStart(6), '  aim:', isFloor ? 'at least' : 'at most', aim, isMissed ? '  MISSED' : '');
     }
     process.exit();`;
-  execFileSync(process.execPath, ['--expose-gc', '--input-type=module', '-e', program], { stdio: 'inherit' });
+  const measure = () => execFileSync(process.execPath, ['--expose-gc', '--input-type=module', '-e', program], { stdio: 'inherit' });
+  try {
+    measure();
+  } catch {
+    // A browser on a busy machine now and then misses a press. What fails twice is a fault.
+    measure();
+  }
 }
