@@ -194,6 +194,16 @@ describe('Ada', () => {
     expect((await screen.findAllByText(/ · Dividend on [\d.]+$/)).length).toBeGreaterThan(3);
   });
 
+  test.each(['Orders', 'Dividends', 'Transactions', 'Interest'])('finds her %s where their placeholder stood', async (type) => {
+    renderInApp(<EquityHistoryScreen />);
+    await screen.findByText('Orders');
+    useGetEquityHistoryForAccountAndType.reset();
+    fireEvent.click(screen.getByText(type));
+    const awaited = await screen.findAllByTestId('history-summary-placeholder');
+    const came = await screen.findAllByTestId('history-summary-amount');
+    expect(awaited.length).toBe(came.length);
+  });
+
   test('exports a year: the file is made, and then offered', async () => {
     renderInApp(<EquityHistoryExportScreen />);
     fireEvent.click(await screen.findByTestId('history-export-request-button'));

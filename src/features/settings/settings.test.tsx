@@ -1,4 +1,4 @@
-import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { initLocalisation, setCurrentTranslationLanguageCode } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
@@ -17,6 +17,7 @@ import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfi
 import { settings } from './registerSettings';
 import { SettingsCurrencyOptionsScreen } from './screens/SettingsCurrencyOptionsScreen';
 import { SettingsLanguageScreen } from './screens/SettingsLanguageScreen';
+import { SettingsScreenContent } from './screens/SettingsScreenContent';
 import { SettingsThemeScreen } from './screens/SettingsThemeScreen';
 import { settingsThemeScreen } from './settingsScreens';
 
@@ -133,6 +134,19 @@ test('consents are asked of those who haven’t answered, and of nobody with pra
   await act(() => delay(450));
   fireEvent.click(screen.getByRole('button', { name: 'Save' }));
   await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'positive' }));
+});
+
+test('a warning that comes late moves nothing: it takes the place of another line', async () => {
+  const path = '/rest/customers/v1/financial-details/refresh';
+  await session.service.control('delay', { path, ms: 1500 });
+  await session.logIn('thea@example.com');
+  renderInApp(<SettingsScreenContent />);
+  const row = await screen.findByTestId('my-account');
+  const countLines = () => row.querySelectorAll('[dir="auto"]').length;
+  const before = countLines();
+  await within(row).findByText(/^Please check: /);
+  expect(countLines()).toBe(before);
+  await session.service.control('delay', { path, ms: 0 });
 });
 
 test.each([

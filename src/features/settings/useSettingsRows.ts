@@ -35,7 +35,8 @@ export type SettingsRow = {
   title: string;
   /** What holds now. */
   value?: string;
-  /** Something that the customer has to add or change there. */
+  description?: string;
+  /** Something that the customer has to add or change there. Stands in the description's place. */
   warning?: string;
 } & (
   | {
@@ -79,7 +80,16 @@ export function useSettingsRows(): SettingsRow[][] {
     leadsOn: true,
   };
   return [
-    [{ id: 'my-account', title: name, warning: missing, screen: settingsMyAccountScreen }],
+    [
+      {
+        id: 'my-account',
+        title: name,
+        // A warning comes late, and needs the line then.
+        description: translate('settings.item.my-account.about'),
+        warning: missing,
+        screen: settingsMyAccountScreen,
+      },
+    ],
     [
       { id: 'privacy-and-security', title: translate('settings.item.privacy-and-security'), screen: settingsPrivacyAndSecurityScreen },
       { id: 'devices', title: translate('devices.title'), value: devicesCount, screen: devicesScreen },

@@ -1,17 +1,18 @@
-import { createContext, memo, useContext, useMemo, useState } from 'react';
+import { type ReactNode, createContext, memo, useContext, useMemo, useState } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
+import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import { useGetEquityHistoryForAccountAndType } from '../equityHistoryEndpoints';
-import type { HistorySummaryRow } from '../historyRecords';
+import { type HistorySummaryRow, recordTypeToHeadersCountMap } from '../historyRecords';
 import { HistoryTableWidth } from '../records/HistoryRecordRow';
 import { HistoryTableHead } from '../records/HistoryTableHead';
 import { RecordsSkeleton } from '../records/RecordsSkeleton';
 import { EquityHistoryRecordItem, type OpenRecordDetails } from './EquityHistoryRecordItem';
-import { EquityHistoryRecordsListHeaderItem } from './EquityHistoryRecordsListHeaderItem';
+import { EquityHistoryRecordsListHeaderItem, SummaryRowPlaceholder } from './EquityHistoryRecordsListHeaderItem';
 import { type HistoryItem, joinInterest } from './joinInterest';
 import { useHistorySections } from './useHistorySections';
 
@@ -27,7 +28,7 @@ type Props = {
   sourceUI?: string;
 };
 
-type ListContext = Pick<Props, 'openRecordDetails'> & {
+type ListContext = Pick<Props, 'openRecordDetails' | 'recordType'> & {
   openInterest: () => void;
   summary: readonly HistorySummaryRow[];
   isOfOneType: boolean;
@@ -58,8 +59,16 @@ export function EquityHistoryRecordsList({
   const showInterest = useEventCallback(() => openInterest?.());
   const summary = firstPage?.header;
   const context = useMemo(
-    (): ListContext => ({ openRecordDetails: open, openInterest: showInterest, summary: summary ?? [], isOfOneType, isTable, sourceUI }),
-    [open, showInterest, summary, isOfOneType, isTable, sourceUI],
+    (): ListContext => ({
+      recordType,
+      openRecordDetails: open,
+      openInterest: showInterest,
+      summary: summary ?? [],
+      isOfOneType,
+      isTable,
+      sourceUI,
+    }),
+    [recordType, open, showInterest, summary, isOfOneType, isTable, sourceUI],
   );
   return (
     <ListContext.Provider value={context}>
@@ -68,7 +77,7 @@ export function EquityHistoryRecordsList({
         getSectionHeaderText={useHistorySections(isOfOneType ? 'month' : 'day')}
         ItemComponent={Item}
         HeaderComponent={Header}
-        LoadingStateComponent={RecordsSkeleton}
+        LoadingStateComponent={Placeholder}
         EmptyStateComponent={Empty}
         onEndReachedThreshold={3}
         testID="history-records"
@@ -96,15 +105,35 @@ function Header() {
   const { summary, isTable } = useContext(ListContext)!;
   return (
     <>
-      {summary.length > 0 && (
-        <CoreView paddingHorizontal={20}>
-          {summary.map((row, index) => (
-            <EquityHistoryRecordsListHeaderItem key={index} data={row} />
-          ))}
-          <HorizontalSeparator marginTop={6} />
-        </CoreView>
-      )}
+      <Summary
+        rows={summary.map((row, index) => (
+          <EquityHistoryRecordsListHeaderItem key={index} data={row} />
+        ))}
+      />
       {isTable && <HistoryTableHead />}
+    </>
+  );
+}
+
+const Summary = ({ rows }: { rows: readonly ReactNode[] }) =>
+  rows.length > 0 && (
+    <CoreView paddingHorizontal={20}>
+      {rows}
+      <HorizontalSeparator marginTop={6} />
+    </CoreView>
+  );
+
+function Placeholder() {
+  const { recordType, isTable } = useContext(ListContext)!;
+  return (
+    <>
+      <Summary
+        rows={range(0, recordTypeToHeadersCountMap[recordType] ?? 0).map((row) => (
+          <SummaryRowPlaceholder key={row} />
+        ))}
+      />
+      {isTable && <HistoryTableHead />}
+      <RecordsSkeleton />
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import type { HistorySummaryRow } from '../historyRecords';
@@ -27,3 +28,10 @@ export function EquityHistoryRecordsListHeaderItem({ data: { description, value 
     </CoreView>
   );
 }
+
+export const SummaryRowPlaceholder = () => (
+  <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" height={40} testID="history-summary-placeholder">
+    <Skeleton.Wurst width={150} height={16} />
+    <Skeleton.Wurst width={84} height={16} />
+  </CoreView>
+);

@@ -29,8 +29,8 @@ function Row({ row, isLast }: Props) {
   const look = {
     title: row.title,
     titleWeight: row.id === 'my-account' ? (500 as const) : undefined,
-    description: row.warning,
-    descriptionColor: warning,
+    description: row.warning ?? row.description,
+    descriptionColor: row.warning && warning,
     rightText: row.value,
     bottomSeparator: !isLast,
     testID: row.id,
