@@ -110,6 +110,18 @@ test('a refresh begins anew; a return to what is stale brings back as many pages
   expect(result.current.data).toBe('7 6 5 4');
 });
 
+test('a list that was made old is read again for who looks next', async () => {
+  const readNewest = async () => {
+    await useEntries.prefetchFirstPage(meta);
+    return useEntries.getEntities(meta)?.[0]?.id;
+  };
+  expect(await readNewest()).toBe(5);
+  stored = [6, ...stored];
+  expect(await readNewest()).toBe(5);
+  useEntries.invalidate(({ query }) => query.kind === 'CARD');
+  expect(await readNewest()).toBe(6);
+});
+
 test('a page that was asked for before a record changed or went does not bring it back', async () => {
   const result = await showPages(1);
   const answer = server.answer;

@@ -64,6 +64,8 @@ export interface UsePaginatedEndpoint<
   endpoint: Endpoint<Pagination & Meta, Response, Errors>;
   /** Drops the loaded pages: of every list without a payload. */
   reset(payload?: PayloadInput<Meta>): void;
+  /** The next one to look at them reads them again. */
+  invalidate(isMatch: (payload: ParsedPayload<Meta>) => boolean): void;
   /** Never rejects. */
   prefetchFirstPage(payload: PayloadInput<Meta>): Promise<void>;
   /** Null when the list was never loaded. */
@@ -231,6 +233,9 @@ export function createUsePaginatedEndpoint<
     reset(input) {
       const entries = input ? [findEntry(getOptions(input))] : findEntries(cacheId);
       for (const entry of entries) if (entry) dropEntry(entry);
+    },
+    invalidate: (isMatch) => {
+      for (const entry of findEntries(cacheId)) if (isMatch(payloadOf(entry))) entry.invalidate();
     },
     prefetchFirstPage: async (input) => void (await readEntry(getOptions(input))),
     getEntities: (input) => getList(findEntry(getOptions(input)))?.entities ?? null,

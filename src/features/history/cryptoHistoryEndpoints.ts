@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import {
   type CryptoHistoryRecord,
   CryptoHistoryRecordSchema,
@@ -61,6 +62,7 @@ export const useSearchCryptoHistory = createUsePaginatedEndpoint({
   },
   entities: { extractEntitiesFromResponse: ({ data }) => data, extractEntityId: ({ id }) => id },
 });
+oldAfterMovedMoney(useSearchCryptoHistory);
 
 export const useGetCryptoHistoryRecordDetails = createUseEndpoint({
   endpoint: {

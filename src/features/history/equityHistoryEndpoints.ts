@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import {
   type EquityHistoryRecord,
   EquityHistoryRecordSchema,
@@ -54,6 +55,7 @@ export const useGetEquityHistoryForAccountAndType = createUsePaginatedEndpoint({
     extractEntityId: ({ detailsPath, date }) => `${detailsPath}/${date}`,
   },
 });
+oldAfterMovedMoney(useGetEquityHistoryForAccountAndType);
 
 export const useGetEquityHistoryRecordDetails = createUseEndpoint({
   endpoint: {
