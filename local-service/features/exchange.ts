@@ -5,7 +5,7 @@ import { convert, getRate } from '../currencies';
 import { Refusal, type Service } from '../service';
 
 const FEE = 0.0015;
-const leastToSell: Record<string, number> = { GBP: 1, EUR: 1, USD: 1, CHF: 1, SEK: 10, PLN: 5, CZK: 25 };
+const leastToSell: Record<string, number> = { GBP: 1, EUR: 1, USD: 1, CHF: 1, SEK: 10, PLN: 5, CZK: 25, AUD: 1, BGN: 2 };
 
 /** These are converted, and the answer is lost on its way. */
 const AMOUNT_WITHOUT_ANSWER = 13.13;

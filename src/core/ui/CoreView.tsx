@@ -116,7 +116,10 @@ function PressableView({
   const { press: pressLong } = usePressAction(onLongPress, 0);
   const { press: openMenu } = usePressAction(onContextMenu, 0);
   const { style, rest } = splitStyleProperties(props);
+  // What only a held finger or a right click answers to doesn't look like a button.
+  const isHeldOnly = !onPress && !props.onPressIn;
   const getFeedback = ({ pressed, hovered = false }: { pressed: boolean; hovered?: boolean }): ViewStyle | undefined => {
+    if (isHeldOnly) hovered = false;
     if (noPressFeedback || (!pressed && !hovered)) return undefined;
     // A mouse has shown the colour before it presses.
     const dims = forcePressOpacity || !hoverPressBaseColor || (pressed && hovered);
@@ -131,6 +134,7 @@ function PressableView({
       role={onPress ? 'button' : undefined}
       {...(props.role && props.role !== 'button' && pressWithSpace)}
       hitSlop={getHitSlop(props)}
+      {...(isHeldOnly && { tabIndex: -1 })}
       {...rest}
       disabled={disabled || isLoading}
       onPress={onPress && press}
@@ -142,7 +146,7 @@ function PressableView({
         },
       })}
       onHoverIn={onHoverEnter}
-      style={(state) => [style, own, getFeedback(state)]}
+      style={(state) => [isHeldOnly && { cursor: 'auto' }, style, own, getFeedback(state)]}
     />
   );
 }

@@ -21,6 +21,7 @@ export function InstrumentDeviationPercentText({
 }: Props) {
   const price = useInstrumentPrice(instrument?.ticker);
   const reference = useInstrumentDailyDeviation(instrument);
-  if (price === undefined || reference === undefined) return Placeholder ? <Placeholder /> : null;
+  // What isn't traded has no price to wait for.
+  if (price === undefined || reference === undefined) return Placeholder && instrument?.tradable !== false ? <Placeholder /> : null;
   return <Text newValue={price} oldValue={reference} testID={testID} />;
 }

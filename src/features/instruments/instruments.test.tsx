@@ -3,6 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { search } from '@/features/search/registerSearch';
+import { WatchlistInstrumentTilePrice } from '@/features/watchlists/WatchlistInstrumentTilePrice';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { type ChartPeriod, getHasWrongCandles } from './candles';
@@ -83,6 +84,24 @@ test('a row shows a held instrument that the catalogue gets late, with its chang
     />,
   );
   expect((await screen.findByTestId('change')).textContent).toMatch(/^\d+\.\d\d%$/);
+});
+
+test('what isn’t traded has no price, and none is awaited', async () => {
+  const instrument = getInstrument('OLDB_EQ');
+  expect(instrument?.tradable).toBe(false);
+  const Awaited = () => <>awaited</>;
+  renderInApp(
+    <>
+      <WatchlistInstrumentTilePrice instrument={instrument} testID="price" />
+      <InstrumentDeviationPercentText
+        instrument={instrument}
+        DeviationPercentTextComponent={DeviationPercentText.CaptionStrong}
+        SkeletonComponent={Awaited}
+      />
+    </>,
+  );
+  expect((await screen.findByTestId('price')).textContent).toBe('-');
+  expect(screen.queryByText('awaited')).toBeNull();
 });
 
 test('what the account can only look at leads to the account that trades it', async () => {

@@ -125,10 +125,12 @@ function Figures({ instrument, oldPrice }: { instrument: Instrument; oldPrice?: 
   const price = useInstrumentPrice(ticker);
   const asOf = useAsOf(usePricesAreOldSince());
   const { warning } = useColors();
+  // What isn't traded has no price to wait for.
+  const hasPrice = price !== undefined || instrument.tradable !== false;
   return (
     <CoreView width={useIsTextLarge() ? LARGE_FIGURES_WIDTH : FIGURES_WIDTH} alignItems="flex-end">
       <WatchlistInstrumentTilePrice instrument={instrument} price={price} testID={`watchlist-price-${ticker}`} />
-      {asOf ? (
+      {!hasPrice ? null : asOf ? (
         <CoreText.Caption lineHeight="compact" numberOfLines={1} color={warning}>
           {asOf}
         </CoreText.Caption>

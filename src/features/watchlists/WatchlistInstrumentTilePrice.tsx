@@ -1,5 +1,6 @@
 import { CoreText } from '@/core/ui/CoreText';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { Dash } from '@/core/util/symbols';
 import { useEndpointDeviation, useWebSocketDeviation } from '@/features/instruments/deviations';
 import { DeviationPercentText } from '@/features/instruments/DeviationText';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -14,8 +15,9 @@ type PriceProps = { instrument: Instrument | undefined; price?: number; testID?:
 
 export function WatchlistInstrumentTilePrice({ instrument, price, testID }: PriceProps) {
   const format = useInstrumentPriceFormatter(instrument);
+  const hasNone = instrument?.tradable === false;
   return (
-    <FadeInFirst isPresent={price !== undefined} Placeholder={PriceSkeleton}>
+    <FadeInFirst isPresent={price !== undefined || hasNone} Placeholder={PriceSkeleton}>
       <CoreText.DescriptionStrong
         lineHeight="compact"
         monospacedDigits
@@ -24,7 +26,7 @@ export function WatchlistInstrumentTilePrice({ instrument, price, testID }: Pric
         adjustsFontSizeToFit
         testID={testID}
       >
-        {price === undefined ? ' ' : format(price)}
+        {price === undefined ? (hasNone ? Dash : ' ') : format(price)}
       </CoreText.DescriptionStrong>
     </FadeInFirst>
   );
