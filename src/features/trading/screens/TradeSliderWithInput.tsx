@@ -10,11 +10,10 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useFontScale, useHeightWithText } from '@/core/ui/fontScale';
 import { ToggleKeyboardButton } from '@/core/ui/legacy/ToggleKeyboardButton';
 import type { PressAction } from '@/core/ui/pressAction';
-import { type ScalingThresholds, scaleFontSize } from '@/core/ui/scaleFontSize';
+import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import { SliderWithInput, type SliderWithInputHandle, type SliderWithInputProps } from '@/core/ui/slider/SliderWithInput';
 import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
-import { range } from '@/core/util/collections';
 import {
   type QuantityType,
   getQuantityTypeLabelLocalizationKeyByQuantityType,
@@ -93,23 +92,6 @@ export const getAmountInputScalingThresholds = (width: number): ScalingThreshold
 };
 
 const FONT_SIZE = 54;
-/** Of the font's size, on average of digits and their separators. */
-const CHARACTER_WIDTH = 0.58;
-const LONGEST = 20;
-
-/** Leaves room for the ring to its left and the button to its right. */
-function fitBeside(thresholds: ScalingThresholds, width: number): ScalingThresholds {
-  const room = width - 2 * (20 + SIZE + 6);
-  return range(4, LONGEST).map((length) => {
-    const wanted = scaleFontSize(100, length, thresholds) / 100;
-    return [length, Math.min(wanted, room / (length * CHARACTER_WIDTH * FONT_SIZE))] as const;
-  });
-}
-
-function useAmountInputScalingThresholdsBasedOnDeviceSize(): ScalingThresholds {
-  const { width } = useContainerDimensions();
-  return useMemo(() => fitBeside(getAmountInputScalingThresholds(width), width), [width]);
-}
 
 function useTitleText({ type, quantityType }: Props['mainValue']): string {
   const translate = useTranslate();
@@ -198,7 +180,8 @@ export function TradeSliderWithInput({ ref, ...props }: Props) {
   const { type } = mainValue;
   const title = useTitleText(mainValue);
   const altValueText = useAltValueText(altValue);
-  const scalingThresholds = useAmountInputScalingThresholdsBasedOnDeviceSize();
+  const { width } = useContainerDimensions();
+  const scalingThresholds = useMemo(() => getAmountInputScalingThresholds(width), [width]);
   // The free money reaches under it.
   const altValueMargin = useHeightWithText(4, 22);
   const slider = useRef<SliderWithInputHandle>(null);
