@@ -335,6 +335,18 @@ export function refetchAll(): void {
   doubts.run();
 }
 
+/** What mounted hooks wait for in vain: a screen draws more than what stands beside its way to try again. */
+export async function refetchFailed(): Promise<void> {
+  const isMissed = (entry: Entry) =>
+    failures.has(entry) && entry.state.data === undefined && entry.getObserversCount() > 0 && !isFetching(entry);
+  await Promise.allSettled(
+    cache
+      .getAll()
+      .filter(isMissed)
+      .map((entry) => fetchAnew(entry)),
+  );
+}
+
 /** Those that a mounted hook shows are fetched at once, the others at their next use. */
 export function invalidateEntry(entry: Entry): void {
   failures.delete(entry);

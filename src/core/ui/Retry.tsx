@@ -1,4 +1,5 @@
 import { type ComponentType, memo, useState } from 'react';
+import { refetchFailed } from '@/core/api/queryCache';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreText } from './CoreText';
@@ -17,7 +18,10 @@ export type RetryProps = Omit<CoreViewProps, 'children' | 'onPress'> & {
   ButtonComponent?: ComponentType<CoreButtonProps>;
 };
 
-/** Stands where something couldn't be loaded. Its button turns as long as the promise of `onRetry`, or `isLoading`, lasts. */
+/**
+ * Stands where something couldn't be loaded, and asks again for whatever else its screen misses. Its button turns as long as the promise
+ * of `onRetry`, or `isLoading`, lasts.
+ */
 export const Retry = memo(function Retry({
   onRetry,
   isLoading,
@@ -39,7 +43,10 @@ export const Retry = memo(function Retry({
       : async (event) => {
           setIsAsking(true);
           try {
-            await onRetry(event);
+            // Its own request is under way by then.
+            const isDone = onRetry(event);
+            void refetchFailed();
+            await isDone;
           } finally {
             setIsAsking(false);
           }

@@ -12,6 +12,7 @@ export const useGetComplexInstrumentSubclasses = createUseEndpoint({
       payload: {},
       response: z.array(z.string()),
     },
+    options: { retryAttempts: 2 },
     interceptors: [LiveOnlyInterceptor],
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },

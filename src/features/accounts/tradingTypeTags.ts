@@ -42,7 +42,7 @@ export const useGetTradingTypesTagsEndpoint = createUseEndpoint({
       },
       response: z.record(z.string(), z.array(TradingTypeTagSchema).optional()),
     },
-    options: { baseUrl: BaseUrlPresets.getLiveBaseUrl, isForEverybody: true },
+    options: { retryAttempts: 2, baseUrl: BaseUrlPresets.getLiveBaseUrl, isForEverybody: true },
   },
   globalCacheResetLevel: 'never',
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },

@@ -147,6 +147,7 @@ export const useGetCardsCashbackTerms = createUseEndpoint({
         limit: z.object({ currencyCode: z.string(), amount: z.number(), resetTime: z.string() }),
       }),
     },
+    options: { retryAttempts: 2 },
   },
   persistence: { key: getAccountId },
   options: {

@@ -48,6 +48,7 @@ export const useGetCardCreationLimits = createUseEndpoint({
       payload: {},
       response: CardCreationLimitsSchema,
     },
+    options: { retryAttempts: 2 },
   },
   options: kept,
 });
@@ -61,6 +62,7 @@ export const useGetCardCreationCosts = createUseEndpoint({
       payload: {},
       response: CardCreationCostsSchema,
     },
+    options: { retryAttempts: 2 },
   },
   options: kept,
 });

@@ -60,6 +60,7 @@ export const useGetCardsSpendingAnalysisFeatureFlags = createUseEndpoint({
       payload: {},
       response: z.object({ isSpendingAnalysisEnabled: z.boolean() }),
     },
+    options: { retryAttempts: 2 },
   },
   persistence: { key: getCustomerId },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },

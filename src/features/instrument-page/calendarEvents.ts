@@ -67,6 +67,7 @@ export const useGetCalendarEventsForInstrument = createUseEndpoint({
       payload: { path: { languageCode: z.string() }, query: { ticker: z.string() } },
       response: CalendarEventsSchema,
     },
+    options: { retryAttempts: 2 },
   },
 });
 

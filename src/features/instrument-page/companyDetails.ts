@@ -115,6 +115,7 @@ export const useGetCompanyFinancials = createUseEndpoint({
       payload: { query: ticker },
       response: CompanyDetailsFinancialsSummarySchema,
     },
+    options: { retryAttempts: 2 },
   },
   /** The charts that come with it aren't asked for again. */
   writeTo(statements, { query }) {
@@ -154,6 +155,7 @@ export const useGetCompanyGeneralInfo = createUseEndpoint({
       payload: { query: ticker },
       response: z.object({ description: z.string().optional(), rows: z.array(CompanyDetailsRowSchema).optional() }),
     },
+    options: { retryAttempts: 2 },
   },
   globalCacheResetLevel: 'never',
   options: { staleAfterMs: 12 * Time.HOUR },
@@ -168,6 +170,7 @@ export const useGetCompanyKeyStats = createUseEndpoint({
       payload: { query: ticker },
       response: z.array(CompanyDetailsRowSchema),
     },
+    options: { retryAttempts: 2 },
   },
   options: { staleAfterMs: 0 },
 });

@@ -21,6 +21,7 @@ export const useGetInstrumentDocuments = createUseEndpoint({
       payload: { query: { ticker: z.string(), dealer: DealerSchema } },
       response: z.object({ documents: z.array(InstrumentDocumentSchema) }),
     },
+    options: { retryAttempts: 2 },
   },
 });
 
@@ -34,6 +35,7 @@ export const useGetInstrumentOtherListings = createUseEndpoint({
       payload: { query: { ticker: z.string(), preferredCurrency: z.string().optional(), accountDealer: DealerSchema } },
       response: z.array(z.string()),
     },
+    options: { retryAttempts: 2 },
   },
   writeTo: (tickers) => void fetchInstrumentsByTickers(tickers),
 });

@@ -18,7 +18,7 @@ type MaybeInstrument = Instrument | null | undefined;
 
 const payload = { path: { session: z.enum(['regular', 'extended']) }, query: { ticker: z.string() } };
 // Each row of a list asks for its own, all of them at an opening of the market.
-const options = { limit: createLimit(6) };
+const options = { limit: createLimit(6), retryAttempts: 2 };
 
 /** The reference price, or null, and after it the day so far. */
 export const useGetPreviewChartEndpoint = createUseEndpoint({

@@ -51,6 +51,7 @@ export const useGetEtfFundamentalsEndpoint = createUseEndpoint({
       payload: { query: { ticker: z.string() } },
       response: z.union([z.literal('').transform(() => null), EtfFundamentalsSchema]),
     },
+    options: { retryAttempts: 2 },
   },
 });
 

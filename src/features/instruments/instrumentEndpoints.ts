@@ -58,6 +58,7 @@ export const useGetInstrumentTradingStatuses = createUseEndpoint({
       payload: { query: { ticker: z.string() } },
       response: InstrumentTradingStatusesSchema,
     },
+    options: { retryAttempts: 2 },
   },
   options: { staleAfterMs: 5 * Time.MINUTE },
 });
@@ -94,6 +95,7 @@ export const useGetSummarySupportedInstruments = createUseEndpoint({
       payload: {},
       response: z.array(z.string()),
     },
+    options: { retryAttempts: 2 },
   },
   persistence: { key: 'getSummarySupportedInstruments' },
   globalCacheResetLevel: 'never',

@@ -22,6 +22,7 @@ export const useGetInstrumentSummary = createUseEndpoint({
       payload: { query: { ticker: z.string() } },
       response: z.union([InstrumentSummarySchema, z.literal('')]),
     },
+    options: { retryAttempts: 2 },
   },
 });
 
@@ -38,6 +39,7 @@ export const useGetSummaryDisclaimerConsent = createUseEndpoint({
         .nullable()
         .transform((hasConsented) => hasConsented ?? false),
     },
+    options: { retryAttempts: 2 },
   },
 });
 

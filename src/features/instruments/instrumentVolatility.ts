@@ -12,5 +12,6 @@ export const useGetInstrumentVolatility = createUseEndpoint({
       payload: { query: { ticker: z.string() } },
       response: InstrumentVolatilitySchema,
     },
+    options: { retryAttempts: 2 },
   },
 });

@@ -35,6 +35,7 @@ export const useGetWorkingScheduleOpenCloseInfo = createUseEndpoint({
       payload: { path: { workingScheduleId: z.string() }, query: { zoneId: z.string() } },
       response: WorkingScheduleOpenCloseInfoSchema,
     },
+    options: { retryAttempts: 2 },
   },
 });
 

@@ -1,10 +1,10 @@
 import { type ComponentType, useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { Retry } from '@/core/ui/Retry';
 import { WebScrollBar } from '@/core/ui/WebScrollBar';
 import { range } from '@/core/util/collections';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
@@ -23,14 +23,12 @@ type Props = { labelId: number; HeaderComponent?: ComponentType; onPieGroupPress
 
 /** The ready-made pies of one label. */
 export function InstitutionalPieGroupsList({ labelId, HeaderComponent, onPieGroupPress }: Props) {
-  const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetInstitutionalPieGroups({ query: { labelId } });
+  const groups = useGetInstitutionalPieGroups({ query: { labelId } });
   const scrollView = useRef<ScrollViewInstance>(null);
   useHandleScrollToTop('choose-pie-type-list-institutional', scrollView);
   const insets = useContainerSafeAreaInsets();
-  if (error) return <Retry onRetry={refresh} isLoading={isLoading} />;
-  if (isLoadingWithNoData || !data)
-    return <InstitutionalPieGroupsListSkeleton marginHorizontal={20} marginTop={15} itemsButtonMode="forward-arrow" />;
-  const { pieGroups } = data;
+  if (!groups.data) return <Missing of={[groups]} Placeholder={Placeholder} />;
+  const { pieGroups } = groups.data;
   return (
     <CoreScrollView ref={scrollView} contentContainerStyle={{ flexGrow: 1, paddingTop: 15, paddingBottom: getFooterBottomOffset(insets) }}>
       {HeaderComponent && (
@@ -52,6 +50,8 @@ export function InstitutionalPieGroupsList({ labelId, HeaderComponent, onPieGrou
     </CoreScrollView>
   );
 }
+
+const Placeholder = () => <InstitutionalPieGroupsListSkeleton marginHorizontal={20} marginTop={15} itemsButtonMode="forward-arrow" />;
 
 type SkeletonProps = { marginHorizontal: number; marginTop: number; itemsButtonMode: InstitutionalPieButtonMode };
 

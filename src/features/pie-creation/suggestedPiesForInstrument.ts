@@ -18,6 +18,7 @@ export const useGetSuggestedPiesForInstrument = createUseEndpoint({
         socialPies: z.array(SuggestedSocialPieSchema).optional(),
       }),
     },
+    options: { retryAttempts: 2 },
     interceptors: [
       async (request, context) => {
         request.query = {

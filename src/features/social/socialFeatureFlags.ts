@@ -14,6 +14,7 @@ export const useGetSocialFeatureFlags = createUseEndpoint({
       payload: {},
       response: z.object({ data: FlagsSchema }),
     },
+    options: { retryAttempts: 2 },
   },
   persistence: { key: getCustomerUuid },
   options: { staleAfterMs: Infinity, garbageCollectAfterMs: Infinity },

@@ -29,6 +29,7 @@ export const useGetAccountHasEverHadCard = createUseEndpoint({
       payload: {},
       response: z.boolean(),
     },
+    options: { retryAttempts: 2 },
   },
   writeTo(hasEverHadCard) {
     if (hasEverHadCard) useGetCustomerHasEverHadCard.setData({}, true);

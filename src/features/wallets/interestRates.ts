@@ -12,6 +12,7 @@ export const useGetInterestRates = createUseEndpoint({
       payload: {},
       response: z.record(z.string(), z.number().optional()),
     },
+    options: { retryAttempts: 2 },
     interceptors: [LiveOnlyInterceptor],
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
@@ -27,6 +28,7 @@ export const useGetCurrenciesRateChanges = createUseEndpoint({
       payload: {},
       response: z.record(z.string(), z.object({ startDate: z.number(), rate: z.number() }).optional()),
     },
+    options: { retryAttempts: 2 },
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });

@@ -7,7 +7,10 @@ export type PotItemType = 'invest' | 'spending' | 'get-card';
 export function usePotItems(): { data: readonly PotItemType[]; error: unknown } {
   const { data: hasHadCard, error } = useGetAccountHasEverHadCard({});
   const { isCardFeatureEnabled } = useCardsFeatureFlags();
-  return { data: ['invest', ...(hasHadCard ? ['spending' as const] : isCardFeatureEnabled ? ['get-card' as const] : [])], error };
+  return {
+    data: ['invest', ...(hasHadCard ? ['spending' as const] : isCardFeatureEnabled ? ['get-card' as const] : [])],
+    error: hasHadCard === null ? error : null,
+  };
 }
 
 export const getPotItemProperty = <Value>({

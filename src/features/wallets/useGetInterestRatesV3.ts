@@ -13,6 +13,7 @@ export const useGetInterestRatesV3 = createUseEndpoint({
       /** `higherPercentage` 4.1 is 4.1 %. */
       response: z.array(z.object({ higherPercentage: z.number(), currency: z.string() })),
     },
+    options: { retryAttempts: 2 },
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });

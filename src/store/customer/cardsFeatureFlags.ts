@@ -43,6 +43,7 @@ export const useGetCardsFeatureFlags = createUseEndpoint({
       payload: {},
       response: CardsFeatureFlagsSchema,
     },
+    options: { retryAttempts: 2 },
   },
   persistence: { key: getAccountId },
   options: kept,

@@ -5,6 +5,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
+import { Missing } from '@/core/ui/components/Missing';
 import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
@@ -12,7 +13,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
@@ -73,12 +73,9 @@ export function AccountSelectorFlyoutContent({ sourceUI, targetSubSystem, close 
       {others.map((tradingType) => (
         <AccountItem key={tradingType} tradingType={tradingType} isOffered onPress={() => introduce(tradingType)} />
       ))}
-      {isEmpty &&
-        (owned.isLoading || offered.isLoading ? (
-          <Skeletons />
-        ) : (
-          <Retry flex="unset" paddingVertical={20} onRetry={() => Promise.all([owned.refresh(), offered.refresh()])} />
-        ))}
+      {(isEmpty || (offered.error && !offered.data)) && (
+        <Missing of={[owned, offered]} Placeholder={Skeletons} flex="unset" paddingVertical={20} />
+      )}
       {targetSubSystem === undefined && switchSubSystem && (
         <CoreButton.Secondary
           marginTop={6}

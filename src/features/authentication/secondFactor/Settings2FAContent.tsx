@@ -1,12 +1,12 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { TwoFactorAuthenticatorAppImage, TwoFactorTrustedImage } from '@/core/ui/images/securityImages';
 import { ListItem } from '@/core/ui/ListItem';
-import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useAuthorizedOnlyScreen } from '@/features/verification/useAuthorizedOnlyScreen';
@@ -19,6 +19,13 @@ import { useGet2FAAuthenticationStatus, useGet2FASelectedMethod } from '../twoFa
 const size = { width: 32, height: 32 };
 const AppPicture = () => <TwoFactorAuthenticatorAppImage forceDimensions={size} />;
 const DevicePicture = () => <TwoFactorTrustedImage forceDimensions={size} />;
+
+const Placeholder = () => (
+  <CoreView padding={20} gap={20}>
+    <Skeleton.Bone height={56} borderRadius={15} />
+    <Skeleton.Bone height={56} borderRadius={15} />
+  </CoreView>
+);
 
 export function Settings2FAContent() {
   const translate = useTranslate();
@@ -33,16 +40,7 @@ export function Settings2FAContent() {
   const newApp = useAuthorizedOnlyScreen({ reason: 'MFA_RESET_AUTH_APP', screenOpener: enable2FAIntroScreen.open });
   const reset = reset2FAAppFlyout.useOpen();
 
-  if (!status.data || !selected.data) {
-    const hasFailed = (status.error && !status.data) || (selected.error && !selected.data);
-    if (hasFailed) return <Retry onRetry={() => Promise.all([status.refresh(), selected.refresh()])} />;
-    return (
-      <CoreView padding={20} gap={20}>
-        <Skeleton.Bone height={56} borderRadius={15} />
-        <Skeleton.Bone height={56} borderRadius={15} />
-      </CoreView>
-    );
-  }
+  if (!status.data || !selected.data) return <Missing of={[status, selected]} Placeholder={Placeholder} />;
 
   const { method } = selected.data;
   // A change begins on a device that the service knows.

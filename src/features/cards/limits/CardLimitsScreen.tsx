@@ -26,7 +26,7 @@ const Tab = ({ route }: { route: { key: CardLimitsTab } }) => (
 export function CardLimitsScreen({ activeTab, navigation }: ScreenProps<CardLimitsParams>) {
   const t = useTranslate();
   const { text1 } = useColors();
-  const { error, isLoadingWithNoData, refresh } = useGetCardsLimits({});
+  const { data, error, isLoading, refresh } = useGetCardsLimits({});
   const [index, setIndex] = useState(Math.max(0, tabs.indexOf(activeTab ?? 'TRANSACTIONS')));
   const { opacity, scrollViewProps, thresholdElementProps } = useFadeInWithScrollOpacity({ distanceToThreshold: 25 });
   // oxlint-disable-next-line react/exhaustive-deps -- once, for the header
@@ -43,8 +43,8 @@ export function CardLimitsScreen({ activeTab, navigation }: ScreenProps<CardLimi
           {t('cards.card-limits.description')}
         </CoreText.DescriptionLight>
       </CoreView>
-      {error ? (
-        <Retry onRetry={refresh} isLoading={isLoadingWithNoData} />
+      {error && !data ? (
+        <Retry onRetry={refresh} isLoading={isLoading} />
       ) : (
         <TabView
           routes={tabs.map((key) => ({ key, tabLocalizationKey: `cards.card-limits.tab.${key}` }))}

@@ -7,11 +7,11 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { type RecurringPayment, RecurringIntervalBaseSchema, toPeriodicity } from '@/core/schemas/recurringPayments';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { BottomActions } from '@/core/ui/BottomActions';
+import { Missing } from '@/core/ui/components/Missing';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
-import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -45,13 +45,8 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
   useArchListener(recurringPaymentsArch, 'recurringPaymentDeactivated', ({ recurringPaymentId }) => {
     if (recurringPaymentId === id) navigation?.goBack();
   });
-  if (details.error) return <Retry onRetry={details.refresh} isLoading={details.isLoading} />;
-  if (!recurringPayment || !paymentMethod || details.isLoadingWithNoData) {
-    return (
-      <CoreView flex={1} minHeight={300} alignItems="center" justifyContent="center">
-        <Loader indicatorSize="large" />
-      </CoreView>
-    );
+  if (!recurringPayment || !paymentMethod || !details.depositLimit || !details.depositFee) {
+    return <Missing of={details.needs} Placeholder={LargeLoader} />;
   }
   return (
     <PaymentContext.Provider value={recurringPayment}>
@@ -59,6 +54,8 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
     </PaymentContext.Provider>
   );
 }
+
+const LargeLoader = () => <Loader indicatorSize="large" minHeight={300} />;
 
 type EditorProps = { recurringPayment: RecurringPayment; paymentMethod: SavedDepositMethod; onDone: () => void };
 

@@ -13,16 +13,11 @@ export function useGetRecurringPaymentEditDetails(id: number) {
   const paymentMethod = isPaidFromAccount && providerId !== undefined ? createAccountCashMethod(providerId) : method.data;
   const limit = useGetDepositLimit({ path: { providerId }, query: { currency } });
   const fee = useGetDepositFee({ query: { currency } });
-  const queries = [payment, method, limit, fee];
-  const hasAll = !!payment.data && !!paymentMethod && !!limit.data && !!fee.data;
   return {
     recurringPayment: payment.data,
     paymentMethod,
     depositLimit: limit.data,
     depositFee: fee.data,
-    error: hasAll ? undefined : queries.find((query) => query.error && !query.data)?.error,
-    isLoading: queries.some(({ isLoading }) => isLoading),
-    isLoadingWithNoData: !hasAll && queries.some(({ isLoading }) => isLoading),
-    refresh: async () => void (await Promise.all(queries.map(({ refresh }) => refresh()))),
+    needs: [payment, method, limit, fee],
   };
 }

@@ -1,5 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { Missing } from '@/core/ui/components/Missing';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -11,10 +12,10 @@ import { useDepositNewBankAccount } from '../useDepositNewBankAccount';
 
 export function DepositBankTransferAddBankAccountScreen({ navigation }: ScreenProps) {
   const translate = useTranslate();
-  const { data: config } = useGetAddBankAccountInputConfig({});
+  const config = useGetAddBankAccountInputConfig({});
   const { isValid, validate, ...form } = useAddBankAccountForm({
-    inputTypes: config?.bankAccountInfoDescriptors ?? [],
-    sepaCountryCodes: config?.sepaCountryCodes ?? [],
+    inputTypes: config.data?.bankAccountInfoDescriptors ?? [],
+    sepaCountryCodes: config.data?.sepaCountryCodes ?? [],
   });
   const { addBankAccount, isLoading } = useDepositNewBankAccount();
   const add = async ({ iban, swiftCode }: { iban: string; swiftCode?: string }) => {
@@ -24,6 +25,7 @@ export function DepositBankTransferAddBankAccountScreen({ navigation }: ScreenPr
     navigation?.goBack();
   };
   const submit = () => (isLoading ? undefined : validate(add));
+  if (!config.data) return <Missing of={[config]} />;
   return (
     <CoreScrollView
       keyboardShouldPersistTaps="handled"

@@ -1,22 +1,23 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
-import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreView } from '@/core/ui/CoreView';
-import { Retry } from '@/core/ui/Retry';
+import { useGetPiesHistoryPeriods, useGetPiesHistoryTypes } from '../pieHistoryEndpoints';
 import { PieHistoryFilters } from './PieHistoryFilters';
 import { PieHistoryRecordsList } from './PieHistoryRecordsList';
 import { PieHistorySkeletons } from './PieHistorySkeletons';
-import { usePieHistoryFilters } from './usePieHistoryFilters';
 
 export function PieHistoryScreenContent({ pieId }: ScreenProps<{ pieId: PieId }>) {
-  const { hasError, isLoading, refresh } = usePieHistoryFilters(pieId);
-  if (hasError) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  // What there is to choose from.
+  const periods = useGetPiesHistoryPeriods({ path: { pieId } });
+  const types = useGetPiesHistoryTypes({});
+  if (!periods.data || !types.data) return <Missing of={[periods, types]} Placeholder={Placeholder} />;
   return (
-    <CoreAnimations.FadeInOut flex={1} condition={!isLoading} FalseComponent={PieHistorySkeletons} f_displayFiltersSkeleton>
-      <CoreView flex={1} paddingTop={10} gap={10}>
-        <PieHistoryFilters pieId={pieId} />
-        <PieHistoryRecordsList pieId={pieId} />
-      </CoreView>
-    </CoreAnimations.FadeInOut>
+    <CoreView flex={1} paddingTop={10} gap={10}>
+      <PieHistoryFilters pieId={pieId} />
+      <PieHistoryRecordsList pieId={pieId} />
+    </CoreView>
   );
 }
+
+const Placeholder = () => <PieHistorySkeletons displayFiltersSkeleton />;

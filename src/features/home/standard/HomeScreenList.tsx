@@ -77,7 +77,7 @@ function Empty({ watchlistId }: { watchlistId: number | undefined }) {
   const hasNone = useHasNoWatchlists();
   if (hasNone) return <NoWatchlists />;
   if (watchlistId !== undefined) return <WatchlistInstrumentListEmptyState watchlistId={watchlistId} marginTop={40} />;
-  return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <WatchlistInstrumentsListSkeleton />;
+  return error ? <Retry flex="unset" marginTop={40} isLoading={isLoading} onRetry={refresh} /> : <WatchlistInstrumentsListSkeleton />;
 }
 
 const Row = ({ ticker, onPress }: { ticker: string; onPress: (ticker: string) => unknown }) => (

@@ -32,7 +32,7 @@ function HomeTabContent({ onInstrumentPress }: Props) {
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [watchlistId]);
   if (hasNone) return <NoWatchlists />;
   if (watchlistId === undefined) {
-    return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <WatchlistInstrumentsListSkeleton />;
+    return error ? <Retry flex="unset" marginTop={40} isLoading={isLoading} onRetry={refresh} /> : <WatchlistInstrumentsListSkeleton />;
   }
   return (
     <CoreView flex={1}>

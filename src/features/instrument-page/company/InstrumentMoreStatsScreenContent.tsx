@@ -1,9 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
@@ -12,27 +11,20 @@ import { CompanyDetailsRowItem } from './CompanyDetailsRowItem';
 import { instrumentStatsSummaryScreen } from './companyScreens';
 
 export function InstrumentMoreStatsScreenContent({ ticker }: { ticker: string }) {
-  const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetCompanyMoreStats({ query: { ticker } });
-  if (error) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  const stats = useGetCompanyMoreStats({ query: { ticker } });
+  if (!stats.data) return <Missing of={[stats]} Placeholder={InstrumentMoreStatsScreenSkeletons} />;
   return (
-    <CoreAnimations.FadeInOut
-      flex={1}
-      condition={!isLoadingWithNoData}
-      fadeOutDuration={0}
-      FalseComponent={InstrumentMoreStatsScreenSkeletons}
-    >
-      <CoreFlatList
-        data={data ?? []}
-        keyExtractor={({ title }) => title}
-        renderItem={({ item }) => (
-          <CompanyDetailsDataSection
-            section={item}
-            onViewAllPress={({ id, title }) => void instrumentStatsSummaryScreen.open({ ticker, title, type: id })}
-            marginTop={20}
-          />
-        )}
-      />
-    </CoreAnimations.FadeInOut>
+    <CoreFlatList
+      data={stats.data}
+      keyExtractor={({ title }) => title}
+      renderItem={({ item }) => (
+        <CompanyDetailsDataSection
+          section={item}
+          onViewAllPress={({ id, title }) => void instrumentStatsSummaryScreen.open({ ticker, title, type: id })}
+          marginTop={20}
+        />
+      )}
+    />
   );
 }
 

@@ -22,11 +22,11 @@ function Section({ instrument }: Props) {
   const translate = useTranslate();
   const [isMakingPie] = useState(getIsPieCreationInProgress);
   const isEligible = getIsAccountEligibleForSuggestedPies() && !isMakingPie;
-  const { data, isLoading } = useGetSuggestedPiesForInstrument(isEligible ? { query: { ticker: instrument.ticker } } : null);
+  const { data, isLoadingWithNoData } = useGetSuggestedPiesForInstrument(isEligible ? { query: { ticker: instrument.ticker } } : null);
   return (
     <InstrumentScreenSection sectionId="suggestedPies" title={translate('instrument.related-pies.section-title')}>
       <CoreAnimations.FadeInOut
-        condition={!isLoading}
+        condition={!isLoadingWithNoData}
         minHeight={SuggestedPiesForInstrumentCardDimensions.height + 25}
         FalseComponent={SuggestedPiesForInstrumentSkeleton}
       >

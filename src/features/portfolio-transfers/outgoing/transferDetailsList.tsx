@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import { Loader } from '@/core/ui/Loader';
 import { useTitleScroll } from '@/core/ui/pages/pageTitle';
-import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMask';
 import { outgoingPortfolioTransferIntroScreen } from '../outgoingTransferScreens';
@@ -108,15 +107,9 @@ export function OutgoingTransferDetailsList({ transferId, renderHeader, onNextPr
   const details = useGetPortfolioTransferDetails({ path: { id: transferId } });
   const transfer = useOutgoingPortfolioTransfer(transferId);
   const assets = usePortfolioTransferAssetsSorted(details.data);
-  if (transfers.isLoadingWithNoData || details.isLoadingWithNoData) return <Loader />;
   if (!transfer || !details.data) {
-    return (
-      <Retry
-        message={transfers.data && !transfer ? translate('portfolio-transfer.error.ended.title') : undefined}
-        isLoading={transfers.isLoading || details.isLoading}
-        onRetry={() => Promise.all([transfers.refresh(), details.refresh()])}
-      />
-    );
+    const message = transfers.data && !transfer ? translate('portfolio-transfer.error.ended.title') : undefined;
+    return <Missing of={[transfers, details]} message={message} />;
   }
   return (
     <CoreView flex={1}>

@@ -1,8 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { Missing } from '@/core/ui/components/Missing';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
-import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { useGetPublicApiTokenDetails } from '../publicApiEndpoints';
 import { PublicApiBorderedView } from './PublicApiBorderedView';
@@ -12,29 +11,27 @@ import { PublicApiTokenTableSkeleton } from './publicApiSkeletons';
 export function PublicApiTokenAllowedIps({ tokenId }: { tokenId: string }) {
   const translate = useTranslate();
   const { positive } = useColors();
-  const { data, error, isLoading, refresh } = useGetPublicApiTokenDetails({ path: { id: tokenId } });
-  const addresses = data?.ipAllowlist ?? [];
-  if (data && !error && addresses.length === 0) return null;
+  const details = useGetPublicApiTokenDetails({ path: { id: tokenId } });
+  const addresses = details.data?.ipAllowlist ?? [];
+  if (details.data && addresses.length === 0) return null;
   return (
     <>
       <GroupHeader title={translate('public-api.token-details.restricted-ip-label')} />
-      {error ? (
-        <Retry flex="unset" height={140} onRetry={refresh} isLoading={isLoading && !data} />
+      {details.data ? (
+        <PublicApiBorderedView>
+          {addresses.map((address, index) => (
+            <ListItem.Master
+              key={address}
+              small
+              title={address}
+              rightIcon="check-size-default"
+              rightIconColor={positive}
+              bottomSeparator={index < addresses.length - 1}
+            />
+          ))}
+        </PublicApiBorderedView>
       ) : (
-        <CoreAnimations.FadeInOut condition={data !== null} FalseComponent={LoadingAddresses}>
-          <PublicApiBorderedView>
-            {addresses.map((address, index) => (
-              <ListItem.Master
-                key={address}
-                small
-                title={address}
-                rightIcon="check-size-default"
-                rightIconColor={positive}
-                bottomSeparator={index < addresses.length - 1}
-              />
-            ))}
-          </PublicApiBorderedView>
-        </CoreAnimations.FadeInOut>
+        <Missing of={[details]} Placeholder={LoadingAddresses} flex="unset" height={140} />
       )}
     </>
   );

@@ -4,10 +4,9 @@ import { useDisplayConversionCurrency, useEligibleConversionCurrency } from '@/c
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
-import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { Missing } from '@/core/ui/components/Missing';
 import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
-import { Retry } from '@/core/ui/Retry';
 import { useOneAtATime } from '@/core/util/hooks';
 import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
 import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
@@ -23,22 +22,18 @@ import { cfdStopOutStrategyScreen } from '../tradingPreferencesScreens';
 import { ShowPositionsOnChart, ShowPriceAlertsOnChart } from './chartSwitches';
 
 export function CfdAccountSettings({ preferences }: { preferences: PriceAlertsPreferences | null }) {
-  const { data, error, isLoading, refresh } = useGetCfdAccountInfo({});
+  const account = useGetCfdAccountInfo({});
   const conversionCurrency = useEligibleConversionCurrency();
-  if (error) return <Retry minHeight={300} onRetry={refresh} isLoading={isLoading} />;
+  if (!account.data) return <Missing of={[account]} Placeholder={LargeLoader} minHeight={300} />;
   return (
-    <CoreAnimations.FadeInOut condition={data !== null} FalseComponent={LargeLoader}>
-      {data && (
-        <>
-          <CfdStopOutStrategy />
-          <ShowPositionsOnChart bottomSeparator />
-          <ShowPriceAlertsOnChart bottomSeparator />
-          <PositionsRollover />
-          <VolatilityPriceAlertsSettings preferences={preferences} />
-          {conversionCurrency && <DisplayConversion convertTo={conversionCurrency} />}
-        </>
-      )}
-    </CoreAnimations.FadeInOut>
+    <>
+      <CfdStopOutStrategy />
+      <ShowPositionsOnChart bottomSeparator />
+      <ShowPriceAlertsOnChart bottomSeparator />
+      <PositionsRollover />
+      <VolatilityPriceAlertsSettings preferences={preferences} />
+      {conversionCurrency && <DisplayConversion convertTo={conversionCurrency} />}
+    </>
   );
 }
 

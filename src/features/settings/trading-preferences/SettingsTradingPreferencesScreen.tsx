@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { Loader } from '@/core/ui/Loader';
 import { useGetPriceAlertPreferences } from '@/features/price-alerts/priceAlertPreferences';
@@ -12,13 +13,14 @@ import { CryptoAccountSettings, InvestAccountSettings } from './InvestAccountSet
 export function SettingsTradingPreferencesScreen() {
   const { bottom } = useContainerSafeAreaInsets();
   const tradingType = useAccountTradingType();
-  const { data: preferences, isLoadingWithNoData } = useGetPriceAlertPreferences({});
+  const preferences = useGetPriceAlertPreferences({});
   useEffect(() => AmplitudeLogger.logEvent('trading-preferences-opened', {}), []);
-  if (isLoadingWithNoData) return <Loader indicatorSize="large" />;
+  if (preferences.isLoadingWithNoData) return <Loader indicatorSize="large" />;
   const Settings = tradingType === 'CFD' ? CfdAccountSettings : tradingType === 'CRYPTO' ? CryptoAccountSettings : InvestAccountSettings;
   return (
     <CoreScrollView contentContainerStyle={{ paddingBottom: bottom }} testID="settings-trading-preferences-screen">
-      <Settings preferences={preferences} />
+      <Settings preferences={preferences.data} />
+      {preferences.error && !preferences.data && <Missing of={[preferences]} flex="unset" paddingVertical={20} />}
     </CoreScrollView>
   );
 }

@@ -2,6 +2,7 @@ import { useEffect, useMemo } from 'react';
 import { buildCountriesSelectableItems } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { Missing } from '@/core/ui/components/Missing';
 import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import { useOnce, useOneAtATime } from '@/core/util/hooks';
@@ -14,13 +15,13 @@ import { completeCountriesStep } from './completeCountriesStep';
 export function CountriesContent({ navigation, ...params }: ScreenProps<SignUpCountriesParams>) {
   const translate = useTranslate();
   const { countryOfResidenceCode: countryCode, setCountryOfResidenceCode } = useSignUpStore();
-  const { data: countries } = useGetCountries({});
+  const countries = useGetCountries({});
   // The one that was chosen for the visitor is in view at once, and stays where it is.
   const first = useOnce(countryCode);
   const items = useMemo(() => {
-    const sorted = buildCountriesSelectableItems(countries ?? {}, translate);
+    const sorted = buildCountriesSelectableItems(countries.data ?? {}, translate);
     return [...sorted.filter(({ id }) => id === first), ...sorted.filter(({ id }) => id !== first)];
-  }, [countries, first, translate]);
+  }, [countries.data, first, translate]);
 
   const { opacity, scrollViewProps, thresholdElementProps } = useFadeInWithScrollOpacity({ distanceToThreshold: 25 });
   useEffect(() => {
@@ -32,6 +33,7 @@ export function CountriesContent({ navigation, ...params }: ScreenProps<SignUpCo
   const isLoadingTradingTypes = useGetEligibleTradingTypesForCountryEndpoint.useIsLoading(countryCode ? { query: { countryCode } } : null);
   const isValidating = useValidateRegistrationToken.useIsLoading(() => true);
   const next = useOneAtATime(() => completeCountriesStep(params, tradingType.open));
+  if (countries.error && !countries.data) return <Missing of={[countries]} />;
   return (
     <SearchSelectableList
       headerText={translate('Country.title')}

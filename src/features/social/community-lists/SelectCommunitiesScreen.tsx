@@ -2,11 +2,10 @@ import { useMemo, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { Community } from '@/core/schemas/socialCommunities';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { Loader } from '@/core/ui/Loader';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
-import { Retry } from '@/core/ui/Retry';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useGetCommunity } from '../communityEndpoints';
 import {
@@ -24,9 +23,7 @@ export function SelectCommunitiesScreen({ sourceUI, mandatoryCommunityId }: Sele
   const lists = useGetJoinedAndSuggestedCommunities({});
   const defaults = useGetDefaultCommunities({});
   const mandatory = useGetCommunity(mandatoryCommunityId ? { path: { communityId: mandatoryCommunityId } } : null);
-  const refresh = () => Promise.all([lists.refresh(), defaults.refresh()]);
-  const isLoading = lists.isLoading || defaults.isLoading;
-  if (!lists.data || !defaults.data) return isLoading ? <Loader /> : <Retry onRetry={refresh} />;
+  if (!lists.data || !defaults.data || mandatory.isLoadingWithNoData) return <Missing of={[lists, defaults, mandatory]} />;
   const { joined, suggested } = lists.data.data;
   return (
     <Choice

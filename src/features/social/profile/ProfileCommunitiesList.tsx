@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreView } from '@/core/ui/CoreView';
+import { Missing } from '@/core/ui/components/Missing';
 import { CommunitiesImage } from '@/core/ui/images/communityImages';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
@@ -55,18 +55,13 @@ const CommunityRow = ({ id }: { id: string }) => (
   <CommunityTile communityId={id} sourceUI="public-profile" marginTop={10} marginHorizontal={20} />
 );
 
+const LargeLoader = () => <Loader flex="unset" indicatorSize="large" marginTop={60} />;
+
 export function ProfileCommunitiesListEmptyState({ profileId, profileUsername: username }: Owner) {
   const translate = useTranslate();
-  const { data, error, isLoadingFirstPage, refresh } = useGetProfileCommunities({ path: { profileId } });
+  const communities = useGetProfileCommunities({ path: { profileId } });
   const isOwn = useOwnSocialProfileId() === profileId;
-  if (error) return <Retry flex="unset" marginTop={50} onRetry={refresh} isLoading={isLoadingFirstPage} />;
-  if (!data) {
-    return (
-      <CoreView paddingTop={60}>
-        <Loader flex="unset" indicatorSize="large" />
-      </CoreView>
-    );
-  }
+  if (!communities.data) return <Missing of={[communities]} Placeholder={LargeLoader} flex="unset" marginTop={50} />;
   return (
     <LibraryListEmptyComponent
       ImageComponent={CommunitiesImage}

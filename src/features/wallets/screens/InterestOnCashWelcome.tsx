@@ -9,6 +9,7 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { Missing } from '@/core/ui/components/Missing';
 import { SinkingPicture } from '@/core/ui/components/SinkingPicture';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -93,7 +94,7 @@ export function EnableButton(props: EnableButtonProps) {
   const { consentCheckboxState, onConsentCheckboxNotChecked, closeStrategy, sourceUI, targetCurrency, navigation } = props;
   const t = useTranslate();
   const isPractice = useAccountType() === 'DEMO';
-  const { data: config } = useGetInterestConfig({});
+  const config = useGetInterestConfig({});
   const shouldFirstAcceptConsent = useIsConsentFirst();
   const { execute, isLoading } = useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shouldShowSuccess: false });
   const enable = useOneAtATime(async () => {
@@ -105,7 +106,8 @@ export function EnableButton(props: EnableButtonProps) {
     await openInterestOnCashEnabledScreen();
   });
   // Practice money earns nothing.
-  if (isPractice || !config || config.higherInterestEnabled) return null;
+  if (isPractice || config.data?.higherInterestEnabled) return null;
+  if (!config.data) return config.error ? <Missing of={[config]} flex="unset" marginVertical={20} /> : null;
   return (
     <ScrollMask paddingHorizontal={DefaultScrollViewPadding}>
       <CoreButton.Primary

@@ -164,7 +164,7 @@ function HistorySection({ pot }: { pot: PotType }) {
   });
   const viewAll = spendingPotsTransfersHistoryScreen.useOpen();
   if (!isReady) return null;
-  if (error) return <Retry flex="unset" onRetry={refresh} isLoading={isLoadingFirstPage} />;
+  if (error && !data) return <Retry flex="unset" onRetry={refresh} isLoading={isLoadingFirstPage} />;
   return (
     <CoreView>
       <GroupHeader

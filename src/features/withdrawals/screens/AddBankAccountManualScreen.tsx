@@ -1,5 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { Missing } from '@/core/ui/components/Missing';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -10,13 +11,14 @@ import { useGetWithdrawalAccountDetails } from '../withdrawalEndpoints';
 
 export function AddBankAccountManualScreen({ currency }: ScreenProps<{ currency: string }>) {
   const t = useTranslate();
-  const { data: details } = useGetWithdrawalAccountDetails({ query: { currency } });
+  const details = useGetWithdrawalAccountDetails({ query: { currency } });
   const { isValid, validate, ...form } = useAddBankAccountForm({
-    inputTypes: details?.bankAccountInfoDescriptors ?? [],
-    sepaCountryCodes: details?.sepaCountryCodes ?? [],
+    inputTypes: details.data?.bankAccountInfoDescriptors ?? [],
+    sepaCountryCodes: details.data?.sepaCountryCodes ?? [],
   });
   const { addBankAccount, isLoading } = useWithdrawalNewBankAccount(currency);
   const submit = () => (isLoading ? undefined : validate(({ iban, swiftCode }) => addBankAccount(iban, swiftCode)));
+  if (!details.data) return <Missing of={[details]} />;
   return (
     <CoreScrollView
       keyboardShouldPersistTaps="handled"

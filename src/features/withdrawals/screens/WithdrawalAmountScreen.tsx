@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { joinNeeds } from '@/core/api/joinNeeds';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
@@ -122,12 +123,7 @@ function WithdrawalForm() {
     showAlert({ title: t('withdrawal.unknown.title'), message: t('withdrawal.unknown.message', { amount: format(amount) }) });
   });
 
-  const failed = [details, total].filter(({ data, error }) => !data && error);
-  if (failed.length > 0) {
-    return (
-      <Retry onRetry={() => Promise.all(failed.map(({ refresh }) => refresh()))} isLoading={failed.some(({ isLoading }) => isLoading)} />
-    );
-  }
+  if (joinNeeds(details, total).error) return <Missing of={[details, total]} />;
   return (
     <CoreScrollView
       keyboardShouldPersistTaps="handled"

@@ -1,7 +1,7 @@
-import type { ReactNode } from 'react';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -70,36 +70,18 @@ export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenPr
   );
 }
 
-const Invisible = ({ children }: { children: ReactNode }) => (
-  <CoreView opacity={0} aria-hidden>
-    {children}
-  </CoreView>
-);
-
 export function SpareChangeSourceTransaction({ transactionId }: { transactionId: number }) {
-  const { data, isLoadingWithNoData } = useGetCardTransaction({ path: { transactionId } });
-  if (isLoadingWithNoData) return <TransactionHistoryItemSkeleton />;
-  if (!data) {
-    return (
-      <Invisible>
-        <TransactionHistoryItemSkeleton />
-      </Invisible>
-    );
-  }
+  const source = useGetCardTransaction({ path: { transactionId } });
+  if (!source.data) return <Missing of={[source]} Placeholder={TransactionHistoryItemSkeleton} flex="unset" minHeight={70} horizontal />;
   const open = () =>
     cardTransactionDetailsScreen.open({ transactionId, openCardInModal: false, sourceUI: 'round-ups-transaction' }, { strategy: 'modal' });
-  return <TransactionHistoryItem transaction={data} onPress={open} />;
+  return <TransactionHistoryItem transaction={source.data} onPress={open} />;
 }
 
 export function CashbackInvestingSourceTransaction({ cashbackId }: { cashbackId: number }) {
-  const { data, isLoadingWithNoData } = useGetCardsCashback({ path: { cashbackId } });
-  if (isLoadingWithNoData) return <TransactionHistoryItemSkeleton />;
-  if (!data) {
-    return (
-      <Invisible>
-        <CashbackHistoryItemSkeleton />
-      </Invisible>
-    );
-  }
-  return <CashbackHistoryItem cashback={data} onPress={() => cardsCashbackDetailsScreen.open({ cashbackId }, { strategy: 'modal' })} />;
+  const source = useGetCardsCashback({ path: { cashbackId } });
+  if (!source.data) return <Missing of={[source]} Placeholder={CashbackHistoryItemSkeleton} flex="unset" minHeight={70} horizontal />;
+  return (
+    <CashbackHistoryItem cashback={source.data} onPress={() => cardsCashbackDetailsScreen.open({ cashbackId }, { strategy: 'modal' })} />
+  );
 }
