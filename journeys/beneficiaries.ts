@@ -46,7 +46,7 @@ export async function addBeneficiary({ page, logIn, press }: Journey): Promise<v
   await press('input-address');
   await fillAddress();
   await press('submit-beneficiary');
-  await page.getByText('Somebody gets nothing yet').waitFor();
+  await page.getByText('Someone gets nothing yet').waitFor();
   await press('share-out');
   await save();
   await page.getByText('2 beneficiaries').waitFor();

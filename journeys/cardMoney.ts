@@ -32,7 +32,7 @@ export async function moveCashToCard({ page, logIn, press, takePicture }: Journe
   await press('move-cash');
   await page.getByTestId('move-cash-invest-balance').getByText('£24,860.00').waitFor();
   await press('numpad-suggestion-£100');
-  await page.getByText('Then you have £1,384.60 to spend, at once.').waitFor();
+  await page.getByText('Your card cash is then £1,384.60.').waitFor();
   await takePicture('amount');
   await press('move-cash-button');
   await page.getByText('Your card can spend £100.00 more.').waitFor();

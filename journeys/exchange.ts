@@ -5,7 +5,7 @@ export async function exchange({ page, logIn, takePicture }: Journey): Promise<v
   await logIn('hana@example.com');
   await page.getByRole('tab', { name: 'Portfolio' }).click();
   await page.getByRole('button', { name: /^Cash/ }).click();
-  await page.getByText('To invest').click();
+  await page.getByText('Cash for investing').click();
 
   const findWallet = (code: string) => page.getByTestId('tab-content-invest').getByTestId(`currency-wallet-${code}`);
   const readCents = async (code: string) => {

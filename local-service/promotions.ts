@@ -9,7 +9,7 @@ type Configuration = z.input<typeof PlugLocationConfigurationSchema>;
 export const promotionTexts = {
   'plug.start.caption': 'New here?',
   'plug.start.title': 'Let your money see the world',
-  'plug.start.subtitle': 'Start with any amount. You can take it out again whenever you like.',
+  'plug.start.subtitle': 'Start with any amount, and withdraw it whenever you like. It may be worth less by then.',
   'plug.start.add': 'Deposit',
   'plug.later': 'Not now',
   'plug.isa.title': 'Move your ISA here',
@@ -21,7 +21,7 @@ export const promotionTexts = {
   'plug.isa.by.value': '{by}',
   'plug.isa.start': 'Start the transfer',
   'plug.isa.once': 'Once per customer.',
-  'plug.card.text': 'Money back each time you pay',
+  'plug.card.text': 'Money back when you pay',
   'plug.card.description': 'With a card that costs nothing',
   'plug.card.button': 'Get a card',
   'plug.lending.title': 'Your shares can earn, too',
@@ -32,7 +32,7 @@ export const promotionTexts = {
   'plug.news.text': 'You can now trade many shares from ten in the morning until one at night.',
   'plug.news.more': 'How it works',
   'plug.news.close': 'Got it',
-  'plug.transfer.text': 'Leaving? Your tax reports stay',
+  'plug.transfer.text': 'Leaving? Save your tax reports first',
   'plug.transfer.button': 'See them',
 };
 

@@ -32,9 +32,10 @@ export const promptForBiometrics: typeof phone.promptForBiometrics = async ({ me
       resolve(outcome);
     };
     cancel = () => answer({ success: false, error: 'app_cancel' });
+    const [yes, no] = document.documentElement.lang === 'de' ? ['Ja, das bin ich', 'Nicht erkannt'] : ['Yes, that’s me', 'Not recognised'];
     const outcomes: [string, phone.BiometricAnswer][] = [
-      ['Yes, that’s me', { success: true }],
-      ['Not recognised', { success: false, error: 'authentication_failed' }],
+      [yes, { success: true }],
+      [no, { success: false, error: 'authentication_failed' }],
       [cancelLabel, { success: false, error: 'user_cancel', warning: cancelLabel }],
     ];
     for (const [label, outcome] of outcomes) {

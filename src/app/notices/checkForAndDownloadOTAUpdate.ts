@@ -1,3 +1,4 @@
+import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { semver } from '@/core/util/semver';
 import { Versioning } from '@/core/util/versioning';
@@ -15,7 +16,7 @@ export async function checkForAndDownloadOTAUpdate(): Promise<void> {
     console.debug('[OTA] Update downloaded');
     // Builds of the store have a version of three numbers; the others are told, since they are there to try what is new.
     if (Versioning.appVersion && !semver.is(Versioning.appVersion)) {
-      showAlert({ title: 'New update available. Please restart the app to apply it', buttons: [{ text: 'Ok', style: 'cancel' }] });
+      showAlert({ title: translate('AppNotice.update.restart'), buttons: [{ text: 'Ok', style: 'cancel' }] });
     }
   } catch (error) {
     console.error('OTA error', error);

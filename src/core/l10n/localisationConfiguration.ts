@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import type { Result } from '@/core/util/result';
+import { setPageLanguage } from '@/platform/pageLanguage';
 import { getLocaleFromLanguageCode } from './locales';
 import { LanguageSchema, type LocalisationConfiguration, LocalisationSchema } from './localisation';
 
@@ -43,6 +44,7 @@ export const localisationConfiguration: LocalisationConfiguration = {
   assertLanguageIsSupported: async ({ code }) => Intl.NumberFormat.supportedLocalesOf(getLocaleFromLanguageCode(code)).length > 0,
   getLocalisationVersion: async () => unwrap(await getLocalisationVersionEndpoint.execute({})),
   getLocalisation: async ({ code }) => unwrap(await getLocalisationEndpoint.execute({ path: { code } })),
+  onAfterSetTranslationLanguageCode: ({ code }) => setPageLanguage(code),
 };
 
 function unwrap<Data>(answer: Result<Data, { type: unknown }>): Data {

@@ -63,7 +63,7 @@ test('who fails has to wait, also when they start anew, and who passes is asked 
 
   const first = ask('LEVERAGED_FUND');
   await press('Continue');
-  await answer('It falls by about 10 %');
+  await answer('It falls by about 10%');
   await answer('I may lose all of my money');
   await answer('Nothing, if I wait long enough', 'Submit');
   await screen.findByText('Not yet');
@@ -78,7 +78,7 @@ test('who fails has to wait, also when they start anew, and who passes is asked 
   await session.logIn('juno@example.com');
   const other = ask('LEVERAGED_FUND');
   await press('Continue');
-  await answer('It falls by about 30 %');
+  await answer('It falls by about 30%');
   await answer('I may lose all of my money');
   await answer('All of it', 'Submit');
   await press('Done');

@@ -1,4 +1,5 @@
-import type { TextValues, Translate } from '@/core/l10n/translate';
+import { formatServiceValues } from '@/core/l10n/formatServiceValues';
+import type { Translate } from '@/core/l10n/translate';
 import type { EligibleTradingTypes, TradingType } from '@/core/schemas/accountKinds';
 
 /** What such an account is for. The figures in it, like an interest rate, come with the offer. */
@@ -11,5 +12,5 @@ export function getLocalizedTradingTypeDescription(
   if (tradingType === 'UNKNOWN') return undefined;
   if (tradingType === 'CFD' && hasTags) return translate('trading-type.CFD.tags-title');
   const variant = tradingType === 'CASH_ISA' && !localizationContext?.interestRate ? '.noInterestRate' : '';
-  return translate(`Account.Enable.${tradingType}.description.v2${variant}`, localizationContext as TextValues | undefined);
+  return translate(`Account.Enable.${tradingType}.description.v2${variant}`, formatServiceValues(localizationContext));
 }

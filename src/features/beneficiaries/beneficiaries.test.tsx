@@ -37,7 +37,7 @@ test('whoever is added gets a share, and all shares are saved together', async (
   expect(await screen.findByText('No share yet')).toBeTruthy();
 
   await press(screen.getByTestId('manage-beneficiaries'));
-  expect((await screen.findByTestId('shares-rest')).textContent).toBe('Somebody gets nothing yet');
+  expect((await screen.findByTestId('shares-rest')).textContent).toBe('Someone gets nothing yet');
   await press(screen.getByTestId('save-shares'));
   expect(screen.queryByTestId('agree-button')).toBeNull();
 

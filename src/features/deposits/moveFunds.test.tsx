@@ -152,7 +152,7 @@ describe('a customer', () => {
     type('move-funds-from-amount', '20');
     await session.service.control('answer', { path, status: 504 });
     await press('move-funds-button');
-    expect(await screen.findByText('It may have gone through all the same. Please check before you try again.')).toBeTruthy();
+    expect(await screen.findByText('It may have gone through all the same. Check before you try again.')).toBeTruthy();
     await session.service.control('answer', { path });
     fireEvent.click(screen.getByText('OK'));
     await press('move-funds-button');
@@ -205,7 +205,7 @@ describe('a customer', () => {
     await press('numpad-suggestion-25%');
     await session.service.control('answer', { path, status: 504 });
     await press('confirm-button');
-    expect(await screen.findByText('It may have gone through all the same. Please check before you try again.')).toBeTruthy();
+    expect(await screen.findByText('It may have gone through all the same. Check before you try again.')).toBeTruthy();
     await session.service.control('answer', { path });
     fireEvent.click(screen.getByText('OK'));
     await press('confirm-button');
@@ -240,4 +240,18 @@ describe('a customer', () => {
       response: { resultCode: 'Authorised' },
     });
   });
+});
+
+test('who takes money out of an ISA reads before and after what that means for the allowance', async () => {
+  await session.logIn('theo@example.com');
+  renderInApp(<CoreView />);
+  const funds = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
+  const accounts = Object.values(funds.ok ? (funds.data ?? {}) : {});
+  const find = (tradingType: string) => accounts.find((account) => account.tradingType === tradingType)?.accountId;
+  await moveFundsScreen.open({ accountIdFrom: find('CASH_ISA'), accountIdTo: find('EQUITY') }, { strategy: 'modal' });
+  await screen.findByTestId('move-funds-from-amount');
+  type('move-funds-from-amount', '50');
+  expect(await screen.findByText(/^No fee. It leaves your ISA: until 5 April you can put it back/)).toBeTruthy();
+  await press('move-funds-button');
+  expect(await screen.findByText(/^Until 5 April you can put this money back into your ISA/)).toBeTruthy();
 });

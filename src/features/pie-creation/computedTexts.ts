@@ -1,3 +1,5 @@
+import { PieIcons } from '@/features/pies/pieIcons';
+
 const intervals = ['oneYear', 'threeYears', 'fiveYears'];
 const modes = ['import', 'export'];
 const planTypes = ['AUTOINVEST', 'MANUAL'];
@@ -10,6 +12,7 @@ export const computedTexts = {
   'AutoInvest.{}.selectInvestments': modes,
   'create-pie.{}': modes,
   'create-pie.{}.nothing': modes,
+  'create-pie.icon.{}': [...PieIcons, 'none'],
   'create-pie.plan.{}': planTypes,
   'create-pie.plan.{}.description': planTypes,
   'create-pie.ready-made.return.{}': intervals,

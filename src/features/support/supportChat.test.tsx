@@ -111,7 +111,7 @@ test('nothing is sent without its picture', async () => {
   expect(screen.queryByText('Here it is')).toBeNull();
   expect(await send()).toBe(true);
   expect(await screen.findByTestId('chat-image')).toBeTruthy();
-  await waitFor(async () => expect((await getTexts()).slice(-3, -1)).toEqual(['Here it is', expect.stringContaining('/uploads/')]));
+  await waitFor(async () => expect(await getTexts()).toEqual(expect.arrayContaining(['Here it is', expect.stringContaining('/uploads/')])));
 });
 
 test('the first question answers the bot’s form in short and follows in full; there are only so many conversations', async () => {

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { translate } from '@/core/l10n/translate';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { settings } from '@/core/util/buildSettings';
 import { Time } from '@/core/util/time';
@@ -145,17 +146,17 @@ export const isSupportChatMessageFromBot = ({ role, source }: Pick<SupportChatMe
 export const isSupportChatUsernameOfBot = (name: string): boolean => name === BOT_NAME;
 
 /** What the bot says by itself, and what is shown for it. */
-const botTexts: Record<string, { text: string; purpose?: SupportChatMessage['purpose'] }> = {
-  'Was this helpful?': { text: '🤔 Was this helpful?' },
+const botTexts: Record<string, { textKey: string; purpose?: SupportChatMessage['purpose'] }> = {
+  'Was this helpful?': { textKey: 'support-chat.bot-helpful' },
   'Great. Knowledge is power. You can ask me another question at any time.': {
-    text: '🎉 Nice! You can talk to me again at any time 👍',
+    textKey: 'support-chat.bot-helped',
     purpose: 'answer-bot-helped-final',
   },
   'Got it. Try rephrasing your question or start over.': {
-    text: "😟 Sorry to hear that. Please start over or type 'Live chat' to talk to a human.",
+    textKey: 'support-chat.bot-not-helped',
   },
   'Thanks for your feedback. If you need more help, you can ask another question at any time.': {
-    text: 'Thank you for your feedback!',
+    textKey: 'support-chat.bot-thanks',
     purpose: 'csat-feedback-thanks',
   },
 };
@@ -167,7 +168,8 @@ function normalise(message: SupportChatMessage): SupportChatMessage {
     delete next.avatarUrl;
     const known = next.type === 'text' && Object.hasOwn(botTexts, next.text) ? botTexts[next.text] : undefined;
     if (known && next.type === 'text') {
-      Object.assign(next, known);
+      next.text = translate([known.textKey]) ?? next.text;
+      if (known.purpose) next.purpose = known.purpose;
       if (known.purpose === 'answer-bot-helped-final') delete next.actions;
     }
   }

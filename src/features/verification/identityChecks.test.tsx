@@ -112,7 +112,7 @@ test('what is printed on a document is sent once with the customer’s consent, 
     [{ body: { consent: true, data: { type: 'passport', issuingCountry: 'AU', documentNumber: 'PA1234567' } } }],
   ]);
   await pressButton('Sign');
-  expect(screen.getByText('Please choose where you live.')).toBeTruthy();
+  expect(screen.getByText('Choose where you live.')).toBeTruthy();
   fireEvent.click(screen.getByTestId('same-country'));
   await pressButton('Sign');
   await isClosed();

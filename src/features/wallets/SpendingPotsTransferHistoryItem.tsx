@@ -37,9 +37,7 @@ export function SpendingPotsTransferHistoryItem({ transfer }: { transfer: Spendi
     >
       <AvatarMoneyYellowImage forceDimensions={{ width: 50, height: 50 }} style={{ borderRadius: 17 }} />
       <CoreView flex={1}>
-        <CoreText.ContentLight lineHeight={25} numberOfLines={2}>
-          {getPotsTransferText(transfer, t)}
-        </CoreText.ContentLight>
+        <CoreText.ContentLight lineHeight={25}>{getPotsTransferText(transfer, t)}</CoreText.ContentLight>
         <TransactionRelativeDate date={date} withRelativeMinutes TextComponent={Caption} />
       </CoreView>
       <ValueText Text={CoreText.ContentTitle} lineHeight={25} marginBottom={20} monospacedDigits>

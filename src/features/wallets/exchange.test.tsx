@@ -136,7 +136,7 @@ test('when they tell nothing, nobody says that it failed, and the next press sen
   await screen.findByText(/^You sell £20.00/);
   await session.service.control('answer', { path: '/rest/v2/payments/currencies/exchange', status: 504 });
   convert();
-  expect(await screen.findByText('It may have gone through all the same. Please check before you try again.')).toBeTruthy();
+  expect(await screen.findByText('It may have gone through all the same. Check before you try again.')).toBeTruthy();
   await session.service.control('answer', { path: '/rest/v2/payments/currencies/exchange' });
   fireEvent.click(screen.getByText('OK'));
   await pause();

@@ -20,7 +20,7 @@ test('who can’t have a card sees all cash as one pot', async () => {
   await potViewScreen.open({ sourceUI: 'test' });
   expect(await screen.findByTestId('pot-withdraw-button')).toBeTruthy();
   expect(screen.queryByTestId('pot-move-cash-button')).toBeNull();
-  expect(screen.queryByRole('tab', { name: /To invest/ })).toBeNull();
+  expect(screen.queryByRole('tab', { name: /Cash for investing/ })).toBeNull();
 });
 
 test('who can have one sees the pots, what is overdrawn, and what pots are for', async () => {

@@ -43,7 +43,7 @@ test('text, picture and whom it answers stay until the message is sent', async (
   await submit();
   expect(screen.queryByTestId('message-submit-button')).toBeNull();
   await act(async () => settle(false));
-  expect([getText(), !!screen.getByText('You answer ada'), !!screen.getByRole('button', { name: 'Delete' })]).toEqual([
+  expect([getText(), !!screen.getByText('Replying to ada'), !!screen.getByRole('button', { name: 'Delete' })]).toEqual([
     ' @ada look ',
     true,
     true,
@@ -53,7 +53,7 @@ test('text, picture and whom it answers stay until the message is sent', async (
   await act(async () => settle(true));
   const picture = { image: 'AAAA', width: 1000, height: 750, uri: undefined };
   expect(onSubmit.mock.calls).toEqual(Array(2).fill(['@ada look', [{ original: picture, preview: { ...picture } }], undefined]));
-  expect([getText(), screen.queryByText('You answer ada'), screen.queryByRole('button', { name: 'Delete' })]).toEqual(['', null, null]);
+  expect([getText(), screen.queryByText('Replying to ada'), screen.queryByRole('button', { name: 'Delete' })]).toEqual(['', null, null]);
 });
 
 test('a draft waits for its customer, and for nobody else', () => {

@@ -92,7 +92,7 @@ test('a birthday is typed on from where it was, and handed over once it is a dat
   }
   render(<Owner />);
   fireEvent.click(screen.getByRole('button', { name: 'Next' }));
-  expect(screen.getByRole('alert').textContent).toBe('Please enter day, month and year');
+  expect(screen.getByRole('alert').textContent).toBe('Enter day, month and year');
   fireEvent.change(screen.getByLabelText('Date of birth'), { target: { value: '100519912' } });
   act(() => jest.advanceTimersByTime(500));
   fireEvent.click(screen.getByRole('button', { name: 'Next' }));

@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { isTradingTypeIsa } from '@/store/customer/customer';
 import { useLogDepositStep } from '../depositLogging';
 import type { DepositMoveFundsSuccessParams } from '../depositMoveFundsScreens';
 
@@ -18,18 +19,23 @@ export function DepositMoveFundsSuccessScreenContent({
   const t = useTranslate();
   const format = useCurrencyFormatter('monetary-precision', currency);
   useLogDepositStep('move-funds-success', { from, to, movedAmountCurrency: currency, movedAmount: amount });
-  const subtitle = t('deposit.move-funds.success', {
+  const moved = t('deposit.move-funds.success', {
     fromAccount: getAccountNameByTradingType(from),
     toAccount: getAccountNameByTradingType(to),
     currencyAmount: format(amount),
   });
+  const hasLeftIsa = isTradingTypeIsa(from) && !isTradingTypeIsa(to);
   return (
     <CoreScrollView
       testID="deposit-move-funds-success"
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
       bottomActionsProps={{ primaryButton: { text: t('UIControls.done'), onPress: () => navigation?.close(), testID: 'done-button' } }}
     >
-      <PresentationView ImageComponent={NewPositiveImage} title={t('payments.deposit.success.title')} subtitle={subtitle} />
+      <PresentationView
+        ImageComponent={NewPositiveImage}
+        title={t('payments.deposit.success.title')}
+        subtitle={hasLeftIsa ? `${moved} ${t('isa.money-left')}` : moved}
+      />
     </CoreScrollView>
   );
 }

@@ -76,6 +76,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
 
   const { from, to } = chooseAccounts(funds, { ...chosen, currentAccountId: getAccountId() });
   const isConverted = from.currency !== to.currency;
+  const isLeavingIsa = isTradingTypeIsa(from.tradingType) && !isTradingTypeIsa(to.tradingType);
   const pairs = extractCurrencyPairsFromAccounts(funds, from.currency);
   const rates = useGetFxRates(isConverted ? { query: { pairs } } : null, { staleAfterMs: FX_RATES_LIFE });
   useExecuteOnInterval(isConverted ? FX_RATES_LIFE : null, rates.refresh, { disableIntervalSyncing: true });
@@ -155,11 +156,12 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
       const names = { fromAccount: getName('from'), toAccount: getName('to') };
       return showAlert({ title: t('deposit.move-funds.success', { ...names, currencyAmount: format(amounts.to, to.currency) }) });
     }
-    await moveFundsSuccessScreen.open({}, { behaviour: 'replace-all' });
+    await moveFundsSuccessScreen.open({ hasLeftIsa: isLeavingIsa }, { behaviour: 'replace-all' });
   });
 
   const getDescription = () => {
     if (!problem) {
+      if (isLeavingIsa) return t('move-funds.outcome.from-isa');
       const values = { amountTo: format(amounts.to!, to.currency), to: getName('to') };
       const isCounted = isTradingTypeIsa(to.tradingType) && !isTradingTypeIsa(from.tradingType);
       return isCounted ? t('move-funds.outcome.isa', values) : t('move-funds.outcome', values);

@@ -92,7 +92,8 @@ export function Footer({ amount }: { amount: number }) {
   const isMoving = useIsMoveUnderWay();
   const mayGoOn = useShowDepositWarning('in-app');
   const isIsa = isTradingTypeIsa(toAccount.tradingType);
-  const isCounted = isIsa && !isTradingTypeIsa(fromAccount.tradingType);
+  const isFromIsa = isTradingTypeIsa(fromAccount.tradingType);
+  const isCounted = isIsa && !isFromIsa;
   const { data: allowance } = useGetIsaAllowance(isCounted ? {} : null);
   const isaLeft = allowance?.totalAccountRemaining[toAccount.tradingType as 'ISA'];
   const format = useCurrencyFormatter('monetary-precision', toAccount.currency);
@@ -139,17 +140,14 @@ export function Footer({ amount }: { amount: number }) {
     return isaLeft !== undefined && amount > isaLeft ? t('move-funds.problem.isa-exceeded', { limit: format(isaLeft) }) : undefined;
   };
   const problem = getProblem();
-  const outcome = { amountTo: formatTo(amount), to: names.to };
+  const values = { amountTo: formatTo(amount), to: names.to };
+  const getOutcome = () => {
+    if (isFromIsa && !isIsa) return t('move-funds.outcome.from-isa');
+    return isCounted ? t('move-funds.outcome.isa', values) : t('move-funds.outcome', values);
+  };
   return (
     <BottomActions
-      description={
-        problem ??
-        (isAmountValid
-          ? isCounted
-            ? t('move-funds.outcome.isa', outcome)
-            : t('move-funds.outcome', outcome)
-          : t('move-funds.problem.empty'))
-      }
+      description={problem ?? (isAmountValid ? getOutcome() : t('move-funds.problem.empty'))}
       descriptionColor={problem ? warning : undefined}
       backgroundGradient={false}
       primaryButton={{

@@ -31,7 +31,7 @@ export function PieIconsFlyoutContent({ currentIcon, onSelected, close }: Flyout
           size={SIZE}
           marginVertical={3}
           selected={icon === currentIcon}
-          aria-label={icon ?? translate('create-pie.icon.none')}
+          aria-label={translate([`create-pie.icon.${icon ?? 'none'}`])}
           onPress={() => {
             onSelected(icon);
             close();

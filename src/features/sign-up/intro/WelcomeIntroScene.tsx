@@ -74,7 +74,7 @@ function WelcomeIntroHeaderText({ title, description, finePrint }: { title: stri
         </CoreText.ContentLight>
       )}
       {!!finePrint && (
-        <FinePrint textAlign="center" marginTop={10} marginHorizontal={20} numberOfLines={3} adjustsFontSizeToFit>
+        <FinePrint textAlign="center" marginTop={10} marginHorizontal={20}>
           {finePrint}
         </FinePrint>
       )}

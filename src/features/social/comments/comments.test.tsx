@@ -98,7 +98,7 @@ test('a comment is read and answered; an answer that can’t be sent stays, with
   await session.service.control('answer', { path, status: 500, body: {} });
   await press(screen.getByTestId('message-submit-button'));
   await press(await screen.findByTestId('modal-alert-button-0'));
-  expect([input().value, screen.queryByText('You answer oakandbarley') !== null]).toEqual(['@oakandbarley Why not?', true]);
+  expect([input().value, screen.queryByText('Replying to oakandbarley') !== null]).toEqual(['@oakandbarley Why not?', true]);
 
   await session.service.control('answer', { path });
   await press(screen.getByTestId('message-submit-button'));
@@ -126,6 +126,6 @@ test('who is told of the newest of many replies finds it, and answers in its thr
   await screen.findByText('What do you think?');
   await waitFor(() => expect(getMessage(replyId)).toMatchObject({ deletedBy: 'Zelvio' }));
   fireEvent.focus(screen.getByTestId('message-input'));
-  expect(await screen.findByText(/^You answer/)).toBeTruthy();
+  expect(await screen.findByText(/^Replying to/)).toBeTruthy();
   unmount();
 });

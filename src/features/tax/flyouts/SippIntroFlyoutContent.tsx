@@ -1,3 +1,4 @@
+import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
@@ -10,13 +11,14 @@ import type { SippIntroParams } from '../sippIntroFlyout';
 
 export function SippIntroFlyoutContent({ onConfirm, close }: FlyoutContentProps<SippIntroParams>) {
   const translate = useTranslate();
+  const format = useNumberFormatter('max-precision', 2);
   const rates = useGetInterestRatesV3({ query: { dealer: 'KORAUK', tradingType: 'SIPP' } }).data;
   const rate = rates?.find(({ currency }) => currency === 'GBP')?.higherPercentage;
   return (
     <CoreView paddingHorizontal={20}>
       <SippFeatureList
-        aerPercent={rate === undefined ? '–' : String(rate)}
-        fxFeePercent={useFxFee().replace('%', '')}
+        aerPercent={rate === undefined ? '–' : format(rate)}
+        fxFeePercent={useFxFee().replace(/\s*%/, '')}
         marginVertical={10}
       />
       <FlyoutFooterPortal>

@@ -18,7 +18,7 @@ import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
-import { useAccountTradingType } from '@/store/customer/customer';
+import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { canWithdrawAmountUsingPaymentMethod } from '../canWithdrawAmount';
 import { getIsWithdrawalUnderWay, submitWithdrawal, useIsWithdrawalUnderWay } from '../submitWithdrawal';
 import { useWithdrawalAmount, useWithdrawalCurrency } from '../withdrawalAmount';
@@ -57,6 +57,7 @@ function WithdrawalForm() {
   const [chosen, setChosen] = useState<{ currency: string; method: WithdrawalMethod | undefined }>();
   const method = chosen?.currency === currency ? chosen.method : undefined;
   const isSending = useIsWithdrawalUnderWay();
+  const isFromIsa = isTradingTypeIsa(useAccountTradingType());
   const hasWallets = useReduxState(getIsEligibleForWallets);
   const shakeable = useShakeableRef();
   const format = useCurrencyFormatter('precision-2', currency);
@@ -101,7 +102,7 @@ function WithdrawalForm() {
   const isReady = isAmountValid && canCarry;
   const rest = round((total.data?.amount ?? 0) - amount, 2);
   const getHint = () => {
-    if (isReady) return t('withdrawal.outcome', { rest: format(rest) });
+    if (isReady) return isFromIsa ? t('move-funds.outcome.from-isa') : t('withdrawal.outcome', { rest: format(rest) });
     return isAmountValid ? t('withdrawal.problem.no-method') : t('withdrawal.problem.empty');
   };
 

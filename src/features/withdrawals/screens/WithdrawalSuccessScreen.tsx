@@ -4,6 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { useGetActiveWithdrawals } from '../activeWithdrawals';
 
 export function WithdrawalSuccessScreen({ navigation }: ScreenProps) {
@@ -11,6 +12,11 @@ export function WithdrawalSuccessScreen({ navigation }: ScreenProps) {
   // The newest is the one that was just made. Larger ones are looked at first.
   const newest = useGetActiveWithdrawals({}).data?.[0];
   const format = useCurrencyFormatter('precision-2', newest?.currency);
+  const submitted =
+    newest?.status === 'UNDER_REVIEW'
+      ? t('withdrawal.submitted.checked', { amount: format(newest.amount), account: newest.methodName })
+      : t('payments.withdraw.request-submitted.description');
+  const isFromIsa = isTradingTypeIsa(useAccountTradingType());
   return (
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
@@ -19,11 +25,7 @@ export function WithdrawalSuccessScreen({ navigation }: ScreenProps) {
       <PresentationView
         ImageComponent={PositiveImage}
         title={t('Payment.submitted')}
-        subtitle={
-          newest?.status === 'UNDER_REVIEW'
-            ? t('withdrawal.submitted.checked', { amount: format(newest.amount), account: newest.methodName })
-            : t('payments.withdraw.request-submitted.description')
-        }
+        subtitle={isFromIsa ? `${submitted}\n\n${t('isa.money-left')}` : submitted}
       />
     </CoreScrollView>
   );

@@ -37,7 +37,7 @@ test('cash moves once for two presses, and never more than there is', async () =
   await open({ amount: 30_000 });
   expect(await screen.findByText('You can move up to £24,860.00.')).toBeTruthy();
   fireEvent.change(screen.getByTestId('move-cash-amount'), { target: { value: '200' } });
-  expect(await screen.findByText('Then you have £1,484.60 to spend, at once.')).toBeTruthy();
+  expect(await screen.findByText('Your card cash is then £1,484.60.')).toBeTruthy();
   await session.service.control('delay', { path, ms: 700 });
   await press('move-cash-button');
   await press('move-cash-button');
@@ -79,7 +79,7 @@ test('the history names each way, newest first', async () => {
   await spendingPotsTransfersHistoryScreen.open({}, { strategy: 'modal' });
   await screen.findByText('£13.13');
   const names = screen.getAllByText(/→/).map(({ textContent }) => textContent);
-  expect(names.slice(0, 2)).toEqual(['Spending → Investing', 'Investing → Spending']);
+  expect(names.slice(0, 2)).toEqual(['Card cash → Cash for investing', 'Cash for investing → Card cash']);
 }, 20_000);
 
 test('after a deposit nobody with money on the card is asked to move some', async () => {
