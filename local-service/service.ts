@@ -5,6 +5,7 @@ import type { Endpoint, ErrorDescriptors, ParsedPayload, PayloadSchemas } from '
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { delay } from '@/core/util/time';
 import { type Account, type Customer, createCustomers } from './customers';
+import { toGerman, toGermanPage } from './germanAnswers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
 import type { EndedOrder, PendingOrder } from './pendingOrders';
@@ -36,6 +37,8 @@ export type Request<Payload extends PayloadSchemas = PayloadSchemas> = {
   headers: IncomingMessage['headers'];
   subSystem: SubSystem;
   respond: ServerResponse;
+  /** Who asks reads German. */
+  isGerman: boolean;
 };
 export type SessionRequest<Payload extends PayloadSchemas = PayloadSchemas> = Request<Payload> & Session & { session: Session };
 
@@ -50,6 +53,7 @@ type Route = {
   segments: string[];
   response?: z.ZodType;
   isPublic: boolean;
+  isInWords?: boolean;
   answer: (request: SessionRequest) => unknown;
 };
 
@@ -71,10 +75,12 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
   const sessions = new Map<string, Session>();
   const market = createMarket(seed, now);
 
-  const add = (endpoint: EndpointLike<PayloadSchemas, z.ZodType>, isPublic: boolean, answer: Route['answer']) => {
+  const add = (endpoint: EndpointLike<PayloadSchemas, z.ZodType>, answer: Route['answer'], how: Pick<Route, 'isPublic' | 'isInWords'>) => {
     const { method, path, response } = ('endpoint' in endpoint ? endpoint.endpoint : endpoint).route;
-    routes.push({ method, segments: path.split('/').slice(1), response, isPublic, answer });
+    routes.push({ method, segments: path.split('/').slice(1), response, answer, ...how });
   };
+  /** By customer, as their app last said it. */
+  const languages = new Map<number, string>();
 
   const service = {
     now,
@@ -97,15 +103,25 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       endpoint: EndpointLike<Payload, Response>,
       answer: (request: SessionRequest<Payload>) => Answer<Response>,
     ) {
-      add(endpoint as never, false, answer as never);
+      add(endpoint as never, answer as never, { isPublic: false });
+    },
+    /** With texts that the service has written itself: everybody reads them in their language. */
+    answerInWords<Payload extends PayloadSchemas, Response extends z.ZodType>(
+      endpoint: EndpointLike<Payload, Response>,
+      answer: (request: SessionRequest<Payload>) => Answer<Response>,
+    ) {
+      add(endpoint as never, answer as never, { isPublic: false, isInWords: true });
     },
     /** Answers whoever asks. */
     answerAnyone<Payload extends PayloadSchemas, Response extends z.ZodType>(
       endpoint: EndpointLike<Payload, Response>,
       answer: (request: Request<Payload>) => Answer<Response>,
     ) {
-      add(endpoint as never, true, answer as never);
+      add(endpoint as never, answer as never, { isPublic: true });
     },
+
+    isGerman: ({ id }: Pick<Customer, 'id'>): boolean => languages.get(id) === 'de',
+    setLanguage: ({ id }: Customer, code: string) => void languages.set(id, code),
 
     canAnswer: ({ method, path }: { method: string; path: string }): boolean =>
       Boolean(findRoute(routes, method, path.split('/').slice(1))),
@@ -186,7 +202,11 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     const isJson = /^(application\/json|text\/plain)/.test(contentType);
     const bytes = await readBytes(incoming);
     const text = bytes.toString('utf8');
-    const answer = await found.route.answer({
+    const spoken = found.path.language ?? found.path.languageCode;
+    const ofDevice = incoming.headers['accept-language']?.slice(0, 2) ?? '';
+    if (session && (spoken || !languages.has(session.customer.id))) service.setLanguage(session.customer, spoken ?? ofDevice);
+    const isGerman = session ? service.isGerman(session.customer) : ofDevice === 'de';
+    const written = await found.route.answer({
       path: found.path,
       query: url.searchParams,
       body: text && isJson ? JSON.parse(text) : undefined,
@@ -196,9 +216,11 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       headers: incoming.headers,
       subSystem,
       respond,
+      isGerman,
       session,
       ...session,
     } as SessionRequest);
+    const answer = isGerman && found.route.isInWords ? toGerman(written) : written;
     await delay(Math.max(0, ...[...service.delays].map(([start, ms]) => (path.startsWith(start) ? ms : 0))));
     const check = found.route.response?.safeParse(answer);
     if (check && !check.success) throw new Error(`The client couldn't read this answer: ${check.error.message}`);
@@ -210,6 +232,11 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
 }
 
 export type Service = ReturnType<typeof createService>;
+
+/** A page in the language of whoever opens it. */
+export function sendPage({ respond, isGerman }: Pick<Request, 'respond' | 'isGerman'>, page: string, status = 200): void {
+  respond.writeHead(status, { 'Content-Type': 'text/html; charset=utf-8' }).end(isGerman ? toGermanPage(page) : page);
+}
 
 /** What the client says of itself with every request. */
 export function readClient(headers: IncomingMessage['headers']): { accountId?: number; deviceId?: string } {

@@ -29,6 +29,7 @@ import {
 import { useAccountSetupRejectAccount } from '@/features/customer-details/setupEndpoints';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import { type Customer, getHomeAddress } from '../customers';
+import { toGerman } from '../germanAnswers';
 import { buildProgress, createNewcomer, phases } from '../newcomers';
 import { choices, findChoice, getRanges } from '../questionnaire';
 import { Refusal, type Service } from '../service';
@@ -95,7 +96,12 @@ export function answerAccountSetup(service: Service): void {
       reason,
       videos:
         reason === 'KNOWLEDGE_TEST_FAILED'
-          ? { minimumVideosToWatch: 2, watchedVideoIds: [...watched], items: videos, minimumTimeToWatchInPercents: 80 }
+          ? {
+              minimumVideosToWatch: 2,
+              watchedVideoIds: [...watched],
+              items: service.isGerman(customer) ? toGerman(videos) : videos,
+              minimumTimeToWatchInPercents: 80,
+            }
           : null,
     };
   };

@@ -45,7 +45,7 @@ export function answerAiAnalysis(service: Service): void {
     const share = Math.round((100 * largest.value) / invested);
     const best = positions.reduce((top, position) => (position.ppl > top.ppl ? position : top), largest);
     const worst = positions.reduce((least, position) => (position.ppl < least.ppl ? position : least), largest);
-    const preview = `${largest.name} makes up ${share}% of what you have invested in ${positions.length} holdings.`;
+    const preview = `${largest.name} makes up ${share}% of what you have invested in ${positions.length} ${positions.length === 1 ? 'holding' : 'holdings'}.`;
     return keep(
       `portfolio-${account.id}`,
       [
@@ -66,12 +66,12 @@ export function answerAiAnalysis(service: Service): void {
     );
   }
 
-  service.answer(useGetPortfolioAnalysis, ({ account, customer }) => ({
+  service.answerInWords(useGetPortfolioAnalysis, ({ account, customer }) => ({
     consentAccepted: consents.has(customer.id),
     analysis: find(`portfolio-${account.id}`),
   }));
   service.answer(useSetPortfolioAnalysisDisclaimerConsent, ({ customer }) => void consents.add(customer.id));
-  service.answer(useGeneratePortfolioAnalysis, async ({ account, customer }) => {
+  service.answerInWords(useGeneratePortfolioAnalysis, async ({ account, customer }) => {
     if (!consents.has(customer.id)) throw new Refusal(403, { code: 'ConsentRequired' });
     await delay(WRITING);
     return write(account);
@@ -83,8 +83,8 @@ export function answerAiAnalysis(service: Service): void {
       [{ headline: 'In short', items: [{ type: 'paragraph', text: 'Its parts move much alike, so it rises and falls as one.' }] }],
       'Its parts move much alike.',
     );
-  service.answer(useGetPortfolioPieAnalysis, ({ path }) => ({ analysis: find(`pie-${path.pieId}`) }));
-  service.answer(useGeneratePortfolioPieAnalysis, ({ path }) => ({ analysis: ofPie('pie', path.pieId) }));
-  service.answer(useGetSocialPieAnalysis, ({ path }) => ({ analysis: find(`social-${path.pieId}`) }));
-  service.answer(useGenerateSocialPieAnalysis, ({ path }) => ({ analysis: ofPie('social', path.pieId) }));
+  service.answerInWords(useGetPortfolioPieAnalysis, ({ path }) => ({ analysis: find(`pie-${path.pieId}`) }));
+  service.answerInWords(useGeneratePortfolioPieAnalysis, ({ path }) => ({ analysis: ofPie('pie', path.pieId) }));
+  service.answerInWords(useGetSocialPieAnalysis, ({ path }) => ({ analysis: find(`social-${path.pieId}`) }));
+  service.answerInWords(useGenerateSocialPieAnalysis, ({ path }) => ({ analysis: ofPie('social', path.pieId) }));
 }

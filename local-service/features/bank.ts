@@ -26,7 +26,7 @@ import {
 } from '@/features/payments/trueLayerEndpoints';
 import type { Customer } from '../customers';
 import { BANK_PROVIDER, type SavedMethod, book, getSaved, rememberLastUsed, save } from '../savedMethods';
-import { Refusal, type Service, type SessionRequest } from '../service';
+import { Refusal, type Service, type SessionRequest, sendPage } from '../service';
 import { sendMessage } from './messages';
 import { changeCollecting, findCollected, startCollecting } from './recurringPayments';
 import { checkSecondFactor } from './twoFactor';
@@ -93,8 +93,8 @@ export function answerBank(service: Service): void {
     return `http://${headers.host}/live/bank/${id}?state=${state}`;
   }
 
-  service.answerAnyone(consentPage, ({ path, respond }) => {
-    const { id } = path as { id: string };
+  service.answerAnyone(consentPage, (request) => {
+    const { id } = request.path as { id: string };
     const consent = consents.get(id);
     const links = Object.entries(buttons).map(
       // The page leaves no trace behind it, so that the tab can close itself when the app is done with it.
@@ -104,18 +104,19 @@ export function answerBank(service: Service): void {
     const page = consent
       ? drawPage(consent.bankName, `<p>${escape(consent.question)}</p>${links.join('')}`)
       : drawPage('This page has ended', '<p>Please go back to the app.</p>');
-    respond.writeHead(consent ? 200 : 410, { 'Content-Type': 'text/html' }).end(page);
+    sendPage(request, page, consent ? 200 : 410);
   });
-  service.answerAnyone(consentAnswer, ({ path, respond }) => {
-    const { id, answer } = path as { id: string; answer: Answer };
+  service.answerAnyone(consentAnswer, (request) => {
+    const { id, answer } = request.path as { id: string; answer: Answer };
     const consent = consents.get(id);
     if (!consent || !Object.hasOwn(buttons, answer)) throw new Refusal(410, { code: 'ConsentEnded' });
     // One answer each.
     consents.delete(id);
     const outcome = consent.decide(answer);
-    if (answer === 'silent')
-      return void respond.writeHead(200, { 'Content-Type': 'text/html' }).end(drawPage('Thank you', '<p>You can close this page.</p>'));
-    respond.writeHead(302, { Location: `${consent.callbackUrl}?${new URLSearchParams({ ...outcome, state: consent.state })}` }).end();
+    if (answer === 'silent') return sendPage(request, drawPage('Thank you', '<p>You can close this page.</p>'));
+    request.respond
+      .writeHead(302, { Location: `${consent.callbackUrl}?${new URLSearchParams({ ...outcome, state: consent.state })}` })
+      .end();
   });
 
   service.answer(useGetTrueLayerProviders, () => Object.entries(banks).map(([id, { name: displayName }]) => ({ id, displayName })));

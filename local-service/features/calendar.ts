@@ -104,16 +104,16 @@ const getEvents = (day: CalendarDate): EconomicCalendarEvent[] =>
     .toSorted((a, b) => a.date.localeCompare(b.date));
 
 export function answerCalendar(service: Service): void {
-  service.answer(useGetCalendarEvents, ({ path }) => getEvents(readCalendarDate(path.date) ?? getToday()));
+  service.answerInWords(useGetCalendarEvents, ({ path }) => getEvents(readCalendarDate(path.date) ?? getToday()));
   service.answer(useGetEconomicEventIndicatorData, ({ query }) => getHistory(Number(query.get('indicator_id'))));
-  service.answer(useGetCalendarEvent, ({ path }) => {
+  service.answerInWords(useGetCalendarEvent, ({ path }) => {
     const [, year, month, day, index] = /^(\d{4})(\d\d)(\d\d)(\d\d)$/.exec(path.eventId) ?? [];
     const date = readCalendarDate(`${year}-${month}-${day}`);
     if (!date || !indicators[Number(index)]) throw new Refusal(404, { code: 'CalendarEventNotFound' });
     return createEvent(date, Number(index));
   });
 
-  service.answer(useGetCalendarEventsForInstrument, ({ query }): CalendarEvent[] => {
+  service.answerInWords(useGetCalendarEventsForInstrument, ({ query }): CalendarEvent[] => {
     const listing = getListing(query.get('ticker') ?? '');
     if (!listing || listing.type !== 'STOCK') return [];
     const exDate = addDays(getToday(), 21);

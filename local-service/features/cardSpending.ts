@@ -1,3 +1,4 @@
+import { translate } from '@/core/l10n/translate';
 import { round } from '@/core/util/rounding';
 import { Time, delay } from '@/core/util/time';
 import { cardsWsClient } from '@/features/cards/cardsWsClient';
@@ -44,7 +45,6 @@ import {
   useGetSpendingPotsTransfers,
   useGetSpendingPotsTransfersCurrencies,
 } from '@/features/wallets/spendingPotsTransfers';
-import cardTexts from '~/assets/texts/en/cards.json';
 import { getWallets } from '../accountSummaries';
 import {
   CASHBACK_RATE,
@@ -61,6 +61,7 @@ import {
 import { bea, getCards } from '../cards';
 import { convert } from '../currencies';
 import type { Account } from '../customers';
+import { writeFor } from '../germanAnswers';
 import type { LedgerEntry } from '../ledger';
 import { getListing } from '../listings';
 import { findPie, showPie } from '../pies';
@@ -315,10 +316,6 @@ function answerRoundUps(service: Service): void {
   }));
 }
 
-/** As customers read it beside a payment. */
-const getCategoryName = (category: string): string =>
-  (cardTexts as Record<string, string>)[`cards.merchant-category.${category}`]?.toLowerCase() ?? 'other things';
-
 /** How long writing one takes. */
 const WRITING = 2 * Time.SECOND;
 
@@ -342,7 +339,7 @@ function answerSpendingAnalysis(service: Service): void {
     );
     const categories = new Map<string, number>();
     for (const payment of payments) {
-      const category = getCategoryName(String(payment.merchant.category));
+      const category = translate([`cards.merchant-category.${payment.merchant.category}`]) ?? '';
       categories.set(category, (categories.get(category) ?? 0) + getSpentAmount(account, payment));
     }
     const parts = [...categories].toSorted((a, b) => b[1] - a[1]);
@@ -360,7 +357,7 @@ function answerSpendingAnalysis(service: Service): void {
                 headline: 'Where it went',
                 items: parts.map(([category, amount]) => ({
                   type: 'bullet' as const,
-                  text: `${format(round(amount, 2))} for ${category}.`,
+                  text: `${category}: ${format(round(amount, 2))}`,
                 })),
               },
             ]
@@ -380,10 +377,10 @@ function answerSpendingAnalysis(service: Service): void {
     };
   });
   service.answer(useSetCardsSpendingAnalysisDisclaimerConsent, ({ customer }) => void consents.add(customer.id));
-  service.answer(useGenerateCardsSpendingAnalysis, async ({ account, customer }) => {
+  service.answer(useGenerateCardsSpendingAnalysis, async ({ account, customer, isGerman }) => {
     if (!consents.has(customer.id)) throw refuse(403, 'ConsentRequired');
     await delay(WRITING);
-    const analysis = write(account);
+    const analysis = writeFor({ isGerman }, () => write(account));
     analyses.set(account.id, analysis);
     return analysis;
   });

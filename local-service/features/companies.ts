@@ -97,7 +97,7 @@ export function answerCompanies(service: Service): void {
     const section = isShare(listing) && createFigures(listing!).sections.find(({ id }) => id === path.type);
     return section ? getHistory(listing!, section.rows, query.get('period') ?? '') : [];
   });
-  service.answer(useGetCompanyGeneralInfo, ({ query }) => {
+  service.answerInWords(useGetCompanyGeneralInfo, ({ query }) => {
     const listing = find(query);
     if (!listing || (listing.type !== 'STOCK' && listing.type !== 'CRYPTO')) return {};
     const random = createRandomFor(listing.ticker);
@@ -125,11 +125,11 @@ export function answerCompanies(service: Service): void {
     ];
     return before && today ? round(((today.bid / before.bid) ** (1 / years) - 1) * 100, 2) : null;
   };
-  service.answer(useGetEtfFundamentalsEndpoint, ({ query }) => {
+  service.answerInWords(useGetEtfFundamentalsEndpoint, ({ query }) => {
     const listing = find(query);
     return listing?.type === 'ETF' ? createFund(listing, getYearlyReturn) : ('' as never);
   });
-  service.answer(useGetEtfFundamentalsAllHoldingsEndpoint, ({ query }) => (find(query)?.type === 'ETF' ? holdings : []));
+  service.answerInWords(useGetEtfFundamentalsAllHoldingsEndpoint, ({ query }) => (find(query)?.type === 'ETF' ? holdings : []));
 }
 
 const createRandomFor = (ticker: string) => createRandom([...ticker].reduce((seed, letter) => seed * 31 + letter.charCodeAt(0), 7));

@@ -166,7 +166,7 @@ export function answerCustomerDetails(service: Service): void {
       details.taxCountries = [...details.taxCountries.filter((other) => other.countryCode !== info.countryCode), { ...info, type }];
     }
   });
-  service.answer(useSetLanguage, () => undefined);
+  service.answer(useSetLanguage, ({ customer, body }) => service.setLanguage(customer, body.language));
   service.answer(useGetUpdateAddressConfiguration, ({ customer }) => ({
     currentResidencyCode: customer.countryCode,
     countriesInfo: ['GB', 'IE', 'DE', 'FR', 'SE'].map((countryCode, priority) => ({ countryCode, supported: true, priority })),

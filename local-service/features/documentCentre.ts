@@ -12,10 +12,11 @@ import {
 } from '@/features/history/documentCentral';
 import { getCardBook } from '../cardPayments';
 import type { Account } from '../customers';
+import { writeFor } from '../germanAnswers';
 import { type HistoryItem, readHistory } from '../historyRecords';
 import { getListing } from '../listings';
 import type { Service, SessionRequest } from '../service';
-import { createPdf, toEndpoint } from './documents';
+import { sendPdf, toEndpoint } from './documents';
 
 const onDemand = ['MONTHLY_STATEMENT', 'CONFIRMATION_OF_HOLDINGS', 'TRANSACTIONS_STATEMENT', 'CARD_STATEMENTS'] as const;
 const sent = ['TAX_DOCUMENTS', 'CONTRACTS', 'SIPP_DOCUMENTS'] as const;
@@ -106,12 +107,12 @@ export function answerDocumentCentre(service: Service): void {
     const id = `${account.id}${respond.req.url}`;
     askedAt.set(id, askedAt.get(id) ?? service.now());
     if (query.get('async') === 'true' && service.now() - askedAt.get(id)! < MAKING_TIME) return void respond.writeHead(202).end();
-    const { title, lines } = write(account, query, path ?? {});
+    const { title, lines } = writeFor(request, () => write(account, query, path ?? {}));
     const pages = Array.from({ length: Math.max(1, Math.ceil(lines.length / LINES_ON_PAGE)) }, (_, page) => ({
       title: page === 0 ? title : `${title}, page ${page + 1}`,
       lines: lines.slice(page * LINES_ON_PAGE, (page + 1) * LINES_ON_PAGE),
     }));
-    respond.writeHead(200, { 'Content-Type': 'application/pdf' }).end(createPdf(pages));
+    sendPdf(request, pages);
   };
 
   const read = (text: HistoryItem['record']['description']) => (text ? (translate(text.key, formatServiceValues(text.context)) ?? '') : '');

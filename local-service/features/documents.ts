@@ -1,13 +1,13 @@
-import type { ServerResponse } from 'node:http';
 import type { Endpoint } from '@/core/api/endpointTypes';
-import type { Service } from '../service';
+import { toGerman } from '../germanAnswers';
+import { type Request, type Service, sendPage } from '../service';
 
 type Page = { title: string; lines: readonly string[]; link?: string };
 
 const LINE = 22;
 
 /** A small PDF file, for whatever the service hands out on paper. Its font knows the letters of Latin-1. */
-export function createPdf(pages: readonly Page[]): Buffer {
+function createPdf(pages: readonly Page[]): Buffer {
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',
     '',
@@ -46,12 +46,15 @@ export function createPdf(pages: readonly Page[]): Buffer {
   return Buffer.from(file, 'latin1');
 }
 
+export const sendPdf = ({ respond, isGerman }: Pick<Request, 'respond' | 'isGerman'>, pages: readonly Page[]): void =>
+  void respond.writeHead(200, { 'Content-Type': 'application/pdf' }).end(createPdf(isGerman ? toGerman(pages) : pages));
+
 export const toEndpoint = (path: string) => ({ endpoint: { route: { method: 'GET', path } } as Endpoint<{}> });
 
-const words = 'Shares and funds can lose value as well as gain it. What you get back may be less than what you put in.';
+const words = 'Shares and funds can lose value as well as gain it.';
 const terms: Page[] = ['Terms and conditions', 'Fees', 'Complaints'].map((title, index) => ({
   title: `${index + 1}. ${title}`,
-  lines: Array.from({ length: 18 }, (_, line) => `${index + 1}.${line + 1}  ${words.slice(0, 80)}`),
+  lines: Array.from({ length: 18 }, (_, line) => `${index + 1}.${line + 1}  ${words}`),
   link: index === 2 ? 'https://help.zelvio.example/complaints' : undefined,
 }));
 
@@ -64,27 +67,25 @@ const MAKING_TIME = 2000;
 
 /** Terms and a page of help for everyone, a list of costs that has to be made first, and a statement for who is logged in. */
 export function answerDocuments(service: Service): void {
-  const send = (respond: ServerResponse, pages: readonly Page[]) =>
-    void respond.writeHead(200, { 'Content-Type': 'application/pdf' }).end(createPdf(pages));
+  service.answerAnyone(toEndpoint('/documents/terms.pdf'), (request) => sendPdf(request, terms));
+  service.answerAnyone(toEndpoint('/documents/:dealer/:tradingType/:language/:name'), (request) => sendPdf(request, terms));
 
-  service.answerAnyone(toEndpoint('/documents/terms.pdf'), ({ respond }) => send(respond, terms));
-  service.answerAnyone(toEndpoint('/documents/:dealer/:tradingType/:language/:name'), ({ respond }) => send(respond, terms));
-
-  service.answerAnyone(toEndpoint('/documents/help.html'), ({ respond }) => {
-    respond.writeHead(200, { 'Content-Type': 'text/html' }).end(help);
-  });
+  service.answerAnyone(toEndpoint('/documents/help.html'), (request) => sendPage(request, help));
 
   let askedAt: number | undefined;
-  service.answerAnyone(toEndpoint('/documents/costs.pdf'), ({ query, respond }) => {
+  service.answerAnyone(toEndpoint('/documents/costs.pdf'), (request) => {
     askedAt ??= service.now();
     const isMade = service.now() - askedAt >= MAKING_TIME;
-    if (!isMade && query.get('async') === 'true') return void respond.writeHead(202).end();
-    send(respond, [{ title: 'Costs and charges', lines: ['Commission: none', 'Currency conversion: 0.15 %', 'Custody: none'] }]);
+    if (!isMade && request.query.get('async') === 'true') return void request.respond.writeHead(202).end();
+    sendPdf(request, [{ title: 'Costs and charges', lines: ['Commission: none', 'Currency conversion: 0.15 %', 'Custody: none'] }]);
   });
 
-  service.answer(toEndpoint('/documents/statement.pdf'), ({ customer, respond }) =>
-    send(respond, [
-      { title: 'Statement', lines: [`Made for ${customer.email}`, 'Opening balance: 1,000.00 GBP', 'Closing balance: 1,284.50 GBP'] },
+  service.answer(toEndpoint('/documents/statement.pdf'), (request) =>
+    sendPdf(request, [
+      {
+        title: 'Statement',
+        lines: [`Made for ${request.customer.email}`, 'Opening balance: 1,000.00 GBP', 'Closing balance: 1,284.50 GBP'],
+      },
     ]),
   );
 }

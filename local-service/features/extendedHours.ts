@@ -29,7 +29,7 @@ export function answerExtendedHours(service: Service): void {
   service.answer(useSetCryptoFundRiskConsent, ({ customer }) => void withCryptoFunds.add(customer.id));
   service.answer(useSetVolatileInstrumentRiskConsent, () => undefined);
 
-  service.answer(useGetYouTubeVideo, () => ({
+  service.answerInWords(useGetYouTubeVideo, () => ({
     items: [{ snippet: { title: 'Trading around the clock', description: '', publishedAt: '2026-03-02T09:00:00Z', thumbnails: {} } }],
   }));
 }

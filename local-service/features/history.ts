@@ -25,6 +25,7 @@ import {
   useSearchPieHistory,
 } from '@/features/history/pieHistoryEndpoints';
 import type { Account } from '../customers';
+import { writeFor } from '../germanAnswers';
 import { type HistoryItem, getDetails, getSummary, readHistory, recordTypes, sumUp } from '../historyRecords';
 import { getListing } from '../listings';
 import { getPeriods } from '../periods';
@@ -178,7 +179,7 @@ export function answerHistory(service: Service): void {
   const getReports = ({ id }: Account) => reports.filter(({ accountId }) => accountId === id);
   service.answer(useGetEquityHistoryRecordTypes, () => [...recordTypes]);
   service.answer(useGetEquityHistoryExportedReports, ({ account }) => getReports(account).map(({ shown }) => shown));
-  service.answer(useRequestEquityHistoryExport, ({ account, customer, body: { timeFrom, timeTo, dataIncluded }, headers }) => {
+  service.answer(useRequestEquityHistoryExport, ({ account, customer, body: { timeFrom, timeTo, dataIncluded }, headers, isGerman }) => {
     if (getReports(account).some(({ shown }) => shown.status === 'Processing')) throw new Refusal(409, { code: 'ReportInProgress' });
     const reportId = ++lastReportId;
     const shown: EquityHistoryExportReport = { reportId, timeFrom, timeTo, format: 'CSV', dataIncluded, status: 'Processing' };
@@ -189,7 +190,8 @@ export function answerHistory(service: Service): void {
       if (!reports.includes(report)) return;
       const period = { periodStart: timeFrom, periodEnd: timeTo };
       const isWanted = ({ at, type }: HistoryItem) => dataIncluded[getExportHistoryTypeFromHistoryType(type)!] && isWithin(at, period);
-      report.file = writeCsv(readHistory(service, account).filter(isWanted));
+      const lines = writeFor({ isGerman }, () => writeCsv(readHistory(service, account).filter(isWanted)));
+      report.file = `${lines.join('\r\n')}\r\n`;
       const name = `history-${timeFrom.slice(0, 10)}-to-${timeTo.slice(0, 10)}.csv`;
       shown.downloadLink = `http://${headers.host}/live/rest/v1/report-exports/${reportId}/${name}`;
       shown.status = 'Finished';
@@ -217,7 +219,7 @@ export function answerHistory(service: Service): void {
 /** A name that begins like a formula would be one in a spreadsheet. */
 const quote = (text: string): string => `"${text.replace(/^[=+\-@\t]/, "'$&").replaceAll('"', '""')}"`;
 
-function writeCsv(items: readonly HistoryItem[]): string {
+function writeCsv(items: readonly HistoryItem[]): string[] {
   const write = (text: HistoryItem['record']['description']) =>
     quote(text ? (translate(text.key, formatServiceValues(text.context)) ?? '') : '');
   const rows = items.map(({ record: { date, heading, description, amount, status, effect } }) => {
@@ -226,5 +228,5 @@ function writeCsv(items: readonly HistoryItem[]): string {
     const columns = effect === 'INTERNAL' ? ['', value] : [value, ''];
     return [date, write(heading), write(description), ...columns, amount?.currency ?? '', status].join(',');
   });
-  return `${['Time,Name,What,Amount,Within the account,Currency,Status', ...rows].join('\r\n')}\r\n`;
+  return ['Time,Name,What,Amount,Within the account,Currency,Status', ...rows];
 }

@@ -24,9 +24,9 @@ import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import type { Customer } from '../customers';
 import { identityProofs as proofs } from '../identityProofs';
-import { Refusal, type Service } from '../service';
+import { Refusal, type Service, sendPage } from '../service';
 import { drawPage } from './bank';
-import { createPdf } from './documents';
+import { sendPdf } from './documents';
 
 type Documents = CustomerActivationState['documents'];
 type Name = 'id' | 'poa' | 'w8' | 'selfie' | 'dvs';
@@ -137,16 +137,14 @@ export function answerIdentityChecks(service: Service): void {
     websites.set(reference, headers.origin ?? `http://${headers.host}/live`);
     return { url: `http://${headers.host}/live/web-id/${reference}` };
   });
-  service.answerAnyone(webIdPage, ({ path, query, respond }) => {
-    const { id } = path as { id: string };
-    if (query.has('done')) {
+  service.answerAnyone(webIdPage, (request) => {
+    const { id } = request.path as { id: string };
+    if (request.query.has('done')) {
       finish(id);
-      return void respond.writeHead(302, { Location: `${websites.get(id) ?? ''}/callback/web-id` }).end();
+      return void request.respond.writeHead(302, { Location: `${websites.get(id) ?? ''}/callback/web-id` }).end();
     }
     const button = `<a id="done" href="/live/web-id/${id}?done" onclick="location.replace(this.href);return false">I’ve shown my document</a>`;
-    respond
-      .writeHead(200, { 'Content-Type': 'text/html' })
-      .end(drawPage('Video identification', `<p>An agent calls you now.</p>${button}`));
+    sendPage(request, drawPage('Video identification', `<p>An agent calls you now.</p>${button}`));
   });
 
   service.answer(useUpdateBavVerificationProvider, ({ customer, body: { provider } }) => {
@@ -191,9 +189,10 @@ export function answerIdentityChecks(service: Service): void {
     eligibleForReducedRate: true,
     formQuestionAnswers: { 'beneficial-owner': 'individual' },
   }));
-  service.answer(w8Pdf, ({ customer, respond }) => {
+  service.answer(w8Pdf, (request) => {
+    const { customer } = request;
     const lines = [`1  Name: ${customer.firstName} ${customer.lastName}`, `2  Country of citizenship: ${customer.countryCode}`];
-    respond.writeHead(200, { 'Content-Type': 'application/pdf' }).end(createPdf([{ title: 'Form W-8BEN', lines }]));
+    sendPdf(request, [{ title: 'Form W-8BEN', lines }]);
   });
   service.answer(useSignW8Form, ({ customer, body }) => {
     if (!body.countryOfResidence) throw new Refusal(400, { code: 'MissingAnswer' });

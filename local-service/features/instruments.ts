@@ -32,6 +32,7 @@ import {
 import { useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
 import { workingSchedulesWsClient } from '@/features/instruments/workingSchedules';
 import { exchangesResponse, getMidnight } from '../exchanges';
+import { toGerman } from '../germanAnswers';
 import { type Listing, getListing, listings } from '../listings';
 import type { Price } from '../market';
 import type { Service } from '../service';
@@ -98,7 +99,8 @@ export function answerInstruments(service: Service): void {
     path.issueName === 'VIEW_ONLY' ? { resolveAction: { name: 'EDIT' } } : {},
   );
   service.socket.onJoin(tradingNoticesWsClient, (connection, tickers) => {
-    for (const ticker of tickers) connection.emit(tradingNoticesWsClient, 'tn-sync', { ticker, notices: getNotices(ticker) });
+    const write = service.isGerman(connection.session.customer) ? toGerman : <Notices>(notices: Notices) => notices;
+    for (const ticker of tickers) connection.emit(tradingNoticesWsClient, 'tn-sync', { ticker, notices: write(getNotices(ticker)) });
   });
   service.answer(useGetCfdInstrumentAdditionalInfo, ({ query }) => ({
     margin: 100 / (getListing(query.get('ticker') ?? '')?.leverage?.retail ?? 5),
@@ -113,7 +115,7 @@ export function answerInstruments(service: Service): void {
   const readers = new Set<number>();
   service.answer(useGetSummaryDisclaimerConsent, ({ customer }) => readers.has(customer.id));
   service.answer(useSetSummaryDisclaimerConsent, ({ customer }) => void readers.add(customer.id));
-  service.answer(useGetInstrumentSummary, ({ query }) => {
+  service.answerInWords(useGetInstrumentSummary, ({ query }) => {
     const listing = getListing(query.get('ticker') ?? '');
     if (!listing) return '';
     const { fullName, type } = listing;

@@ -12,7 +12,7 @@ import {
   useGetFreeShareProbabilities,
 } from '@/features/promotions/inviteEndpoints';
 import type { Customer } from '../customers';
-import { Refusal, type Service } from '../service';
+import { Refusal, type Service, sendPage } from '../service';
 import { toEndpoint } from './documents';
 
 const MAX_BONUS = 100;
@@ -96,12 +96,14 @@ export function answerInviteAFriend(service: Service): void {
     { from: 15, to: 50, probability: 0.15 },
     { from: 50, to: MAX_BONUS, probability: 0.03 },
   ]);
-  service.answerAnyone(toEndpoint('/:language/FAQ'), ({ query, respond }) => {
-    const [text, page] = query.get('theme') === 'dark' ? ['#F2F3F7', '#12151D'] : ['#12151D', '#FFFFFF'];
+  service.answerAnyone(toEndpoint('/:language/FAQ'), (request) => {
+    const [text, page] = request.query.get('theme') === 'dark' ? ['#F2F3F7', '#12151D'] : ['#12151D', '#FFFFFF'];
     const answers = questions.map(([question, answer]) => `<h2>${question}</h2><p>${answer}</p>`).join('');
-    respond.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' });
-    respond.end(`<!doctype html><meta name="viewport" content="width=device-width"><title>FAQ</title>
-<body style="font: 17px/1.5 sans-serif; margin: 20px; color: ${text}; background: ${page}">${answers}`);
+    sendPage(
+      request,
+      `<!doctype html><meta name="viewport" content="width=device-width"><title>FAQ</title>
+<body style="font: 17px/1.5 sans-serif; margin: 20px; color: ${text}; background: ${page}">${answers}`,
+    );
   });
   for (const path of ['/legal-documentation/:name', '/legal-documentation/:country/:name']) {
     service.answerAnyone(toEndpoint(path), ({ respond }) => respond.writeHead(302, { Location: '/live/documents/terms.pdf' }).end());

@@ -13,7 +13,7 @@ import {
 import type { Customer } from '../customers';
 import { createNewcomer } from '../newcomers';
 import { Refusal, type Service } from '../service';
-import { createPdf } from './documents';
+import { sendPdf } from './documents';
 
 type UploadPayload = { path: { name: z.ZodString } };
 type Application = Extract<ProAccountStatus, { customerStatus: 'inactive'; applicationId: number }>;
@@ -67,7 +67,5 @@ export function answerProAccount(service: Service): void {
 
   // In place of what was sent.
   const uploads = { endpoint: { route: { method: 'GET', path: '/rest/v1/customer-documents/uploads/:name' } } as Endpoint<UploadPayload> };
-  service.answer(uploads, ({ respond, path: { name } }) => {
-    respond.writeHead(200, { 'Content-Type': 'application/pdf' }).end(createPdf([{ title: name, lines: ['Sent as evidence'] }]));
-  });
+  service.answer(uploads, (request) => sendPdf(request, [{ title: request.path.name, lines: ['Sent as evidence'] }]));
 }

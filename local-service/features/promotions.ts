@@ -9,7 +9,7 @@ import { createNewcomer } from '../newcomers';
 import { priceOrder } from '../orderCosts';
 import { placeOrder } from '../orders';
 import { createPlugs, planet } from '../promotions';
-import { Refusal, type Service } from '../service';
+import { Refusal, type Service, sendPage } from '../service';
 import { toEndpoint } from './documents';
 import { getInterestState } from './interest';
 import { sendMessage } from './messages';
@@ -105,11 +105,13 @@ export function answerPromotions(service: Service): void {
     getSentAway(customer).add(`${location}/${name}`);
     service.socket.emitToCustomer(customer.id, plugsWsClient, 'plug-deleted', { name, location: location as 'modal' });
   });
-  service.answerAnyone(toEndpoint('/promo-terms'), ({ respond }) => {
-    respond.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' });
-    respond.end(`<!doctype html><meta name="viewport" content="width=device-width"><title>Rewards</title>
+  service.answerAnyone(toEndpoint('/promo-terms'), (request) => {
+    sendPage(
+      request,
+      `<!doctype html><meta name="viewport" content="width=device-width"><title>Rewards</title>
 <body style="font: 17px/1.5 sans-serif; margin: 20px"><h1>Rewards</h1>
-<p>Each code counts once. A free share is yours at once, and can be sold after 30 days.</p>`);
+<p>Each code counts once. A free share is yours at once, and can be sold after 30 days.</p>`,
+    );
   });
   service.answerAnyone(toEndpoint('/stories/:name'), ({ path, query, respond }) => {
     const { name = '' } = path as Record<string, string>;

@@ -97,9 +97,12 @@ export function answerSignUp(service: Service): void {
   service.answerAnyone(useGetGeoIpCountryCode, () => 'GB');
   service.answerAnyone(useGetAccountRegistrationConfig, () => ({ disableRegistrations: process.env.REGISTRATIONS === 'off' }));
   service.answerAnyone(useGetEligibleTradingTypesForCountryEndpoint, ({ query }) => offerTradingTypes(query.get('countryCode')));
-  service.answerAnyone(useGetTradingTypesTagsEndpoint, () => ({
+  service.answerAnyone(useGetTradingTypesTagsEndpoint, ({ query }) => ({
     ISA: [
-      { textKey: 'trading-type.tag.isa-allowance', localizationContext: { amount: '£20,000' } as Record<string, string> },
+      {
+        textKey: 'trading-type.tag.isa-allowance',
+        localizationContext: { amount: query.get('languageCode') === 'de' ? '20.000 £' : '£20,000' } as Record<string, string>,
+      },
       {
         textKey: 'trading-type.tag.no-fee',
         borderColor: 'brand',

@@ -16,8 +16,9 @@ import {
 } from '@/features/support/supportChatCalls';
 import type { SupportChatConversationStatus } from '@/features/support/supportChatRecords';
 import type { Customer } from '../customers';
+import { toGerman } from '../germanAnswers';
 import { createNewcomer } from '../newcomers';
-import { Refusal, type Request, type Service, readFile } from '../service';
+import { Refusal, type Request, type Service, readFile, sendPage } from '../service';
 import { articles, getArticlePage } from './supportDeskArticles';
 import { type PersonId, type Step, answer, greet, people } from './supportDeskScript';
 
@@ -98,6 +99,9 @@ export function answerSupportDesk(service: Service): void {
     events.set(customer, own);
     return own;
   };
+  /** What customers write themselves stays as it is. */
+  const translate = <Sent extends Partial<Message> | undefined>(customer: Customer, message: Sent): Sent =>
+    message?.role === 'business' && service.isGerman(customer) ? toGerman(message) : message;
   const tell = (customer: Customer, event: Event) => {
     getEvents(customer).push(event);
     for (const wakeUp of waiting) wakeUp();
@@ -109,11 +113,11 @@ export function answerSupportDesk(service: Service): void {
       ? { displayName: 'Answer Bot', source: { type: 'answer-bot' } }
       : { displayName: people[by].name, avatarUrl: getPicture(address, by), source: { type: 'agent' } };
 
-  const summarise = ({ id, title, status, messages, person }: Conversation, address: string) => ({
+  const summarise = ({ id, customer, title, status, messages, person }: Conversation, address: string) => ({
     conversationId: id,
     title,
     status,
-    message: messages.at(-1) as never,
+    message: translate(customer, messages.at(-1)) as never,
     lastUpdate: messages.at(-1)?.received ?? service.now(),
     ...(person && { agentUrl: getPicture(address, person), agentDisplayName: people[person].name }),
   });
@@ -124,7 +128,10 @@ export function answerSupportDesk(service: Service): void {
     const added = { id: randomUUID(), received, ...message } as Message;
     conversation.messages.push(added);
     if (message.role === 'business') conversation.unreadCount += 1;
-    tell(conversation.customer, { type: 'message', data: [added, { conversation: { id: conversation.id } }] });
+    tell(conversation.customer, {
+      type: 'message',
+      data: [translate(conversation.customer, added), { conversation: { id: conversation.id } }],
+    });
     announce(conversation, address);
   };
 
@@ -150,13 +157,13 @@ export function answerSupportDesk(service: Service): void {
     }
   };
 
-  const describe = ({ id, title, status, unreadCount, metadata, rating, messages }: Conversation) => ({
+  const describe = ({ id, customer, title, status, unreadCount, metadata, rating, messages }: Conversation) => ({
     id,
     title,
     status,
     unreadCount,
     metadata: { ...metadata, rating },
-    lastMessage: messages.at(-1),
+    lastMessage: translate(customer, messages.at(-1)),
     lastUpdatedAt: messages.at(-1)?.received,
   });
   const getPage = (customer: Customer, start: number) => {
@@ -202,7 +209,7 @@ export function answerSupportDesk(service: Service): void {
   service.answerAnyone(at('GET', '/conversations/:id/messages'), (request) => {
     const conversation = find(request);
     conversation.unreadCount = 0;
-    return conversation.messages;
+    return conversation.messages.map((message) => translate(conversation.customer, message));
   });
   service.answerAnyone(at('POST', '/conversations/:id/read'), (request) => void (find(request).unreadCount = 0));
   service.answerAnyone(at('PUT', '/conversations/:id/metadata'), (request) => {
@@ -219,7 +226,8 @@ export function answerSupportDesk(service: Service): void {
     const address = getAddress(request);
     add(conversation, { ...message, role: 'user', displayName: '', source: { type: 'web' } }, address);
     if (message.type !== 'text' || !message.text) return;
-    if (/^(good|not so good)$/i.test(message.text)) conversation.rating = message.text === 'Good' ? 'good' : 'bad';
+    if (/^(good|not so good|gut|nicht so gut)$/i.test(message.text))
+      conversation.rating = /^(good|gut)$/i.test(message.text) ? 'good' : 'bad';
     const state = { hasPerson: conversation.person !== undefined, isFirst: !conversation.title, address };
     void play(conversation, answer(message.text, conversation.customer, state), address);
   });
@@ -229,10 +237,10 @@ export function answerSupportDesk(service: Service): void {
     const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><rect width="40" height="40" fill="${background}"/><circle cx="20" cy="17" r="11" fill="${hair}"/><path d="M4 40c1-9 8-12 16-12s15 3 16 12" fill="#4A3FE0"/><rect x="16" y="22" width="8" height="9" rx="4" fill="${skin}"/><circle cx="20" cy="19" r="7.500" fill="${skin}"/><path d="M12 17c1-7 15-7 16 0-5 1-8-1-10-3-1 2-3 3-6 3z" fill="${hair}"/></svg>`;
     respond.writeHead(200, { 'Content-Type': 'image/svg+xml' }).end(picture);
   });
-  service.answerAnyone(at('GET', '/articles/:slug'), ({ path, respond }) => {
-    const article = articles.find(({ slug }) => slug === (path as { slug: string }).slug);
+  service.answerAnyone(at('GET', '/articles/:slug'), (request) => {
+    const article = articles.find(({ slug }) => slug === (request.path as { slug: string }).slug);
     if (!article) throw new Refusal(404, { code: 'NotFound' });
-    respond.writeHead(200, { 'Content-Type': 'text/html' }).end(getArticlePage(article));
+    sendPage(request, getArticlePage(article));
   });
   service.answerAnyone(at('GET', '/uploads/:id/:name'), ({ path, respond }) => {
     const upload = uploads.get((path as { id: string }).id);
@@ -271,7 +279,7 @@ export function answerSupportDesk(service: Service): void {
     service.socket.emitToCustomer(customer.id, supportChatsWsClient, 'chat-closed', { conversationId: conversation.id });
   });
 
-  service.answer(getSupportChatArticles, ({ body }) => ({
+  service.answerInWords(getSupportChatArticles, ({ body }) => ({
     articles: articles
       .filter(({ slug }) => slug === body.enquiry)
       .map(({ id, title, paragraphs }) => ({ article_id: id, title, html_body: paragraphs.join('\n') })),

@@ -51,11 +51,14 @@ const rate: Step[] = [{ by: 'bot', says: text('How was it to talk to Maya?', 'Go
 
 /** What follows from what the customer has written. The first that matches counts. */
 const answers: [pattern: RegExp, answer: (customer: Customer) => Step[]][] = [
-  [/^(yes|yes, thank you)$/i, () => [{ by: 'bot', says: text('Great. Knowledge is power. You can ask me another question at any time.') }]],
-  [/^no$/i, () => [{ by: 'bot', says: text('Got it. Try rephrasing your question or start over.', 'Talk to a person') }]],
-  [/live chat|person|human/i, takeOver],
   [
-    /^(good|not so good)$/i,
+    /^(yes|yes, thank you|ja)$/i,
+    () => [{ by: 'bot', says: text('Great. Knowledge is power. You can ask me another question at any time.') }],
+  ],
+  [/^(no|nein)$/i, () => [{ by: 'bot', says: text('Got it. Try rephrasing your question or start over.', 'Talk to a person') }]],
+  [/live chat|person|human|mensch/i, takeOver],
+  [
+    /^(good|not so good|gut|nicht so gut)$/i,
     () => [{ by: 'bot', says: text('Thanks for your feedback. If you need more help, you can ask another question at any time.') }],
   ],
 ];
@@ -88,7 +91,7 @@ export function answer(
       { status: 'AWAITING_RESPONSE' },
     ];
   }
-  if (/that’s all|thank you|thanks/i.test(words)) return rate;
+  if (/that’s all|thank you|thanks|das war alles|danke/i.test(words)) return rate;
   return [
     { status: 'WORKING_ON_IT' },
     { by: 'maya', types: 800 },

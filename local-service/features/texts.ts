@@ -1,4 +1,4 @@
-import { readFileSync, readdirSync } from 'node:fs';
+import { readFileSync, readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { getLanguagesEndpoint, getLocalisationEndpoint, getLocalisationVersionEndpoint } from '@/core/l10n/localisationConfiguration';
 import germanTexts from '../germanTexts.json';
@@ -7,12 +7,17 @@ import type { Service } from '../service';
 
 const folder = 'assets/texts/en';
 const english = { code: 'en', deprecated: false };
-/** Enough of it to see the app in another language; the rest stays English. */
 const german = { code: 'de', deprecated: false };
-const version = '1.0.0';
+
+/** Devices keep the texts that they have until there is a newer version. */
+function getVersion(): string {
+  const files = [...readdirSync(folder).map((file) => join(folder, file)), 'local-service/germanTexts.json', 'local-service/promotions.ts'];
+  return `1.0.${Math.floor(Math.max(...files.map((file) => statSync(file).mtimeMs)) / 1000)}`;
+}
 
 /** The texts that the app ships, as the texts of the service, and what it has published since. */
 export function answerTexts(service: Service): void {
+  const version = getVersion();
   service.answerAnyone(getLanguagesEndpoint, () => [english, german]);
   service.answerAnyone(getLocalisationVersionEndpoint, () => ({ version, latest: true }));
   const getEnglishTexts = () =>

@@ -32,7 +32,7 @@ import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
 import { getListing, smallCompanies } from '../listings';
 import { Refusal, type Service, type SessionRequest } from '../service';
-import { createPdf } from './documents';
+import { sendPdf } from './documents';
 
 type Details = z.input<typeof PortfolioTransferDetailsResponseSchema>;
 type Transfer = Omit<z.input<typeof PortfolioTransferSchema>, 'status'> & { accountId: number; details: Details };
@@ -181,14 +181,14 @@ export function answerTransfers(service: Service): void {
 
   service.answer(
     { endpoint: { route: { name: 'transferForm', method: 'GET', path: '/documents/transfers/:name', payload: {} } } as never },
-    ({ path, account, respond }) => {
-      const form = forms.get((path as { name: string }).name);
-      if (form?.accountId !== account.id) throw new Refusal(404, { code: 'NotFound' });
+    (request) => {
+      const form = forms.get((request.path as { name: string }).name);
+      if (form?.accountId !== request.account.id) throw new Refusal(404, { code: 'NotFound' });
       const pages = Array.from({ length: Math.ceil(form.lines.length / LINES_A_PAGE) }, (_, page) => ({
         title: form.title,
         lines: form.lines.slice(page * LINES_A_PAGE, (page + 1) * LINES_A_PAGE),
       }));
-      respond.writeHead(200, { 'Content-Type': 'application/pdf' }).end(createPdf(pages));
+      sendPdf(request, pages);
     },
   );
 

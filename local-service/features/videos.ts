@@ -44,8 +44,10 @@ const drawThumbnail = (number: number) => `<svg xmlns="http://www.w3.org/2000/sv
 export function answerVideos(service: Service): void {
   const { now } = service;
   const start = now();
-  service.answer(getVideoPlaylists, () => ({ items: playlists.map(({ id, title }) => ({ id, snippet: { title, description: '' } })) }));
-  service.answer(getPlaylistVideos, ({ query, headers }) => {
+  service.answerInWords(getVideoPlaylists, () => ({
+    items: playlists.map(({ id, title }) => ({ id, snippet: { title, description: '' } })),
+  }));
+  service.answerInWords(getPlaylistVideos, ({ query, headers }) => {
     const playlist = playlists.find(({ id }) => id === query.get('playlistId'));
     if (!playlist) throw new Refusal(404, { code: 'PlaylistNotFound' });
     const from = Number(query.get('pageToken') ?? 0);

@@ -10,6 +10,7 @@ import {
 import type { Watchlist } from '@/features/watchlists/watchlistSchemas';
 import { watchlistsWsClient } from '@/features/watchlists/watchlistsWsClient';
 import type { Account } from '../customers';
+import { toGerman } from '../germanAnswers';
 import { smallCompanies } from '../listings';
 import { Refusal, type Service } from '../service';
 import type { InstrumentLists } from './instrumentLists';
@@ -39,7 +40,7 @@ const fullList: NewList = {
 };
 
 /** Each account's lists of instruments. */
-export function answerWatchlists({ answer, socket }: Service, automated: InstrumentLists): void {
+export function answerWatchlists({ answer, socket, isGerman }: Service, automated: InstrumentLists): void {
   const listsByAccount = new Map<number, Watchlist[]>();
   let lastId = 0;
   const createList = ({ metadata, instruments }: NewList): Watchlist => {
@@ -49,7 +50,8 @@ export function answerWatchlists({ answer, socket }: Service, automated: Instrum
   const getLists = ({ id, customerId, tradingType }: Account): Watchlist[] => {
     let lists = listsByAccount.get(id);
     if (!lists) {
-      lists = [...(firstLists[tradingType] ?? ofShares), ...(customerId === 5 ? [fullList] : [])].map(createList);
+      const first = [...(firstLists[tradingType] ?? ofShares), ...(customerId === 5 ? [fullList] : [])];
+      lists = (isGerman({ id: customerId }) ? toGerman(first) : first).map(createList);
       listsByAccount.set(id, lists);
     }
     return lists;
