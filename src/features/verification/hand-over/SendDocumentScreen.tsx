@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -14,16 +14,23 @@ import { useGetWantedDocument, useSendWantedDocument } from '../documentHandOver
 import { DocumentSelector } from '../DocumentSelector';
 
 const owner = 'document-hand-over';
+/** A page that waits asks much sooner. */
+const LATE_AFTER = 15 * Time.SECOND;
 
 export function SendDocumentScreen({ secret, navigation }: ScreenProps<{ secret: string }>) {
   const t = useTranslate();
   const { data: wanted, error, refresh } = useGetWantedDocument({ body: { secret } }, { staleAfterMs: 0 });
   const isSent = !error && wanted?.status === 'uploaded';
+  const [isLate, setIsLate] = useState(false);
   // Until the computer has taken it.
   useEffect(() => {
     if (!isSent) return undefined;
     const timer = setInterval(refresh, 2 * Time.SECOND);
-    return () => clearInterval(timer);
+    const wait = setTimeout(() => setIsLate(true), LATE_AFTER);
+    return () => {
+      clearInterval(timer);
+      clearTimeout(wait);
+    };
   }, [isSent, refresh]);
   useEffect(() => () => void PrivateFiles.deleteAll(owner).catch((failure) => reportError(failure, 'Deleting a document')), []);
 
@@ -54,7 +61,7 @@ export function SendDocumentScreen({ secret, navigation }: ScreenProps<{ secret:
       <ResultPage
         state={step === 'sent' ? 'waiting' : 'done'}
         title={t(`identity-verification.send-document.${step}.title`)}
-        description={t(`identity-verification.send-document.${step}.description`)}
+        description={t(`identity-verification.send-document.${step === 'sent' && isLate ? 'late' : step}.description`)}
         button={close}
       />
     );
