@@ -30,7 +30,7 @@ test('a practice account starts anew with what was chosen; with real money there
   };
   type('50');
   fireEvent.click(await screen.findByText('Start anew with €50'));
-  await screen.findByText('The least is €100.');
+  await screen.findByText('You need to enter at least €100.');
   closeAllAlerts();
   type('100');
   await new Promise((resolve) => setTimeout(resolve, 450));
