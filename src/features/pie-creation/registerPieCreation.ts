@@ -29,9 +29,13 @@ export const pieCreation: Feature = {
     registerServiceTarget({
       name: 'createPie',
       params: z.object({ sourceUI: z.string().optional() }),
-      async open(params, { sourceUI = params.sourceUI }) {
+      async open(params, context) {
         // Not waited for: the first screen is long there when the pie is.
-        void openCreateAndNavigateToPie({ mode: 'choose-pie-type', initialTab: 'institutional', sourceUI });
+        void openCreateAndNavigateToPie({
+          mode: 'choose-pie-type',
+          initialTab: 'institutional',
+          sourceUI: params.sourceUI ?? context.sourceUI,
+        });
       },
     });
     registerInstrumentSection(

@@ -3,7 +3,8 @@ import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
-import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { getHasInstruments, getInstrument } from '@/features/instruments/instrumentsStore';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { checkNonAppropriatenessTestAwareness } from '@/features/trading/nonAppropriatenessTestAwareness';
 import { acknowledgeCryptoFundRisk, instrumentRequiresCryptoFundRiskConfirmation } from '@/features/trading/riskConfirmations';
@@ -22,12 +23,16 @@ export async function confirmPieActionConsents(params: Params): Promise<boolean>
 }
 
 async function confirm({ tickers, actionType, loader }: Params): Promise<boolean> {
-  if (actionType !== 'withdraw') {
-    const risky = tickers.map(getInstrument).find(instrumentRequiresCryptoFundRiskConfirmation);
-    if (!(await acknowledgeCryptoFundRisk(risky))) return false;
-    if (!(await checkNonAppropriatenessTestAwareness(tickers, loader))) return false;
-  }
+  if (actionType !== 'withdraw' && !(await acknowledgePieRisks(tickers, loader))) return false;
   return confirmClosedMarkets(tickers);
+}
+
+/** What the law wants the customer to know before their money goes into these instruments, on whichever way. */
+export async function acknowledgePieRisks(tickers: readonly string[], loader?: Params['loader']): Promise<boolean> {
+  // A copied pie may hold some that nobody has looked up yet.
+  if (getHasInstruments()) await fetchInstrumentsByTickers(tickers);
+  const risky = tickers.map(getInstrument).find(instrumentRequiresCryptoFundRiskConfirmation);
+  return (await acknowledgeCryptoFundRisk(risky)) && checkNonAppropriatenessTestAwareness(tickers, loader);
 }
 
 function confirmClosedMarkets(tickers: readonly string[]): Promise<boolean> | boolean {

@@ -1,4 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { useEventCallback } from '@/core/util/hooks';
@@ -17,9 +19,11 @@ export function validateAveragePurchasePrice(
   if (!limits || !('lifeTimeLow' in limits)) return true;
   const { lifeTimeLow: low, lifetimeHigh: high } = limits;
   if (price >= low && price <= high) return true;
-  const currency = instrument ? extractInstrumentCurrency(instrument) : '';
+  const currency = instrument && extractInstrumentCurrency(instrument);
   const precision = instrument ? extractInstrumentPricePrecision(instrument) : 2;
-  showAlert({ title: translate('portfolio-transfer.error.average-price-limits', { currency, precision, low, high }) });
+  // With all their decimals: a limit that was rounded wouldn't pass itself.
+  const format = NumberFormatters.localised.currency['range-precision'](getCurrentTranslationLanguageCode(), currency, precision, 10);
+  showAlert({ title: translate('portfolio-transfer.error.average-price-limits', { low: format(low), high: format(high) }) });
   return false;
 }
 

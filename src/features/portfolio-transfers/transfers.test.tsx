@@ -3,6 +3,7 @@ import { pdfPreviewScreen } from '@/core/documents/pdfPreviewScreen';
 import { translate } from '@/core/l10n/translate';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
+import type { Instrument } from '@/features/instruments/instrument';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
@@ -301,6 +302,13 @@ test.each([
 ])('with limits of %j a price of %d passes: %s', (limits, price, passes) =>
   expect(validateAveragePurchasePrice(price, limits, undefined)).toBe(passes),
 );
+
+test('a price that can’t be is told with the limits in the instrument’s own currency', async () => {
+  renderInApp(<></>);
+  const instrument = { currency: 'USD', digitsPrecision: 2 } as Instrument;
+  expect(validateAveragePurchasePrice(9, { lifeTimeLow: 10.125, lifetimeHigh: 2000 }, instrument)).toBe(false);
+  expect(await screen.findByText(/less than \$10.125 or more than \$2,000.00/)).toBeTruthy();
+});
 
 test('what was searched for is marked as it is written, whatever signs it has', () => {
   expect(splitByMatches('Kestrow Invest', 'INV')).toEqual(['Kestrow ', 'Inv', 'est']);

@@ -34,11 +34,13 @@ import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewa
 import { AppNativeModule } from '@/platform/shell';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountCurrencyCode, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
+import { acknowledgePieRisks } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
 import { lookUntilDone } from '../lookUntilDone';
+import { extractPieSlicesTickers } from '../pieFacts';
 import { usePieInitialDepositUsingAccountCash } from '../piePlanEndpoints';
 import { piesSlice } from '../piesSlice';
-import { getPieInstitutionalPieId, getPieRecurringPayment } from '../pieStore';
+import { getPie, getPieInstitutionalPieId, getPieRecurringPayment } from '../pieStore';
 import { showPieFundsNoticeFlyout } from './pieFundNoticeFlyout';
 
 export type PieDeposit = {
@@ -90,6 +92,7 @@ async function pay(deposit: PieDeposit, method: DepositMethodChoice, onPaying: (
   const now = await readPayment(pieId);
   if (!isCurrentSession(stamp)) return 'unpaid';
   if (now === 'paid' || doubts.has(pieId)) return now;
+  if (!(await acknowledgePieRisks(extractPieSlicesTickers(getPie(pieId))))) return 'unpaid';
   if (isCash) {
     const notice = {
       initialAmount,

@@ -5,11 +5,13 @@ import type { RecurringPayment } from '@/core/schemas/recurringPayments';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
+import { instruments } from '@/features/instruments/registerInstruments';
 import { useUpdateRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { wallets } from '@/features/wallets/registerWallets';
+import { useCustomerStore } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
@@ -21,7 +23,7 @@ import { pies } from '../registerPies';
 import { SelectPiePaymentMethodContent } from './SelectPiePaymentMethodContent';
 import { SelectPiePaymentMethodScreen } from './SelectPiePaymentMethodScreen';
 
-const session = setUpSession({ features: [payments, wallets, pies] });
+const session = setUpSession({ features: [instruments, payments, wallets, pies] });
 
 const plan = {
   endDate: addYears(getToday(), 5),
@@ -103,6 +105,22 @@ test('a first deposit from the account goes out once, however often it is presse
   expect(screen.queryByTestId('card-checkout-4242')).toBeNull();
   expect(await readValue(id)).toBeCloseTo(100, -1);
   expect(getPie(id)?.settings.recurringPayment?.paymentMethodId).toBe('ACCOUNT_CASH');
+});
+
+test('German customers are told before a plan’s first deposit that nobody checks whether its shares suit them', async () => {
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  useCustomerStore.setState({ dealer: 'ZELVDE' });
+  const onSuccess = jest.fn();
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
+  await press('deposit-method-ACCOUNT_CASH');
+  await screen.findByText(/whether this suits you/);
+  expect(screen.queryByTestId('pie-fund-notice-confirm')).toBeNull();
+  await act(() => delay(450));
+  fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+  await press('pie-fund-notice-confirm');
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
+  useCustomerStore.setState({ dealer: 'KORAUK' });
 });
 
 test('a first deposit that was paid on another device isn’t paid again', async () => {
