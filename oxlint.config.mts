@@ -4,13 +4,13 @@ type Restriction = { regex: string; message: string };
 
 const layers = ['platform', 'core', 'store', 'features', 'app'];
 
-/** Rule 1: imports point down. Type imports may point up no more than others: what a lower room knows of, it defines. */
+/** Imports point down. Type imports may point up no more than others: what a lower room knows of, it defines. */
 const above = (layer: string): Restriction => ({
   regex: `^@/(${layers.slice(layers.indexOf(layer) + 1).join('|')})/`,
   message: `${layer} stands below it: have it handed over at start-up (a setter, a registered handler).`,
 });
 
-/** Rule 3: a feature's top-level files are its face. */
+/** A feature's top-level files are its face. */
 const insideOfFeature: Restriction = {
   regex: '^@/features/[^/]+/.+/',
   message: "A feature's subfolders are its own: import one of its top-level files; within the feature import relatively.",
@@ -60,7 +60,7 @@ export default defineConfig({
     'house/hooks-of-handles': 'error',
     'house/features-point-down': 'error',
     'import/no-cycle': ['error', { ignoreTypes: true }],
-    // Rule 4: no index files that gather others.
+    // No index files that gather others.
     'oxc/no-barrel-file': ['error', { threshold: 0 }],
     // Listeners are copied before they are called, since they come and go meanwhile.
     'unicorn/no-useless-spread': 'off',
@@ -87,16 +87,6 @@ export default defineConfig({
     // A test may log somebody in.
     { files: ['src/store/**/*.test.*'], rules: restrictAboveCore(above('store')) },
     { files: ['src/features/**'], rules: restrictAboveCore(above('features')) },
-    // Their button for the keyboard.
-    {
-      files: ['src/features/trading/screens/TradeSliderWithInput.tsx', 'src/features/pies/goal/PieGoalFlyoutContent.tsx'],
-      rules: restrict(above('features')),
-    },
-    // Home lies on the brand's background.
-    { files: ['src/features/home/HomeFrame.tsx'], rules: restrict(above('features')) },
-    // Sections that come and go with a position or an order.
-    { files: ['src/features/instrument-page/page/layoutAnimationTriggers.tsx'], rules: restrict(above('features')) },
-    { files: ['src/features/price-alerts/screens/InstrumentPriceAlertsLayoutAnimationTrigger.tsx'], rules: restrict(above('features')) },
     { files: ['src/app/**'], rules: restrictAboveCore() },
     // The one shows them, the other tells them of theme and language.
     { files: ['src/app/gallery/**', 'src/app/App.tsx'], rules: restrict() },

@@ -1,15 +1,15 @@
 import { useRef, useState } from 'react';
 import { FeatureStatusIndicator } from '@/core/ui/components/FeatureStatusIndicator';
 import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
+import { IconButton } from '@/core/ui/components/IconButton';
 import { presentationScreen } from '@/core/ui/components/presentationScreen';
 import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
 import { TavoHeader } from '@/core/ui/components/TavoHeader';
+import { ToggleKeyboardButton } from '@/core/ui/components/ToggleKeyboardButton';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { CloseButton } from '@/core/ui/legacy/CloseButton';
-import { IconButton } from '@/core/ui/legacy/IconButton';
-import { ToggleKeyboardButton } from '@/core/ui/legacy/ToggleKeyboardButton';
 import { HorizontalSeparator, VerticalSeparator } from '@/core/ui/separators';
 
 const noop = () => {};

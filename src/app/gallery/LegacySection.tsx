@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import { LayoutAnimationTrigger } from '@/core/ui/components/LayoutAnimationTrigger';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { LayoutAnimationTrigger } from '@/core/ui/legacy/LayoutAnimationTrigger';
 import { LegacyButton } from '@/core/ui/legacy/LegacyButton';
 import { LegacyPressable } from '@/core/ui/legacy/LegacyPressable';
 import { LegacyText } from '@/core/ui/legacy/LegacyText';

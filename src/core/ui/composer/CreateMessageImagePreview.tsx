@@ -1,7 +1,7 @@
 import { getHeightKeepingAspectRatio, getWidthKeepingAspectRatio } from '@/core/storage/images';
+import { ImageOverlay } from '../components/ImageOverlay';
 import { CoreImage } from '../CoreImage';
 import { CoreView, type CoreViewProps } from '../CoreView';
-import { ImageOverlay } from '../legacy/ImageOverlay';
 
 type Props = Pick<CoreViewProps, 'borderRadius' | 'onPress' | 'aria-label'> & {
   /** A data URI, or a JPEG's base64. */

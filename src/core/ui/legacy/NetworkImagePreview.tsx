@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { getHeightKeepingAspectRatio } from '@/core/storage/images';
+import { ImageOverlay } from '../components/ImageOverlay';
 import { CoreImage, type CoreImageProps } from '../CoreImage';
 import { CoreView, type CoreViewProps, type MarginKey } from '../CoreView';
 import { useColors } from '../theme';
-import { ImageOverlay } from './ImageOverlay';
 
 type Props = Pick<CoreImageProps, 'resizeMode' | 'testID'> &
   Pick<CoreViewProps, MarginKey | 'backgroundColor' | 'borderColor' | 'borderRadius' | 'borderWidth' | 'onPress'> & {

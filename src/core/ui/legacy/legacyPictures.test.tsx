@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
+import { ImageOverlay } from '../components/ImageOverlay';
 import { TavoCircle } from '../TavoCircle';
 import { ThemeOverride } from '../theme';
 import { FadeInDeprecated } from './FadeInDeprecated';
-import { ImageOverlay } from './ImageOverlay';
 import { LegacyAvatar } from './LegacyAvatar';
 import { LegacyCurrencyAvatar } from './LegacyCurrencyAvatar';
 import { NetworkImagePreview } from './NetworkImagePreview';

@@ -1,4 +1,4 @@
-import { LayoutAnimationTrigger } from '@/core/ui/legacy/LayoutAnimationTrigger';
+import { LayoutAnimationTrigger } from '@/core/ui/components/LayoutAnimationTrigger';
 import { usePendingOrdersCountForInstrument } from '@/store/account/pendingOrders';
 import { usePositionsCountForInstrument } from '@/store/account/positions';
 
