@@ -7,8 +7,8 @@ import {
   getCandleStartTimestampForQuote,
   getIsChartPeriodDisplayedInUtc,
 } from '@/features/instruments/candles';
-import { type SessionType, createSchedules } from './exchanges';
 import { type Listing, getListing, listings } from './listings';
+import { type SessionType, createSchedules } from './stockExchanges';
 
 export type Price = {
   ticker: string;

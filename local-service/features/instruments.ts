@@ -31,11 +31,11 @@ import {
 } from '@/features/instruments/instrumentSummary';
 import { useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
 import { workingSchedulesWsClient } from '@/features/instruments/workingSchedules';
-import { exchangesResponse, getMidnight } from '../exchanges';
 import { toGerman } from '../germanAnswers';
 import { type Listing, getListing, listings } from '../listings';
 import type { Price } from '../market';
 import type { Service } from '../service';
+import { exchangesResponse, getMidnight } from '../stockExchanges';
 import { answerVoiceOvers, voiceoverUrl } from './voiceOvers';
 
 const PAGE_SIZE = 250;

@@ -5,9 +5,9 @@ import type { BackendSearchFolder } from '@/core/schemas/searchFolders';
 import { isInstrumentVisible } from '@/features/instruments/instrumentFacts';
 import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/features/instruments/viewOnly';
 import { getSearchConfig, getSearchFolders, getSearchPresetFilterQueriesCall } from '@/features/search/searchCalls';
-import { exchangesResponse } from '../exchanges';
 import { type Listing, listings } from '../listings';
 import type { Service } from '../service';
+import { exchangesResponse } from '../stockExchanges';
 
 export function answerSearch(service: Service): void {
   service.answer(getSearchConfig, ({ headers }) => ({
