@@ -10,7 +10,8 @@ config.cacheVersion = [`web-bundle-${process.env.WEB_BUNDLE === 'true'}`, ...beg
 
 /**
  * Parts of libraries that nobody uses: error messages in fifty languages, a compiler and a reader of other schemas; pictures
- * in QR codes; filters and patterns in drawings; views that bounce in or roll out.
+ * in QR codes; filters and patterns in drawings; views that bounce in or roll out. A line can go once its library lets Metro leave them
+ * out by itself: without the line, `npm run bench -- phoneStart` counts no more than with it.
  */
 const unused = {
   zod: /(?:locales\/index|\/compile|\/from-json-schema)\.c?js$/,

@@ -108,7 +108,7 @@ async function auditAll(email: string) {
 }
 
 test('the figures of every customer agree', async () => {
-  const emails = [...readFileSync('README.md', 'utf8').matchAll(/^\| (\w+@example\.com)/gm)].map(([, email]) => email!);
+  const emails = [...readFileSync('local-service/README.md', 'utf8').matchAll(/^\| (\w+@example\.com)/gm)].map(([, email]) => email!);
   const wrong: Record<string, string[]> = {};
   for (const email of emails) {
     const found = await auditAll(email);

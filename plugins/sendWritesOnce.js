@@ -9,7 +9,10 @@ const setClient = `com.facebook.react.modules.network.OkHttpClientProvider.setOk
         .build()
     }`;
 
-/** Adds SentOnce.kt to the Android build, for all that the app asks of a service. */
+/**
+ * Adds SentOnce.kt to the Android build, for all that the app asks of a service. It can go once React Native's own HTTP client no longer
+ * repeats a write whose connection breaks.
+ */
 module.exports = function sendWritesOnce(config) {
   const withFile = withDangerousMod(config, [
     'android',
