@@ -4,7 +4,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import type { Interceptor } from '@/core/api/endpointTypes';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
-import { InjectedPriceAlertsMethods } from './injectedPriceAlertsMethods';
+import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { type PriceAlert, PriceAlertRuleSchema, PriceAlertSchema } from './priceAlertSchemas';
 import {
   addPriceAlert,
@@ -20,8 +20,7 @@ import {
 
 const path = '/rest/v3/price-alerts';
 
-const answerNoneWhenNotAllowed: Interceptor = async (_, context) =>
-  InjectedPriceAlertsMethods.ensureCanCreatePriceAlerts() ? context.continue() : context.ok([]);
+const answerNoneWhenNotAllowed: Interceptor = async (_, context) => (ensureCanCreatePriceAlerts() ? context.continue() : context.ok([]));
 
 /** The store is the alerts' home: components read `useGetAllPriceAlerts` or `useGetPriceAlertsForTicker`. */
 export const useGetPriceAlertsEndpoint = createUseEndpoint({
@@ -76,7 +75,7 @@ const ruleFields = {
 };
 
 const refuseWhenNotAllowed: Interceptor = async (_, context) =>
-  InjectedPriceAlertsMethods.ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true })
+  ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true })
     ? context.continue()
     : context.err({ type: 'PriceAlertCreateForbidden', statusCode: 403, info: { code: 'PriceAlertCreateForbidden' } });
 

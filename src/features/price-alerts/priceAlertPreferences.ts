@@ -1,7 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { InjectedVolatilityPriceAlertsMethods } from './injectedPriceAlertsMethods';
+import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { type PriceAlertsPreferences, PriceAlertsPreferencesSchema } from './priceAlertSchemas';
 
 const path = '/rest/v1/price-alerts/preferences';
@@ -12,7 +12,7 @@ export const useGetPriceAlertPreferences = createUseEndpoint({
     route: { name: 'getPriceAlertPreferences', method: 'GET', path, payload: {}, response: PriceAlertsPreferencesSchema },
     interceptors: [
       async (_, context) =>
-        InjectedVolatilityPriceAlertsMethods.ensureCanCreatePriceAlerts()
+        ensureCanCreatePriceAlerts()
           ? context.continue()
           : context.err({ type: 'fe-error', statusCode: 403, info: { code: 'WrongReadyToTradeStatus' } }),
     ],
@@ -37,7 +37,7 @@ async function setPreference<Name extends 'threshold' | 'volatilityAlertsEnabled
   value: PriceAlertsPreferences[Name],
   eventProperty: string,
 ): Promise<void> {
-  if (!InjectedVolatilityPriceAlertsMethods.ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true })) return;
+  if (!ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true })) return;
   if (useGetPriceAlertPreferences.getData({})?.[name] === value) return;
   const { ok } = await setPriceAlertPreferences.execute({ body: { [name]: value } });
   if (ok) AmplitudeLogger.logEvent('volatility-price-alerts-preferences-changed', { [eventProperty]: value });

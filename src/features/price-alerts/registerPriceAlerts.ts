@@ -6,8 +6,6 @@ import { addWebSocketStatusListener } from '@/core/socket/connection';
 import { setChartPriceAlerts } from '@/features/charts/chartPriceAlerts';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
-import { InjectedPriceAlertsMethods, InjectedVolatilityPriceAlertsMethods } from './injectedPriceAlertsMethods';
 import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
 import './priceAlertScreen';
 import './priceAlertsScreen';
@@ -15,8 +13,6 @@ import { startFollowingPriceAlerts } from './priceAlertsWsClient';
 
 export const priceAlerts: Feature = {
   start() {
-    InjectedPriceAlertsMethods.ensureCanCreatePriceAlerts = ensureCanCreatePriceAlerts;
-    InjectedVolatilityPriceAlertsMethods.ensureCanCreatePriceAlerts = ensureCanCreatePriceAlerts;
     registerInstrumentSection(
       'priceAlerts',
       lazy(() => import('./screens/InstrumentPriceAlertsSection').then((module) => module.InstrumentPriceAlertsSection)),

@@ -1,4 +1,5 @@
 import { type CalendarDate, addDays, addYears, getCalendarDateParts, getToday, writeCalendarDate } from '@/core/util/calendarDate';
+import { getUkTaxYearStart } from '@/core/util/ukTaxYear';
 
 export type Period = { from: CalendarDate; to: CalendarDate };
 
@@ -6,9 +7,7 @@ export type Period = { from: CalendarDate; to: CalendarDate };
 export function getExportPeriods(first: CalendarDate, today = getToday()): (Period & { id: string })[] {
   const { year } = getCalendarDateParts(today);
   const thisYear = writeCalendarDate({ year, month: 1, day: 1 })!;
-  // The British one.
-  const april = writeCalendarDate({ year, month: 4, day: 6 })!;
-  const taxYear = april <= today ? april : addYears(april, -1);
+  const taxYear = getUkTaxYearStart(today);
   return [
     { id: 'last-tax-year', from: addYears(taxYear, -1), to: addDays(taxYear, -1) },
     { id: 'this-tax-year', from: taxYear, to: today },

@@ -3,7 +3,7 @@ import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { BrandHeaderBackground } from '@/core/ui/components/BrandHeaderBackground';
 import { useColors } from '@/core/ui/theme';
 import { getToday } from '@/core/util/calendarDate';
-import { getUkTaxYear } from '../ukTaxYear';
+import { getUkTaxYear } from '@/core/util/ukTaxYear';
 
 export const IsaTaxYearAllowanceLearnMoreScreenTitle = () => (
   <ScreenHeaderDefaultTitleText textAlign="center" color={useColors().white}>
