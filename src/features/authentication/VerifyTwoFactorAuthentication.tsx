@@ -14,6 +14,7 @@ export function VerifyTwoFactorAuthentication({ onSuccessfulVerification }: { on
     const result = await checkTwoFactorAuthenticationStatus('my-account');
     setIsLoading(false);
     if (result.ok) onSuccessfulVerification();
+    else result.error.handle();
   };
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center" gap={20}>

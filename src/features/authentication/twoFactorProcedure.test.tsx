@@ -1,13 +1,15 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { handleBackPress } from '@/core/layout/backPress';
 import { closeLayers } from '@/core/layout/layers';
 import type { TwoFactorAuthError } from '@/core/schemas/twoFactorAuth';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { verification } from '@/features/verification/registerVerification';
 import { getCustomerEmail, setCustomerLoggedOut } from '@/store/customer/customer';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { startTwoFactor } from './startTwoFactor';
 import { handleTwoFactorAuthenticationRequiredError, withTwoFactorAuthenticationHandling } from './twoFactorProcedure';
 import { checkTwoFactorAuthenticationStatus } from './twoFactorStatus';
+import { VerifyTwoFactorAuthentication } from './VerifyTwoFactorAuthentication';
 
 const session = setUpSession({ features: [{ start: startTwoFactor }, verification] });
 
@@ -44,6 +46,25 @@ test('requests that are refused at once ask one question, and each learns how it
   await enterCode('482193');
   expect(await passed).toMatchObject([{ ok: true }, { ok: true }]);
   await expectNoQuestion();
+});
+
+test('who is to prove that it is them hears when that isn’t possible, and nothing when they leave the question', async () => {
+  const onSuccessfulVerification = jest.fn();
+  renderInApp(<VerifyTwoFactorAuthentication onSuccessfulVerification={onSuccessfulVerification} />);
+  const verify = /Show that it’s you/;
+  await session.service.control('answer', { path: '/rest/v3/two-factor-auth/validate', status: 500 });
+  fireEvent.click(screen.getByText(verify));
+  expect(await screen.findByTestId('modal-alert')).toBeTruthy();
+  act(closeAllAlerts);
+
+  await session.service.control('answer', { path: '/rest/v3/two-factor-auth/validate', status: 403, body: demand });
+  await press(screen.getByText(verify));
+  await screen.findByText('Enter your code');
+  fireEvent.click(screen.getByTestId('screen-header-close-button'));
+  await expectNoQuestion();
+  await waitFor(() => expect(screen.queryByTestId('modal-alert')).toBeNull());
+  expect(onSuccessfulVerification).not.toHaveBeenCalled();
+  await session.service.control('answer', { path: '/rest/v3/two-factor-auth/validate' });
 });
 
 const demand: TwoFactorAuthError = {

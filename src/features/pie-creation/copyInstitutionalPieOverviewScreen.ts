@@ -1,6 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { BaseCreatePieScreenIds, CopyInstitutionalPieScreenId } from '@/features/pies/createPieScreenIds';
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { getCreatePieValue } from './createPieStore';
@@ -21,12 +22,11 @@ export const copyInstitutionalPieOverviewScreen = registerScreen({
   async onWillOpen() {
     const group = getCreatePieValue('institutionalPieGroup');
     if (!group) return { continue: false };
-    const [hasAccepted, result] = await Promise.all([
-      ensureCustomerHasAcceptedInstitutionalPiesDisclaimer(),
-      useGetInstitutionalPieGroup.execute({ path: { groupId: group.id }, query: {} }),
-    ]);
+    const loading = useGetInstitutionalPieGroup.execute({ path: { groupId: group.id }, query: {} });
+    if (!(await ensureCustomerHasAcceptedInstitutionalPiesDisclaimer())) return { continue: false };
+    const result = await coverWhileSlow(loading);
     if (!result.ok) result.error.handle();
-    return { continue: hasAccepted && result.ok };
+    return { continue: result.ok };
   },
   content: lazy(() =>
     import('./ready-made/CopyInstitutionalPieOverviewScreenContent').then((module) => module.CopyInstitutionalPieOverviewScreenContent),

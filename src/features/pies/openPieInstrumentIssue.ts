@@ -1,5 +1,5 @@
 import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
-import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
 import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
 import { handleInstrumentIssueResolveAction } from './handleInstrumentIssueResolveAction';
@@ -8,9 +8,9 @@ type Issue = { pieId: PieId; ticker: string; issue: PieInstrumentIssue };
 
 /** Says what is wrong with one of the pie's instruments, and what can be done about it. */
 export async function openPieInstrumentIssue({ pieId, ticker, issue }: Issue): Promise<void> {
-  const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
-  const answer = await useGetInstrumentIssueResolveAction.execute({ path: { issueName: issue.name }, query: { ticker, pieId } });
-  stopLoader();
+  const answer = await coverWhileSlow(
+    useGetInstrumentIssueResolveAction.execute({ path: { issueName: issue.name }, query: { ticker, pieId } }),
+  );
   // Without an answer it can still be explained.
   const resolveAction = answer.ok ? answer.data.resolveAction : undefined;
   await instrumentIssueFlyout.open({

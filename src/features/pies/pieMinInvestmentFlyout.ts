@@ -3,7 +3,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { PieId } from '@/core/schemas/pies';
-import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { EmptyArray } from '@/core/util/empty';
 import { DEFAULT_MIN_INSTRUMENT_BUY, getMinInstrumentBuy } from '@/features/instruments/pieCreationLimits';
 import { extractPieSlicesWithoutTradingInfo } from './pieFacts';
@@ -28,9 +28,7 @@ export const pieMinInvestmentFlyout = registerFlyout<PieMinInvestmentFlyoutParam
   content: lazy(() => import('./invest/PieMinInvestmentFlyoutContent').then((module) => module.PieMinInvestmentFlyoutContent)),
   shouldAvoidKeyboard: false,
   async onWillOpen({ pieSlices }) {
-    const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
-    const limits = await fetchPieMinInvestmentFromSlices(pieSlices);
-    stopLoader();
+    const limits = await coverWhileSlow(fetchPieMinInvestmentFromSlices(pieSlices));
     if (limits?.ok === false) limits.error.handle();
     return { continue: limits?.ok !== false };
   },

@@ -65,14 +65,13 @@ export function AiAnalysisButton({ id, isLoading, onPress, text, icon, isInverte
     if (getAiAnalysisTextValue(id, 'loadingTextIndex') < LAST_TEXT) fadeOut();
   });
   useEffect(() => {
-    if (!isLoading) return;
-    fadeOut();
+    if (!isLoading) return AiAnalysisTextActions.getState().resetLoadingTextIndex(id);
+    goOn();
     return () => {
       cancelAnimation(opacity);
       opacity.value = 1;
-      AiAnalysisTextActions.getState().resetLoadingTextIndex(id);
     };
-  }, [isLoading, id, opacity, fadeOut]);
+  }, [isLoading, id, opacity, goOn]);
 
   const shown = isLoading ? translate(`portfolio-analysis.label.loading-${index}`) : text;
   return (

@@ -4,6 +4,7 @@ import { createAccountLoader, selectIsLoading } from '@/core/centralStore/loader
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { registerIntro } from '@/core/layout/registry';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { Time } from '@/core/util/time';
 import { accounts } from '@/features/accounts/registerAccounts';
 import { getCustomerEmail, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
@@ -12,6 +13,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { getGeoIpCountryCode } from './geoIpCountry';
 import { signUp } from './registerSignUp';
 import { useGetGeoIpCountryCode } from './signUpEndpoints';
+import { signUpCredentialsScreen } from './signUpScreens';
 import { signUpSlice } from './signUpSlice';
 import { useSignUpStore } from './signUpStore';
 import { startSignUp } from './startSignUp';
@@ -123,6 +125,16 @@ test('after a registration without an answer the new password shows whether it w
   await waitFor(() => expect(getCustomerEmail()).toBe('pia@example.com'));
   globalThis.fetch = send;
   expect(getRegistrations()).toHaveLength(1);
+});
+
+test('a press shows that it works while the documents to agree to are on their way', async () => {
+  await session.service.control('delay', { path: '/rest/v1/customers/signup/documents', ms: 1000 });
+  fillIn('tove@example.com');
+  const opening = signUpCredentialsScreen.open();
+  await waitFor(() => expect(useGlobalLoaderStore.getState()['with-mask']).toBe(true));
+  await opening;
+  expect(useGlobalLoaderStore.getState()['with-mask']).toBe(false);
+  signUpCredentialsScreen.closeAllModals();
 });
 
 test.each([

@@ -4,6 +4,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingType } from '@/core/schemas/accountKinds';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { useGetTradingTypesTagsEndpoint } from '@/features/accounts/tradingTypeTags';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { FlowScreenAnimatedTitle, type FlowTitleConfig } from '@/features/flows/FlowScreenAnimatedTitle';
@@ -60,7 +61,7 @@ export const signUpCredentialsScreen = registerScreen({
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => import('./steps/CredentialsContent').then((module) => module.CredentialsContent)),
   async onWillOpen() {
-    const documents = await fetchSignUpDocuments();
+    const documents = await coverWhileSlow(fetchSignUpDocuments());
     if (documents && !documents.ok) {
       logException('Error fetching signup documents', { team: 'customer-registrations', data: { context: 'SignUpCredentialsScreen' } });
     }

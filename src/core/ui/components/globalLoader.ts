@@ -30,3 +30,13 @@ export function startGlobalLoaderDebounced(kind: GlobalLoaderKind, delayMs: numb
     return 'stopped';
   };
 }
+
+/** For what a press waits for where nothing beside it says so. A quick answer shows no loader. */
+export async function coverWhileSlow<Result>(work: Promise<Result>): Promise<Result> {
+  const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
+  try {
+    return await work;
+  } finally {
+    stopLoader();
+  }
+}

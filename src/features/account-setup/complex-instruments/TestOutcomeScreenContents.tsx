@@ -7,6 +7,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ProfileCompleteImage } from '@/core/ui/images/identityImages';
 import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
 import { readMoment } from '@/core/util/calendarDate';
+import { useBusy } from '@/core/util/hooks';
 import { useTimeReached } from '@/core/util/timers';
 import { complexInstrumentsAppropriatenessTestIntroScreen } from '../complexInstrumentsScreens';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
@@ -43,17 +44,17 @@ export function ComplexInstrumentsAppropriatenessTestFailScreenContent({
   const formatDate = useDateFormatter('1 Jan, 00:00');
   const end = readMoment(cooldown);
   const hasEnded = useTimeReached(end);
-  const retry = async () => {
+  const [isOpening, retry] = useBusy(async () => {
     if (!hasEnded) return;
     const result = await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata }, { behaviour: 'replace-all' });
     if (!result.ok) showSomethingWentWrongAlert();
-  };
+  });
   return (
     <CoreScrollView
       contentContainerStyle={centered}
       bottomActionsProps={{
         finePrint: hasEnded || !end ? undefined : translate('UIControls.availableAfterDate', { date: formatDate(end) }),
-        primaryButton: { text: translate('UIControls.retryTest'), faded: !hasEnded, onPress: () => void retry() },
+        primaryButton: { text: translate('UIControls.retryTest'), faded: !hasEnded, loading: isOpening, onPress: () => void retry() },
         secondaryButton: {
           text: translate('UIControls.close'),
           onPress: () => (isStartOfFlow ? leaveRun('blocked', testMetadata) : closeRun()),

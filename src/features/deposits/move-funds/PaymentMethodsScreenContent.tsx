@@ -13,18 +13,31 @@ import { paymentMethodDetailsScreen } from '@/features/withdrawals/paymentMethod
 import { StoredMethodItem } from '../selection/StoredMethodItem';
 import { useStartDepositFlow } from '../startDepositFlow';
 
-const openDetails = ({ providerId, id, type }: SavedDepositMethod) =>
-  paymentMethodDetailsScreen.open({
+function Method({ method }: { method: SavedDepositMethod }) {
+  const { providerId, id, type } = method;
+  const details = paymentMethodDetailsScreen.useOpen({
     variant: 'payment-methods',
     paymentMethodProviderId: providerId,
     paymentMethodType: type,
     paymentMethodId: id,
   });
+  return (
+    <CoreView borderRadius={20} backgroundColor={useColors().altBackground} overflow="hidden">
+      <StoredMethodItem
+        method={method}
+        noSeparator
+        canPressExpired
+        rightContent="remove-button"
+        isOpening={details.isLoading}
+        onPress={() => details.open()}
+      />
+    </CoreView>
+  );
+}
 
 /** Those that the service keeps for the next deposit. */
 export function PaymentMethodsScreenContent() {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const { data, error, isLoading, refresh } = useGetSavedDepositMethods({ path: { category: 'deposit' } });
   const deposit = useStartDepositFlow();
   if (!data) {
@@ -60,9 +73,7 @@ export function PaymentMethodsScreenContent() {
   return (
     <CoreScrollView contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 10 }}>
       {data.map((method) => (
-        <CoreView key={`${method.providerId}-${method.id}`} borderRadius={20} backgroundColor={altBackground} overflow="hidden">
-          <StoredMethodItem method={method} noSeparator canPressExpired rightContent="remove-button" onPress={openDetails} />
-        </CoreView>
+        <Method key={`${method.providerId}-${method.id}`} method={method} />
       ))}
     </CoreScrollView>
   );

@@ -19,16 +19,18 @@ type Props = {
   noSeparator?: boolean;
   /** An expired one can't pay, but it can be looked at. */
   canPressExpired?: boolean;
+  /** What the press opens is on its way. */
+  isOpening?: boolean;
 };
 
 /** A method that the service keeps, which can be removed from here. */
-export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSeparator, canPressExpired }: Props) {
+export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSeparator, canPressExpired, isOpening = false }: Props) {
   const t = useTranslate();
   const { hover } = useColors();
   const { providerId, id, type, name, providerLogoUrl, expired, associatedRecurringPayments } = method;
   const { askForConfirmation, isPendingConfirmation } = useAskFormConfirmation();
   const { execute, isLoading } = useDisableStoredDepositMethod();
-  const isBusy = isPendingConfirmation || isLoading;
+  const isBusy = isPendingConfirmation || isLoading || isOpening;
   const remove = async () => {
     const result = await execute({ path: { providerId, id } });
     if (!result.ok) result.error.handle();

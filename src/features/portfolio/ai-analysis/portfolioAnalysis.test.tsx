@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { translate } from '@/core/l10n/translate';
 import { getAiSectionsText } from '@/core/ui/components/shareAiSections';
 import { delay } from '@/core/util/time';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { AiAnalysisButton, AiAnalysisTextActions } from '../AiAnalysisButton';
 import { useGetPortfolioAnalysis, useGetPortfolioPieAnalysis, useGeneratePortfolioPieAnalysis } from '../aiAnalysisEndpoints';
 import { isPortfolioAnalysisEnabled } from '../portfolioAnalysis';
 import { PortfolioAnalysisSection } from './PortfolioAnalysisSection';
@@ -33,6 +35,20 @@ test('an analysis is written once the customer has agreed, and once for one pres
   asked.mockRestore();
   unmount();
 }, 20_000);
+
+test('a button that is drawn anew goes on with what it said, and begins again with the next text', () => {
+  const draw = (isLoading: boolean) => <AiAnalysisButton id="again" isLoading={isLoading} text="Analyse" onPress={() => {}} />;
+  const say = (index: number) => translate(`portfolio-analysis.label.loading-${index}`)!;
+  const first = renderInApp(draw(true));
+  act(() => AiAnalysisTextActions.getState().setLoadingTextIndex('again', () => 2));
+  first.unmount();
+  const second = renderInApp(draw(true));
+  expect(second.getByTestId('ai-analysis-again').textContent).toBe(say(2));
+  second.rerender(draw(false));
+  second.rerender(draw(true));
+  expect(second.getByTestId('ai-analysis-again').textContent).toBe(say(0));
+  second.unmount();
+});
 
 test("a pie's new analysis is that pie's alone", async () => {
   await useGeneratePortfolioPieAnalysis.execute({ path: { pieId: 7 } });

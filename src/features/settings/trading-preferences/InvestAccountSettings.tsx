@@ -1,6 +1,6 @@
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreView } from '@/core/ui/CoreView';
 import { getHiddenHintsCount, hintsSlice } from '@/core/ui/hints';
@@ -68,9 +68,7 @@ function ExtendedMarketHoursPrices() {
   const tradingType = useAccountTradingType();
   const isOn = useGetExtendedMarketHoursPricesEnabled();
   const toggle = useOneAtATime(async () => {
-    const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
-    const result = await setExtendedMarketHoursPricesEnabled(!isOn);
-    stopLoader();
+    const result = await coverWhileSlow(setExtendedMarketHoursPricesEnabled(!isOn));
     if (!result.ok) result.error.handle();
   });
   if (!tradingType || tradingType === 'CFD') return null;

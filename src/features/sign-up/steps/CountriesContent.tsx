@@ -1,4 +1,6 @@
 import { useEffect, useMemo } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { createAccountLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { buildCountriesSelectableItems } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -32,6 +34,8 @@ export function CountriesContent({ navigation, ...params }: ScreenProps<SignUpCo
   const tradingType = signUpTradingTypeScreen.useOpen({ disallowedTradingTypes: params.disallowedTradingTypes });
   const isLoadingTradingTypes = useGetEligibleTradingTypesForCountryEndpoint.useIsLoading(countryCode ? { query: { countryCode } } : null);
   const isValidating = useValidateRegistrationToken.useIsLoading(() => true);
+  // Who has a practice account is registered from here.
+  const isRegistering = useReduxState(selectIsLoading(createAccountLoader));
   const next = useOneAtATime(() => completeCountriesStep(params, tradingType.open));
   if (countries.error && !countries.data) return <Missing of={[countries]} />;
   return (
@@ -46,7 +50,7 @@ export function CountriesContent({ navigation, ...params }: ScreenProps<SignUpCo
         primaryButton: {
           text: translate('UIControls.next'),
           faded: !countryCode,
-          loading: tradingType.isLoading || isLoadingTradingTypes || isValidating,
+          loading: tradingType.isLoading || isLoadingTradingTypes || isValidating || isRegistering,
           onPress: () => void next(),
         },
       }}
