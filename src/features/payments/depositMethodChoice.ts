@@ -38,7 +38,8 @@ export function formatDepositMethodNameShort(choice: DepositMethodChoice, transl
   const { type, name } = choice.method;
   if (isCardPaymentMethodType(type) || isWalletPaymentMethodType(type)) return `•• ${name}`;
   if (type === 'ACCOUNT_CASH') return getTypeName(type, translate);
-  return /^[A-Z]{2}/.test(name) ? `${name.slice(0, 2)}••••••${name.slice(-4)}` : name;
+  // Its two check digits tell an IBAN from "USD savings".
+  return /^[A-Z]{2}\d{2}/.test(name) ? `${name.slice(0, 2)}••••••${name.slice(-4)}` : name;
 }
 
 /** As long as it may be where others look on: an account number stays short. */

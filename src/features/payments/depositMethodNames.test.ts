@@ -13,6 +13,7 @@ test.each([
   ['GOOGLE_PAY', '1881', '•••• 1881', '•• 1881'],
   ['BANK', 'GB29NWBK60161331926819', 'GB29NWBK60161331926819', 'GB••••••6819'],
   ['INSTANT_BANKING', 'Main account', 'Main account', 'Main account'],
+  ['INSTANT_BANKING', 'USD savings', 'USD savings', 'USD savings'],
   ['ACCOUNT_CASH', 'x', 'Account cash', 'Account cash'],
 ] as const)('%s %s is called %s, or %s for short', (type, name, long, short) => {
   const method: SavedDepositMethod = { providerId: 3, id: 'abc', type, name, providerLogoUrl: null, expired: false };
