@@ -1,11 +1,4 @@
 import type { z } from 'zod';
-import type {
-  CfdHistoryDividendSchema,
-  CfdHistoryOrderSchema,
-  CfdHistoryOvernightHoldingFeeResponseSchema,
-  CfdHistoryPositionSchema,
-  CfdHistoryTransactionsResponseSchema,
-} from '@/core/schemas/cfdHistory';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import {
@@ -25,6 +18,13 @@ import {
   useGetCfdHistoryTransactions,
   useGetCfdPositionHistory,
 } from '@/features/history/cfdHistoryEndpoints';
+import type {
+  CfdHistoryDividendSchema,
+  CfdHistoryOrderSchema,
+  CfdHistoryOvernightHoldingFeeResponseSchema,
+  CfdHistoryPositionSchema,
+  CfdHistoryTransactionsResponseSchema,
+} from '@/features/history/cfdHistorySchemas';
 import { getInstrumentCurrency } from '../accountSummaries';
 import { type CfdStep, readCfdSteps } from '../cfdRecords';
 import { overnightRates } from '../cfdTerms';

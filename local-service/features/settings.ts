@@ -1,7 +1,7 @@
 import type { BeneficialOwnerStatus } from '@/core/schemas/identityVerification';
-import type { MarketingConsentStatusType } from '@/core/schemas/marketingConsent';
 import { Time } from '@/core/util/time';
 import { useAcceptIsaCashbackConsent, useAcceptSpanishCfdConsent } from '@/features/settings/consentScreens';
+import type { MarketingConsentStatusType } from '@/features/settings/marketingConsent';
 import { useGetMarketingConsent, useSubmitMarketingConsent } from '@/features/settings/marketingConsentScreen';
 import { useGetBeneficialOwner, useSetBeneficialOwnerStatus } from '@/features/settings/settingsEndpoints';
 import { useSetWalletsCurrencyOptions } from '@/features/settings/settingsEndpoints';

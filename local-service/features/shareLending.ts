@@ -1,4 +1,3 @@
-import type { ShareLendingDemand } from '@/core/schemas/shareLending';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import {
@@ -18,6 +17,7 @@ import {
   useGetShareLendingDailyPaymentDetails,
   useGetShareLendingDailyPayments,
 } from '@/features/share-lending/shareLendingPayments';
+import type { ShareLendingDemand } from '@/features/share-lending/shareLendingSchemas';
 import { getInstrumentCurrency } from '../accountSummaries';
 import { createCustomer } from '../createCustomer';
 import { convert } from '../currencies';

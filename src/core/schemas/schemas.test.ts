@@ -12,19 +12,10 @@ import { AccountProgressSchema, ReadyToTradeAccountProgress } from './accountPro
 import { AccountSchema } from './accounts';
 import { AccountResponseEquitySchema } from './accountSummaries';
 import { CustomerActivationStateSchema } from './activationState';
-import {
-  CfdHistoryDividendsResponseSchema,
-  CfdHistoryFooterNextPageSchema,
-  CfdHistoryNumberValuesTransformSchema,
-  CfdHistoryOvernightHoldingFeeResponseSchema,
-  CfdHistoryPositionSchema,
-  CfdHistoryTransactionsResponseSchema,
-} from './cfdHistory';
 import { ChartCandlesResponseSchema } from './chartCandles';
 import { CustomerAddressSchema } from './customer';
 import { DefaultExceptionSchema } from './exceptions';
 import { OnfidoInitDataSchema } from './identityVerification';
-import { SearchBaseConfigSchema } from './instrumentSearch';
 import { CachedLoginResponseSchema, LoginResponseSchema } from './login';
 import { BackendNotificationsResponseSchema, PushNotificationSchema } from './notifications';
 import { InviteAFriendInfoSchema } from './promotions';
@@ -63,26 +54,6 @@ const account = { id: 2, tradingType: 'FUTURES', type: 'LIVE', readyToTrade: tru
 const document = { status: 'PROVIDED', expiresSoon: false };
 const additionalDocuments = { ...document, status: 'SOW_ADDITIONAL_DOCUMENTS_REQUIRED' };
 const demand = { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [] };
-
-const orderNumber = { id: 'O1', name: 'order' };
-const position = {
-  orderNumber,
-  code: 'ABC',
-  direction: 'buy',
-  price: '1.5',
-  closePrice: 2,
-  eventNumber: {},
-  time: 'T1',
-  openingTime: 'T0',
-  resultAfterFxFeeAccountCurrency: 1,
-  netResultAccountCurrency: 1,
-};
-const fee = { id: '1', orderNumber, code: 'ABC', direction: 'sell', quantity: 1, time: 'T1' };
-const transaction = { id: '1', time: 'T1', type: 'DEPOSIT', notes: null, transactionId: null, transferContext: null, fee: false };
-
-const feePage = (row: object) => ({ data: [{ ...fee, ...row }], sum: 0 });
-const transactionPage = (row: object) => ({ data: [{ ...transaction, ...row }], positiveSum: 0, negativeSum: '0' });
-const inTransactionPage = (row: object) => expect.objectContaining({ data: [expect.objectContaining(row)] });
 
 const cases: Case[] = [
   ['a listed trading type', TradingTypeSchema, 'CRYPTO', 'CRYPTO'],
@@ -163,16 +134,6 @@ const cases: Case[] = [
   ],
   ['a wallet without a pot', WalletsByCurrencySchema, { EUR: { investPot: 10 } }, fails],
   [
-    'the search configuration',
-    SearchBaseConfigSchema,
-    {
-      credentials: { applicationId: 'A', searchApiKey: 'K' },
-      search: { debounceMs: 300, tradableInstrumentPageSize: 20 },
-      indices: { instruments: { primary: 'I' } },
-    },
-    { applicationId: 'A', searchApiKey: 'K', index: 'I', searchDebounce: 300, tradableInstrumentPageSize: 20 },
-  ],
-  [
     'candles in both forms',
     ChartCandlesResponseSchema,
     [[1, 10], [1, 10, 'pre'], [1, 10, 'late'], null, [1, 1, 3, 0.5, 2, 900], [1, 1, 3, 0.5, 2, 900, 'after', 7], [1, 1, 3, 0.5, 2]],
@@ -187,62 +148,6 @@ const cases: Case[] = [
     ],
   ],
   ['a candle with a text for a price', ChartCandlesResponseSchema, [[1, 1, 3, '0.5', 2, 900]], fails],
-
-  ['a page number', CfdHistoryFooterNextPageSchema, 3, 3],
-  ['a link to a page', CfdHistoryFooterNextPageSchema, '/orders?size=20&page=4', 4],
-  ['a link without a page', CfdHistoryFooterNextPageSchema, '/orders?pageSize=20', undefined],
-  ['no page', CfdHistoryFooterNextPageSchema, null, undefined],
-  ['page 0', CfdHistoryFooterNextPageSchema, 0, undefined],
-  ['an amount in text', CfdHistoryNumberValuesTransformSchema, '1.5e3', 1500],
-  ['an amount with its currency', CfdHistoryNumberValuesTransformSchema, ' 7 EUR', 7],
-  ['an amount in another form', CfdHistoryNumberValuesTransformSchema, '1,234.50', NaN],
-  ['an empty amount', CfdHistoryNumberValuesTransformSchema, '', NaN],
-  ['null for an amount', CfdHistoryNumberValuesTransformSchema, null, fails],
-  ['a sum in text', CfdHistoryDividendsResponseSchema, { data: [], sum: '12.50' }, { data: [], sum: 12.5 }],
-  ['null for a sum', CfdHistoryDividendsResponseSchema, { data: [], sum: null }, { data: [], sum: 0 }],
-  ['an absent sum', CfdHistoryDividendsResponseSchema, { data: [] }, fails],
-  ['a sum that is no number', CfdHistoryDividendsResponseSchema, { data: [], sum: '12 EUR' }, fails],
-  ['a position by its event', CfdHistoryPositionSchema, { ...position, eventNumber: { name: 'E' } }, expect.objectContaining({ id: 'E' })],
-  ['a position without event', CfdHistoryPositionSchema, position, expect.objectContaining({ id: 'O1T1', price: 1.5 })],
-  ['a fee in one amount', CfdHistoryOvernightHoldingFeeResponseSchema, feePage({ interest: '1' }), feePage({ interest: 1 })],
-  ['a fee in both forms', CfdHistoryOvernightHoldingFeeResponseSchema, feePage({ interest: 1, interestGross: 1, interestNet: 1 }), fails],
-  [
-    'money that left',
-    CfdHistoryTransactionsResponseSchema,
-    transactionPage({ direction: 'negative', sum: '25' }),
-    inTransactionPage({ sum: -25 }),
-  ],
-  [
-    'nothing that left',
-    CfdHistoryTransactionsResponseSchema,
-    transactionPage({ direction: 'negative', sum: 0 }),
-    inTransactionPage({ sum: 0 }),
-  ],
-  [
-    'money that left before and after tax',
-    CfdHistoryTransactionsResponseSchema,
-    transactionPage({ direction: 'negative', sumGross: 10, sumNet: 8 }),
-    inTransactionPage({ sumGross: -10, sumNet: -8 }),
-  ],
-  [
-    'a transaction in both forms',
-    CfdHistoryTransactionsResponseSchema,
-    transactionPage({ direction: 'positive', sum: 1, sumGross: 1, sumNet: 1 }),
-    fails,
-  ],
-  ...(
-    [
-      ['Ref X7', 'X7', null],
-      ['Transaction ID: 9', 'X7', null],
-      ['Transaction ID: 9', null, 'Transaction ID: 9'],
-      ['Thanks', 'X7', 'Thanks'],
-    ] as const
-  ).map(([notes, transactionId, shown]): Case => [
-    `the notes "${notes}" beside the id ${transactionId}`,
-    CfdHistoryTransactionsResponseSchema,
-    transactionPage({ direction: 'positive', sum: 1, notes, transactionId }),
-    inTransactionPage({ notes: shown }),
-  ]),
 
   [
     'messages of which one is damaged and one leads nowhere',
@@ -273,18 +178,6 @@ const cases: Case[] = [
 
 test.each(cases)('reads %s', (_, schema, received, expected) => {
   expect(read(schema, received)).toEqual(expected);
-});
-
-test('signs the amounts of a transaction once', () => {
-  const once = CfdHistoryTransactionsResponseSchema.parse({
-    data: [
-      { ...transaction, direction: 'negative', sum: 25 },
-      { ...transaction, direction: 'negative', sumGross: 10, sumNet: 8 },
-    ],
-    positiveSum: 0,
-    negativeSum: 33,
-  });
-  expect(CfdHistoryTransactionsResponseSchema.parse(once)).toEqual(once);
 });
 
 test('tells an account that only a newer app knows from other failures', () => {

@@ -2,7 +2,6 @@ import { useEffect, useRef } from 'react';
 import type { LayoutRectangle, ScrollViewInstance } from 'react-native';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CollapseSideColumnButton } from '@/core/layout/CollapseSideColumnButton';
 import { useContainerDimensions } from '@/core/layout/container';
 import { useIsDetached, useIsInModal, useLayoutId, useLayoutRoute } from '@/core/layout/layoutContexts';
 import { ScreenHeaderCloseButton } from '@/core/layout/ScreenHeader';
@@ -31,6 +30,7 @@ import {
   useAdvancedChartTabName,
   useGetAdvancedChartTabs,
 } from './advancedChartTabs';
+import { CollapseSideColumnButton } from './CollapseSideColumnButton';
 import { AdvancedChartsLayoutId, homeAdvancedModeChartsInstrumentColumn } from './homeAdvancedModeChartsScreen';
 import { MultipleInstrumentAvatars } from './MultipleInstrumentAvatars';
 

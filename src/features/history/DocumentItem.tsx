@@ -1,4 +1,3 @@
-import { extractFileNameFromDocumentNameKey, getDocumentTitle } from '@/core/documents/documentNames';
 import { openDocument } from '@/core/documents/openDocument';
 import { openPdfPreview } from '@/core/documents/openPdfPreview';
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
@@ -11,6 +10,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { isUrlToPdfFile } from '@/core/util/urls';
 import type { DocumentCentralDocument } from './documentCentral';
+import { extractFileNameFromDocumentNameKey, getDocumentTitle } from './documentNames';
 
 type Props = Pick<CoreViewProps, 'marginHorizontal'> & {
   /** Absent while it loads. */

@@ -2,6 +2,9 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
 import type { EndpointDescription } from '@/core/api/endpointTypes';
+import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
+import { ServerTime } from '@/core/util/serverTime';
+import { CfdHistoryDealerMigrationResponseSchema } from './cfdHistoryDealerMigration';
 import {
   CfdHistoryDividendSchema,
   CfdHistoryDividendsResponseSchema,
@@ -11,10 +14,7 @@ import {
   CfdHistoryPositionSchema,
   CfdHistoryPositionsResponseSchema,
   CfdHistoryTransactionsResponseSchema,
-} from '@/core/schemas/cfdHistory';
-import { CfdHistoryDealerMigrationResponseSchema } from '@/core/schemas/cfdHistoryDealerMigration';
-import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
-import { ServerTime } from '@/core/util/serverTime';
+} from './cfdHistorySchemas';
 import { createRecordsReader } from './historyRecords';
 
 const limit = 20;

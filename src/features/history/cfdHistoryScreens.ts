@@ -4,8 +4,8 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { ScreenHeaderOptions } from '@/core/layout/registry';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
-import type { CfdHistoryTransaction, CfdHistoryType } from '@/core/schemas/cfdHistory';
 import type { CfdHistoryInterestOnCash } from './cfdHistoryEndpoints';
+import type { CfdHistoryTransaction, CfdHistoryType } from './cfdHistorySchemas';
 
 /** Where the customer came from, and whose records they look at: the present account's, or those of the one before a move. */
 export type CfdHistorySource = { sourceUI: string; isShowingMigratedAccountData: boolean };

@@ -1,12 +1,12 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
-import { getDocumentCentralLocalizationKey } from '@/core/documents/documentNames';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { type CalendarDate, readCalendarDate } from '@/core/util/calendarDate';
+import { getDocumentCentralLocalizationKey } from './documentNames';
 
 export const DocumentCentralMainCategory = 0;
 

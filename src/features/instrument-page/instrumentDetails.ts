@@ -3,7 +3,6 @@ import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import type { EndpointError } from '@/core/api/endpointTypes';
 import { type Dealer, DealerSchema, type TradingType } from '@/core/schemas/accountKinds';
-import { type InstrumentDocument, InstrumentDocumentSchema } from '@/core/schemas/instrumentDetails';
 import { type Result, ok } from '@/core/util/result';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import type { Instrument, InstrumentType } from '@/features/instruments/instrument';
@@ -11,6 +10,7 @@ import { extractShowInstrumentDetailsWorkingHours } from '@/features/instruments
 import { getOpenCloseInfoForInstrument } from '@/features/instruments/tradingHours';
 import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
 import { getAccountCurrencyCode, getCustomerDealer, getCustomerId } from '@/store/customer/customer';
+import { type InstrumentDocument, InstrumentDocumentSchema } from './instrumentDetailsSchemas';
 
 export const useGetInstrumentDocuments = createUseEndpoint({
   endpoint: {

@@ -3,8 +3,8 @@ import { declareApiCall } from '@/core/api/declareApiCall';
 import { DealerSchema, SubSystemSchema, TradingTypeSchema } from '@/core/schemas/accountKinds';
 import { InstrumentCategorySchema } from '@/core/schemas/instrumentCategory';
 import { AutomatedInstrumentsGroupResponseSchema, AutomatedListComputedDataSchema } from '@/core/schemas/instrumentLists';
-import { SearchBaseConfigSchema, SearchPresetFilterQueriesResponseSchema } from '@/core/schemas/instrumentSearch';
 import { SearchFoldersResponseSchema } from '@/core/schemas/searchFolders';
+import { SearchBaseConfigSchema, SearchPresetFilterQueriesResponseSchema } from './searchSchemas';
 
 export const getSearchConfig = declareApiCall({
   access: 'read',

@@ -6,7 +6,7 @@ import { LiveOnlyInterceptor } from '@/core/api/interceptors';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { MarketingConsentResponseSchema } from '@/core/schemas/marketingConsent';
+import { MarketingConsentResponseSchema } from './marketingConsent';
 
 const path = '/rest/customers/v1/marketing-consent';
 

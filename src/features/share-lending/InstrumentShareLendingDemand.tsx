@@ -1,5 +1,4 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { ShareLendingDemand } from '@/core/schemas/shareLending';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
@@ -8,6 +7,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { ProgressBar, ProgressBarConfigByThickness } from '@/core/ui/ProgressBar';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
+import type { ShareLendingDemand } from './shareLendingSchemas';
 
 const levels: Record<ShareLendingDemand, number> = { HIGH: 3, MEDIUM: 2, LOW: 1, NONE: 0, UNKNOWN: 0 };
 /** Of three bars. */

@@ -3,14 +3,14 @@ import { Amplitude } from '@/core/analytics/amplitude';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { InstrumentsListResponseSchema } from '@/core/schemas/instrumentLists';
+import { safeStringUnion } from '@/core/schemas/tolerant';
+import { Time } from '@/core/util/time';
 import {
   InstrumentShareLendingInfoResponseSchema,
   ShareLendingAccountOverviewResponseSchema,
   ShareLendingApyResponseSchema,
   ShareLendingProjectionLimitsResponseSchema,
-} from '@/core/schemas/shareLending';
-import { safeStringUnion } from '@/core/schemas/tolerant';
-import { Time } from '@/core/util/time';
+} from './shareLendingSchemas';
 
 /** "EMPTY" is who hasn't decided yet; "NOT_INTERESTED" who looked at it and left; "REJECTED" who lent once and has stopped. */
 export const ShareLendingStatusSchema = safeStringUnion(['ACCEPTED', 'REJECTED', 'NOT_INTERESTED', 'NOT_ELIGIBLE', 'EMPTY']);

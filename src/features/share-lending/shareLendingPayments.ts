@@ -6,7 +6,7 @@ import {
   ShareLendingDailyPaymentDetailsResponseSchema,
   ShareLendingDailyPaymentsResponseSchema,
   ShareLendingInstrumentPaymentDetailsResponseSchema,
-} from '@/core/schemas/shareLending';
+} from './shareLendingSchemas';
 
 const path = '/rest/trading/v1/share-lending/payments';
 

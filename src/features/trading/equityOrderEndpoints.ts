@@ -3,10 +3,10 @@ import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { AccountResponseEquitySchema } from '@/core/schemas/accountSummaries';
-import { EquityQuantityOrderCostsSchema, EquityValueOrderCostsSchema, EquityValueOrderLimitsSchema } from '@/core/schemas/equityOrderCosts';
 import { EquityCreateOrderResponseSchema, InstrumentLockedQuantitySchema, InstrumentSettingsSchema } from '@/core/schemas/orders';
 import { EquityOrderTimeValiditySchema, EquityPendingOrderTypeSchema } from '@/core/schemas/pendingOrders';
 import { PotsMoveFundsLimitsSchema } from '@/core/schemas/wallets';
+import { EquityQuantityOrderCostsSchema, EquityValueOrderCostsSchema, EquityValueOrderLimitsSchema } from './equityOrderCosts';
 
 const byQuantity = '/rest/public/v2/equity/order';
 const byValue = '/rest/v1/equity/value-order';

@@ -1,12 +1,12 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { selectIsLoading, updateTradingCurrencyLoader } from '@/core/centralStore/loaders';
 import type { SubSystem } from '@/core/schemas/accountKinds';
-import type { EquityValueOrderLimits } from '@/core/schemas/equityOrderCosts';
 import type { InstrumentSettings } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { EmptyArray } from '@/core/util/empty';
 import { getEquityQuantityTradeQuantities, getEquityValueTradeQuantities } from '@/core/util/quantities';
 import { ceil, round } from '@/core/util/rounding';
+import type { EquityValueOrderLimits } from './equityOrderCosts';
 import type { EquityTradeRoot } from './equityTradeSlice';
 import {
   type EquityOrderPayloadInfo,

@@ -1,9 +1,9 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import type { LoaderId } from '@/core/centralStore/loaders';
-import type { EquityValueOrderLimits } from '@/core/schemas/equityOrderCosts';
 import type { InstrumentSettings } from '@/core/schemas/orders';
 import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import type { EquityValueOrderLimits } from './equityOrderCosts';
 import type { OrderCosts } from './orderMachine';
 import {
   type EquityOrderType,

@@ -6,7 +6,6 @@ import { setExtendedMarketHoursTradingEnabledLoader } from '@/core/centralStore/
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { translate } from '@/core/l10n/translate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
-import { ExtendedMarketHoursTradingConsentSchema } from '@/core/schemas/extendedMarketHours';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
@@ -22,6 +21,7 @@ import {
   getIsExtendedMarketHoursTradingEnabled,
   getIsExtendedMarketHoursTradingSuspended,
 } from './extendedHoursTrading';
+import { ExtendedMarketHoursTradingConsentSchema } from './extendedMarketHours';
 import { extendedMarketHoursInfoFlyout } from './extendedMarketHoursInfoFlyout';
 
 const path = '/rest/consents/v1/extended-market-hours-trading';

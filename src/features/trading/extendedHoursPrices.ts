@@ -2,11 +2,11 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createGenericInterceptor } from '@/core/api/interceptors';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import { ExtendedMarketHoursPricesSettingsSchema } from '@/core/schemas/extendedMarketHours';
 import { setExtendedPricesSetting } from '@/core/socket/quotes';
 import { createAccountStore, createReader } from '@/core/util/stores';
 import { getAccountId, getAccountTradingType, useCustomerStore } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { ExtendedMarketHoursPricesSettingsSchema } from './extendedMarketHours';
 
 const path = '/rest/trading/v1/account/extended-market-hours-prices/settings';
 

@@ -1,8 +1,8 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
-import type { ExchangeRate } from '@/core/schemas/equityOrderCosts';
 import type { AssetOrderProgress } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import type { ExchangeRate } from './equityOrderCosts';
 
 // The way of an order, the same in every ticket:
 //

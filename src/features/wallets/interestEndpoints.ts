@@ -2,11 +2,11 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
-import { InterestOnCashPaymentSchema, InterestOnCashPaymentsSchema } from '@/core/schemas/interestOnCash';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountId, getCustomerDealer } from '@/store/customer/customer';
 import { CashDistributionSchema } from './cashDistribution';
+import { InterestOnCashPaymentSchema, InterestOnCashPaymentsSchema } from './interestOnCashSchemas';
 
 const forGood = { staleAfterMs: 'never', garbageCollectAfterMs: 'never' } as const;
 const configPath = '/rest/cash-interest/v1/config';

@@ -1,5 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
-import type { InterestOnCashPayments } from '@/core/schemas/interestOnCash';
+import type { InterestOnCashPayments } from './interestOnCashSchemas';
 
 const dashboard = {
   payments: { info: null as InterestOnCashPayments | null, hasFetchFailed: false },

@@ -1,7 +1,6 @@
 import type { CfdInstrumentSettings } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getQuote } from '@/core/socket/quotes';
-import { getPredefinedQuantity } from '@/core/util/predefinedQuantity';
 import { getLinearTradeQuantities, getMaxQuantity, getMaxValue, roundQuantity } from '@/core/util/quantities';
 import { floor } from '@/core/util/rounding';
 import { extractInstrumentQuantityPrecision } from '@/features/instruments/instrumentFacts';
@@ -22,6 +21,7 @@ import {
   useCfdTradeIsValueOrder,
 } from './cfdTradeStore';
 import { getMostThatLasts } from './marginLevel';
+import { getPredefinedQuantity } from './predefinedQuantity';
 
 type Opening = {
   mode: CfdTradeMode;

@@ -1,6 +1,5 @@
 import { createContext, useContext, useState } from 'react';
 import { useCfdHistoryCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
-import type { CfdHistoryPosition } from '@/core/schemas/cfdHistory';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -8,6 +7,7 @@ import { TavoTabView, type TavoTabSceneProps } from '@/core/ui/tabView/TavoTabVi
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetCfdHistoryPosition } from '../cfdHistoryEndpoints';
+import type { CfdHistoryPosition } from '../cfdHistorySchemas';
 import type { CfdClosedPositionParams } from '../cfdHistoryScreens';
 import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryContext';
 import { CfdHistoryList } from './CfdHistoryList';

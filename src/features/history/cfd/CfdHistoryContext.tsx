@@ -1,7 +1,7 @@
 import { type ReactNode, createContext, useContext, useMemo } from 'react';
 import { CfdHistoryCurrencyContext } from '@/core/l10n/useBgnEurConversion';
-import type { CfdHistoryDealerMigrationResponse } from '@/core/schemas/cfdHistoryDealerMigration';
 import { useCustomerFact } from '@/core/util/customerFacts';
+import type { CfdHistoryDealerMigrationResponse } from '../cfdHistoryDealerMigration';
 import { useGetCfdHistoryDealerMigration } from '../cfdHistoryEndpoints';
 import type { CfdHistorySource } from '../cfdHistoryScreens';
 

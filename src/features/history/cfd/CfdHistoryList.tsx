@@ -1,7 +1,6 @@
 import { type Ref, createContext, memo, useCallback, useContext, useEffect, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
-import type { CfdHistoryType } from '@/core/schemas/cfdHistory';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { PaginatedEndpointSectionList, type SectionListHandle } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { CoreText } from '@/core/ui/CoreText';
@@ -13,6 +12,7 @@ import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
 import { useEventCallback } from '@/core/util/hooks';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import type { CfdHistoryType } from '../cfdHistorySchemas';
 import { useHistorySections } from '../equity/useHistorySections';
 import { useCfdHistoryContext } from './CfdHistoryContext';
 import { CfdHistoryRowView, CfdHistoryTableHead } from './CfdHistoryRowView';

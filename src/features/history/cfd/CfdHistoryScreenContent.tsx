@@ -2,10 +2,10 @@ import { type RefObject, createContext, useContext, useEffect, useMemo, useRef, 
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { CfdHistoryCurrencyContext } from '@/core/l10n/useBgnEurConversion';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
-import { type CfdHistoryType, CfdHistoryTypesList } from '@/core/schemas/cfdHistory';
 import { TavoTabView, type TavoTabSceneProps } from '@/core/ui/tabView/TavoTabView';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useCustomerCountryOfResidence } from '@/store/customer/customer';
+import { type CfdHistoryType, CfdHistoryTypesList } from '../cfdHistorySchemas';
 import type { CfdHistoryParams } from '../cfdHistoryScreens';
 import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryContext';
 import { type CfdHistoryListHandle, CfdHistoryList, CfdHistorySkeleton } from './CfdHistoryList';

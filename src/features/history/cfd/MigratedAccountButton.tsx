@@ -1,9 +1,9 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { CfdHistoryType } from '@/core/schemas/cfdHistory';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { readMoment } from '@/core/util/calendarDate';
+import type { CfdHistoryType } from '../cfdHistorySchemas';
 import { openCfdHistory } from '../cfdHistoryScreens';
 import { useCfdHistoryContext } from './CfdHistoryContext';
 

@@ -1,6 +1,5 @@
 import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
-import type { CfdHistoryTransaction } from '@/core/schemas/cfdHistory';
 import { round } from '@/core/util/rounding';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useCancelCfdPendingOrder, useCloseCfdPosition, useCreateCfdLimitStopQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
@@ -10,6 +9,7 @@ import { getAccountCash } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetCfdHistoryDealerMigration, useGetCfdHistoryOrders } from '../cfdHistoryEndpoints';
+import type { CfdHistoryTransaction } from '../cfdHistorySchemas';
 import { history } from '../registerHistory';
 import { CfdHistoryScreenContent } from './CfdHistoryScreenContent';
 import { historyKinds } from './historyKinds';

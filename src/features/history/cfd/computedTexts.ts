@@ -1,4 +1,4 @@
-import { CfdHistoryTypesList } from '@/core/schemas/cfdHistory';
+import { CfdHistoryTypesList } from '../cfdHistorySchemas';
 
 /** The service may name more of each. */
 export const computedTexts = {

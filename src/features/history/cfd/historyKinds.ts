@@ -1,14 +1,6 @@
 import type { z } from 'zod';
 import type { PaginatedResult } from '@/core/api/createUsePaginatedEndpoint';
 import type { Translate } from '@/core/l10n/translate';
-import type {
-  CfdHistoryDividend,
-  CfdHistoryOrder,
-  CfdHistoryOvernightHoldingFee,
-  CfdHistoryPosition,
-  CfdHistoryTransaction,
-  CfdHistoryType,
-} from '@/core/schemas/cfdHistory';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import {
   type CfdHistoryInterestOnCash,
@@ -27,6 +19,14 @@ import {
   useGetCfdHistoryTransactions,
   useGetCfdPositionHistory,
 } from '../cfdHistoryEndpoints';
+import type {
+  CfdHistoryDividend,
+  CfdHistoryOrder,
+  CfdHistoryOvernightHoldingFee,
+  CfdHistoryPosition,
+  CfdHistoryTransaction,
+  CfdHistoryType,
+} from '../cfdHistorySchemas';
 import {
   type CfdHistorySource,
   cfdClosedPositionScreen,

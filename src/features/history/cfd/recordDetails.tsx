@@ -1,7 +1,6 @@
 import { useCurrencyFormatter, useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useCfdHistoryCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { CfdHistoryDividend, CfdHistoryOrder } from '@/core/schemas/cfdHistory';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { CoreText } from '@/core/ui/CoreText';
 import { readCalendarDate, readMoment, toDeviceDate } from '@/core/util/calendarDate';
@@ -15,6 +14,7 @@ import {
   useGetCfdHistoryOrderDetails,
   useGetCfdHistoryOvernightHoldingFeeDetails,
 } from '../cfdHistoryEndpoints';
+import type { CfdHistoryDividend, CfdHistoryOrder } from '../cfdHistorySchemas';
 import type { CfdDividendParams, CfdOrderParams, CfdOvernightHoldingFeeParams, CfdTransactionParams } from '../cfdHistoryScreens';
 import { HistoryBox } from '../records/HistoryDetails';
 import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryContext';

@@ -1,6 +1,6 @@
 import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
 import type { Translate } from '@/core/l10n/translate';
-import type { CfdHistoryTransaction } from '@/core/schemas/cfdHistory';
+import type { CfdHistoryTransaction } from '../cfdHistorySchemas';
 
 const keysByType: Partial<Record<string, string>> = {
   TAX_ADJUSTMENT: 'history.type.taxAdjustment',

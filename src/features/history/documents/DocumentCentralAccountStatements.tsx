@@ -1,11 +1,11 @@
 import { useMemo, useState } from 'react';
-import { getDocumentCentralLocalizationKey } from '@/core/documents/documentNames';
 import { lazy } from '@/core/layout/lazy';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { TabView, type TabViewSceneProps } from '@/core/ui/tabView/TabView';
 import { type DocumentCentralCategory, type DocumentCentralOnDemandParams, useGetDocumentCentralSubcategories } from '../documentCentral';
+import { getDocumentCentralLocalizationKey } from '../documentNames';
 import { DocumentCentralList } from './DocumentCentralList';
 
 /** Which may be such tabs again. */

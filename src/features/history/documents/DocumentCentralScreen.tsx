@@ -1,4 +1,3 @@
-import { getDocumentCentralLocalizationKey } from '@/core/documents/documentNames';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -15,6 +14,7 @@ import {
   documentCentralOnDemandTabScreen,
   useGetDocumentCentralSubcategories,
 } from '../documentCentral';
+import { getDocumentCentralLocalizationKey } from '../documentNames';
 import { NewestStatement } from './NewestStatement';
 
 const icons: Partial<Record<string, string>> = {

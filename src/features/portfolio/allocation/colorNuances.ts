@@ -1,7 +1,7 @@
 import Color from 'color';
 import { useMemo } from 'react';
 import { useColors } from '@/core/ui/theme';
-import { logarithmicScaling } from '@/core/util/logarithmicScaling';
+import { logarithmicScaling } from './logarithmicScaling';
 
 /** By the change in percent: 0, 0.01, then each whole number, and the same below. */
 export type ColorNuances = Readonly<Record<number, string>>;

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
-import type { SearchBaseConfig } from '@/core/schemas/instrumentSearch';
 import { type SearchClient, createSearchClient } from '@/platform/createSearchClient';
+import type { SearchBaseConfig } from '../searchSchemas';
 import { getSearchBaseConfig } from '../searchSlice';
 
 type Credentials = Pick<SearchBaseConfig, 'applicationId' | 'searchApiKey'>;

@@ -1,7 +1,6 @@
 import { useAccountCurrencyFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { ShareLendingAccountOverviewResponse } from '@/core/schemas/shareLending';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { SectionSeparator } from '@/core/ui/components/SectionSeparator';
@@ -21,6 +20,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { ShareLendingRow, SkeletonShareLendingItem } from '../lists/ShareLendingRow';
 import { useGetShareLendingOverview } from '../shareLendingEndpoints';
+import type { ShareLendingAccountOverviewResponse } from '../shareLendingSchemas';
 import { useIsShareLendingAccepted } from '../shareLendingStatus';
 
 type Investment = NonNullable<ShareLendingAccountOverviewResponse['investments']>[number];

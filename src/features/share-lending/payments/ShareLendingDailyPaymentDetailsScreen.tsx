@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { InstrumentShareLendingPayment } from '@/core/schemas/shareLending';
 import { SectionSeparator } from '@/core/ui/components/SectionSeparator';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -15,6 +14,7 @@ import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetShareLendingDailyPaymentDetails } from '../shareLendingPayments';
+import type { InstrumentShareLendingPayment } from '../shareLendingSchemas';
 import { instrumentShareLendingPaymentDetailsScreen } from '../shareLendingScreens';
 import { ShareLendingInstrumentPaymentDetailsSection } from './ShareLendingInstrumentPaymentDetailsSection';
 

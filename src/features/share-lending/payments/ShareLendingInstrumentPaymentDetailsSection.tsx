@@ -2,7 +2,6 @@ import { formatNumberWithCloseToZeroRounding } from '@/core/l10n/formatNumberWit
 import { useAccountCurrencyFormatter, useDateFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { ShareLendingDailyPaymentDetailsResponse, ShareLendingInstrumentPaymentDetailsResponse } from '@/core/schemas/shareLending';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -16,6 +15,7 @@ import { readCalendarDate } from '@/core/util/calendarDate';
 import { Dash } from '@/core/util/symbols';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
+import type { ShareLendingDailyPaymentDetailsResponse, ShareLendingInstrumentPaymentDetailsResponse } from '../shareLendingSchemas';
 
 type Props =
   | { sectionType: 'general'; paymentDetails: ShareLendingDailyPaymentDetailsResponse | null }

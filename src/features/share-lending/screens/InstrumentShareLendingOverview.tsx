@@ -1,6 +1,5 @@
 import { useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { InstrumentShareLendingPayment } from '@/core/schemas/shareLending';
 import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { SectionSeparator } from '@/core/ui/components/SectionSeparator';
 import { CoreText } from '@/core/ui/CoreText';
@@ -12,6 +11,7 @@ import { PaymentRow, useMonthHeader } from '../payments/PaymentRow';
 import { ShareLendingPaymentsListSkeletons } from '../payments/ShareLendingPaymentsList';
 import { ShareLendingFacts } from '../ShareLendingFacts';
 import { useGetInstrumentShareLendingPayments } from '../shareLendingPayments';
+import type { InstrumentShareLendingPayment } from '../shareLendingSchemas';
 import { instrumentShareLendingPaymentDetailsScreen } from '../shareLendingScreens';
 
 /** What lending one instrument brings now, and has brought. */

@@ -1,11 +1,11 @@
 import type { SubSystem } from '@/core/schemas/accountKinds';
-import type { EquityValueOrderLimits } from '@/core/schemas/equityOrderCosts';
 import { EquityMarketOrderTimeValidity, type InstrumentSettings } from '@/core/schemas/orders';
 import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getMaxQuantity } from '@/core/util/quantities';
 import { floor } from '@/core/util/rounding';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
+import type { EquityValueOrderLimits } from '../equityOrderCosts';
 import type { OrderCosts } from '../orderMachine';
 
 // The arithmetic of the ticket for shares and funds: nothing here reads a store. "Max funds" and "the whole holding" are known by equal

@@ -4,7 +4,6 @@ import { interestOnCashFetchPaymentsLoader, selectIsLoading } from '@/core/centr
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import type { InterestOnCashPaymentBase } from '@/core/schemas/interestOnCash';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { SectionListWithWebScrollBar } from '@/core/ui/components/SectionListWithWebScrollBar';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -19,6 +18,7 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { toCalendarDate } from '@/core/util/calendarDate';
+import type { InterestOnCashPaymentBase } from '../interestOnCashSchemas';
 import { interestOnCashPaymentDetailsScreen } from '../interestOnCashScreens';
 import { getInterestPayments, interestOnCashSlice } from '../interestOnCashSlice';
 

@@ -1,7 +1,7 @@
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import type { QuantityLimits, QuantityStop } from './quantities';
-import { round } from './rounding';
+import type { QuantityLimits, QuantityStop } from '@/core/util/quantities';
+import { round } from '@/core/util/rounding';
 
 export type PredefinedQuantityReason =
   | 'admin-disabled'

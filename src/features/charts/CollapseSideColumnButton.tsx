@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { CellController } from '@/core/layout/cellOverrides';
 import { CoreButton } from '@/core/ui/CoreButton';
-import type { CellController } from './cellOverrides';
 
 type Props = {
   cellController: CellController;

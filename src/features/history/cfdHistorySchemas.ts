@@ -1,8 +1,8 @@
 import { z } from 'zod';
+import { TradingTypeSchema } from '@/core/schemas/accountKinds';
+import { safeStringUnion } from '@/core/schemas/tolerant';
+import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
 import { readNumber } from '@/core/util/readNumber';
-import { TradingTypeSchema } from './accountKinds';
-import { safeStringUnion } from './tolerant';
-import { TradingDirectionSchema } from './tradingDirection';
 
 /** The kinds of history, in the order of their tabs. */
 export const CfdHistoryTypesList = [

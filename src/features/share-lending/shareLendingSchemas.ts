@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { safeStringUnion } from './tolerant';
+import { safeStringUnion } from '@/core/schemas/tolerant';
 
 const PaginationSchema = z.object({ hasNext: z.boolean() });
 
