@@ -10,11 +10,12 @@ import { getHiddenHintsCount, getIsHintHidden, hintsSlice, hintsWorkflow, initHi
 import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from '@/store/account/currencyConversionRates';
+import { appSlice, selectApp } from '@/store/customer/appSlice';
 
 beforeAll(async () => {
   await initLocalStorage();
   createCentralStore({
-    slices: [loadersSlice, hintsSlice, currencyConversionRatesSlice],
+    slices: [appSlice, loadersSlice, hintsSlice, currencyConversionRatesSlice],
     workflows: [loadersWorkflow as Workflow, hintsWorkflow as Workflow, currencyConversionRatesWorkflow],
   });
 });
@@ -30,6 +31,19 @@ test('the two reserved ids show the global loader, and are not kept', () => {
   dispatch(startLoading(getGlobalLoader('without-mask')));
   dispatch(resetState());
   expect([isShown(), getReduxState(loadersSlice.selectSlice)]).toEqual([[false, false], {}]);
+});
+
+test('a version that no longer works can’t be kept because a newer one is also recommended', () => {
+  const { showUpdateAppVersion } = appSlice.actions;
+  const show = (...isUnsupported: boolean[]) => {
+    dispatch(appSlice.actions.hideUpdateAppVersion());
+    for (const isAppVersionUnsupported of isUnsupported) dispatch(showUpdateAppVersion({ isAppVersionUnsupported }));
+    return getReduxState(selectApp).updateAppVersionConfig;
+  };
+  expect([show(true, false), show(false, true)]).toEqual([
+    { open: true, isAppVersionUnsupported: true },
+    { open: true, isAppVersionUnsupported: true },
+  ]);
 });
 
 test('hidden hints are there again after a restart', async () => {

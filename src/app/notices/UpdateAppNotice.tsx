@@ -1,9 +1,9 @@
+import { useRef } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { LayerProps } from '@/core/layout/layers';
 import { ReloadImage } from '@/core/ui/images/outcomeImages';
 import { settings } from '@/core/util/buildSettings';
-import { useOnce } from '@/core/util/hooks';
 import { openStorePage } from '@/platform/storePage';
 import { appSlice, selectApp } from '@/store/customer/appSlice';
 import { FullScreenNotice } from './FullScreenNotice';
@@ -12,8 +12,11 @@ import { FullScreenNotice } from './FullScreenNotice';
 export function UpdateAppNotice({ maskOpacity }: LayerProps) {
   const translate = useTranslate();
   const hide = useReduxAction(appSlice.actions.hideUpdateAppVersion);
+  const { updateAppVersionConfig } = useReduxState(selectApp);
   // Still drawn while it fades out.
-  const prompt = useOnce(useReduxState(selectApp).updateAppVersionConfig);
+  const last = useRef(updateAppVersionConfig);
+  if (updateAppVersionConfig.open) last.current = updateAppVersionConfig;
+  const prompt = last.current;
   if (!prompt.open) return null;
   const { isAppVersionUnsupported, descriptionLocalisationKey, descriptionLocalisationParams } = prompt;
   const standardText = isAppVersionUnsupported ? 'AppNotice.update.required' : 'AppNotice.update.recommended';

@@ -75,6 +75,9 @@ export const appSlice = createSlice({
       state.isInMaintenanceMode = payload;
     },
     showUpdateAppVersion(state, { payload }: PayloadAction<UpdateAppPrompt>) {
+      const { updateAppVersionConfig: shown } = state;
+      // Of a version that no longer works the service may also say that a newer one is better.
+      if (shown.open && shown.isAppVersionUnsupported && !payload.isAppVersionUnsupported) return;
       state.updateAppVersionConfig = { open: true, ...payload };
     },
     hideUpdateAppVersion(state) {
