@@ -1,49 +1,21 @@
-import {
-  createContext,
-  type DependencyList,
-  type ReactNode,
-  type RefObject,
-  useContext,
-  useEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { createContext, type DependencyList, type ReactNode, type RefObject, useContext, useEffect, useMemo, useState } from 'react';
 import { getCurrentAppState, registerAppStatusChangeListener } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
+import { type Condition, always, useNestedCondition } from '@/core/util/nestedCondition';
 
 /** Whether the surrounding screen has the focus. The layout provides one for each screen; without one, what is drawn counts as focused. */
-export type FocusSource = { get: () => boolean; subscribe: (listener: () => void) => () => void };
+export type FocusSource = Condition;
 
 type FocusOptions = { ignoreAppStateChanges?: boolean };
 
-const FocusContext = createContext<FocusSource>({ get: () => true, subscribe: () => () => {} });
+const FocusContext = createContext<FocusSource>(always);
 
 export const FocusSourceProvider = FocusContext.Provider;
 
 /** Adds one more condition for everything inside: a row in view, the active page of a tab view. */
 export function FocusExtensionProvider({ isFocused, children }: { isFocused: boolean; children?: ReactNode }) {
-  const outer = useContext(FocusContext);
-  const own = useRef({ isFocused, listeners: new Set<() => void>() }).current;
-  const source = useMemo<FocusSource>(
-    () => ({
-      get: () => own.isFocused && outer.get(),
-      subscribe(listener) {
-        const unsubscribe = outer.subscribe(listener);
-        own.listeners.add(listener);
-        return () => {
-          own.listeners.delete(listener);
-          unsubscribe();
-        };
-      },
-    }),
-    [outer, own],
-  );
-  useEffect(() => {
-    if (own.isFocused === isFocused) return;
-    own.isFocused = isFocused;
-    for (const listener of [...own.listeners]) listener();
-  }, [isFocused, own]);
+  const [source, change] = useNestedCondition(useContext(FocusContext), isFocused);
+  useEffect(() => change(isFocused), [isFocused, change]);
   return <FocusContext.Provider value={source}>{children}</FocusContext.Provider>;
 }
 

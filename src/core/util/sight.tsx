@@ -1,34 +1,13 @@
-import { type ReactNode, createContext, useCallback, useContext, useLayoutEffect, useMemo, useRef, useSyncExternalStore } from 'react';
+import { type ReactNode, createContext, useCallback, useContext, useLayoutEffect, useRef, useSyncExternalStore } from 'react';
+import { type Condition, always, useNestedCondition } from './nestedCondition';
 
-type Subscribe = (listener: () => void) => () => void;
-type Sight = { get: () => boolean; subscribe: Subscribe };
-
-const SightContext = createContext<Sight>({ get: () => true, subscribe: () => () => {} });
+const SightContext = createContext(always);
 
 /** Says whether what is inside can be seen at all: a tab that was left can't, nor what lies beneath another screen. */
 export function SightProvider({ isInSight, children }: { isInSight: boolean; children?: ReactNode }) {
-  const outer = useContext(SightContext);
-  const own = useRef({ isInSight, listeners: new Set<() => void>() }).current;
-  const sight = useMemo<Sight>(
-    () => ({
-      get: () => own.isInSight && outer.get(),
-      subscribe(listener) {
-        const unsubscribe = outer.subscribe(listener);
-        own.listeners.add(listener);
-        return () => {
-          own.listeners.delete(listener);
-          unsubscribe();
-        };
-      },
-    }),
-    [outer, own],
-  );
+  const [sight, change] = useNestedCondition(useContext(SightContext), isInSight);
   // Before it is painted: nobody sees what was true when it was left.
-  useLayoutEffect(() => {
-    if (own.isInSight === isInSight) return;
-    own.isInSight = isInSight;
-    if (isInSight) for (const listener of [...own.listeners]) listener();
-  }, [isInSight, own]);
+  useLayoutEffect(() => change(isInSight), [isInSight, change]);
   return <SightContext.Provider value={sight}>{children}</SightContext.Provider>;
 }
 
@@ -43,7 +22,7 @@ const hasComeOrGone = <Value,>(drawn: Drawn<Value> | undefined): boolean =>
  * `useSyncExternalStore` for what moves all day, as prices do. Out of sight nothing is drawn for it, unless a record comes or goes:
  * a screen may close with what it is about.
  */
-export function useMovingValue<Value>(subscribe: Subscribe, read: () => Value): Value {
+export function useMovingValue<Value>(subscribe: Condition['subscribe'], read: () => Value): Value {
   const sight = useContext(SightContext);
   const last = useRef<Drawn<Value>>(undefined);
   const follow = useCallback(
