@@ -109,8 +109,16 @@ export function createHand(page: Page): Pick<Hand, 'press' | 'type' | 'see' | 's
   };
 }
 
+/** A busy machine takes its time; who waits longer than this has been forgotten. */
+const PATIENCE = 25_000;
+
 /** Plays one journey in a browser of its own, against a service of its own. */
-export async function play(name: string, serviceFile: string, journey: (tools: Journey) => Promise<void>): Promise<void> {
+export async function play(
+  name: string,
+  serviceFile: string,
+  journey: (tools: Journey) => Promise<void>,
+  patience = PATIENCE,
+): Promise<void> {
   pageUrl ??= servePage();
   const url = await pageUrl;
   let service = await startService(serviceFile);
@@ -125,8 +133,8 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
     });
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
     const page = await context.newPage();
-    // A busy machine takes its time; who waits longer than this has been forgotten.
-    page.setDefaultTimeout(25_000);
+    page.setDefaultTimeout(patience);
+    page.setDefaultNavigationTimeout(PATIENCE);
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
     // Whoever becomes a customer is asked on the way.
     if (name !== 'becomeCustomer') await answerConsent(page, url);
@@ -138,10 +146,11 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
       url,
       network,
       async logIn(email = 'ada@example.com') {
-        await page.getByLabel('E-mail').fill(email);
+        // The app is still loading, and after it the home.
+        await page.getByLabel('E-mail').fill(email, { timeout: PATIENCE });
         await page.getByLabel('Password').fill('Practice-1');
         await pressLogIn(page);
-        await page.getByTestId('screen-home').waitFor();
+        await page.getByTestId('screen-home').waitFor({ timeout: PATIENCE });
       },
       async photographDocument() {
         const choosing = page.waitForEvent('filechooser');

@@ -133,18 +133,20 @@ const allJourneys: [name: string, journey: (tools: Journey) => Promise<void>][] 
 ];
 
 const [serviceFile = '', ...names] = process.argv.slice(2);
+/** Somebody waits for it, and wants to know soon what fails. */
+const isAlone = names.length === 1 && !process.env.CI;
 let failed = 0;
 let passed = 0;
 async function run(name: string, journey: (tools: Journey) => Promise<void>, isRepeated = false): Promise<void> {
   const startedAt = Date.now();
   try {
-    await play(name, serviceFile, journey);
+    await play(name, serviceFile, journey, isAlone ? 8000 : undefined);
     passed++;
     console.log(`✓ ${name} (${Date.now() - startedAt} ms)${isRepeated ? ', but only the second time: see above' : ''}`);
   } catch (error) {
     console.error(`✗ ${name}\n`, error);
     // A browser on a busy machine now and then misses a press. What fails twice is a fault.
-    if (isRepeated) failed++;
+    if (isRepeated || isAlone) failed++;
     else await run(name, journey, true);
   }
 }
