@@ -38,8 +38,10 @@ exports.moduleNameMapper = {
   '^react-native-web/dist/(?:cjs/)?(exports/\\w+|modules/AssetRegistry)(?:/index)?$': `${folder}/react-native-web/dist/cjs/$1.js`,
 };
 
-/** On a busy machine everything takes its time: a test waits for what it expects, however long. */
-const afterLoading = { '@testing-library/react': 'module.exports.configure({ asyncUtilTimeout: 30_000 });' };
+/** On a busy machine everything takes its time: a test waits for what it expects, however long, unless somebody waits for just this one. */
+const afterLoading = {
+  '@testing-library/react': 'module.exports.configure({ asyncUtilTimeout: process.env.ONE_TEST ? 8_000 : 30_000 });',
+};
 
 const bundleTogether =
   (directory) =>
