@@ -37,6 +37,7 @@ import { getCryptoTradeScreenState, useCryptoTradeDirection, useCryptoTradeInstr
 import { useCryptoTradeSetLimitPriceInputSuggestionProps } from './cryptoTradeSuggestions';
 import {
   initSetLimitPrice,
+  getLimitPriceProblem,
   isLimitPriceValid,
   resetSetLimitPrice,
   setIsLimitInputEmpty,
@@ -87,6 +88,7 @@ function TargetPrice({ close }: { close: () => void }) {
   const shakeable = useShakeableRef();
   const [isInputFocused, setIsInputFocused] = useState(false);
   const [isSaving, setIsSaving] = useState(false);
+  const [isProblemShown, setIsProblemShown] = useState(false);
   const { numpadInput, replaceWithNextDigit } = useNumpadInput(input);
   const suggestions = useCryptoTradeSetLimitPriceInputSuggestionProps(CryptoTradeHasCustomKeyboard, replaceWithNextDigit, (text) => {
     // Digits follow it.
@@ -101,7 +103,9 @@ function TargetPrice({ close }: { close: () => void }) {
   const { price, percent, basePrice, isPercentSelected, instrumentPricePrecision } = state;
   const mainValue = isPercentSelected ? percent && round(100 * percent, 2) : price;
   const isValid = isLimitPriceValid(state);
+  const problem = isProblemShown && !isValid && getLimitPriceProblem(state);
   const save = async () => {
+    setIsProblemShown(!isValid);
     if (!isValid) return shakeable.current?.shake();
     setIsSaving(true);
     await submitLimitPrice();
@@ -182,6 +186,11 @@ function TargetPrice({ close }: { close: () => void }) {
       </CoreScrollView>
       <ScrollMask>
         <CoreView paddingHorizontal={20} paddingBottom={CryptoTradeHasCustomKeyboard ? 15 : 0}>
+          {problem && (
+            <CoreText.FinePrint textAlign="center" color={text2} marginBottom={10} aria-live="polite">
+              {translate(problem)}
+            </CoreText.FinePrint>
+          )}
           <CoreButton.Primary
             text={translate('UIControls.save')}
             faded={!isValid}

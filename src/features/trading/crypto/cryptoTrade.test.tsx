@@ -125,7 +125,18 @@ test('the whole holding is sold, also when nobody knows the limits', async () =>
 
 test('a limit waits for its price, and can be cancelled', async () => {
   type(await open('buy', { initialOrderType: 'LIMIT' }), '0.1');
-  await press(await screen.findByTestId('save-target-price'));
+  const save = await screen.findByTestId('save-target-price');
+  const price = screen.getByTestId('target-price-amount');
+  for (const [entered, problem] of [
+    ['0', 'Choose a limit price first.'],
+    ['99999999', 'That’s too far above the current price.'],
+  ] as const) {
+    type(price, entered);
+    await press(save);
+    await screen.findByText(problem);
+  }
+  type(price, '1900');
+  await press(save);
   await press(screen.getByTestId('review-order-button'));
   await press(await screen.findByTestId('send-order-button'));
   await screen.findByText('Order placed');

@@ -72,6 +72,13 @@ export const updateLimitBasePrice = setter((state, basePrice: number): LimitPric
 const read = createReader(useSetLimitPriceStore);
 export const [getLimitPriceState, useLimitPriceState] = read(({ screenState }) => screenState);
 
+/** The key of why nothing can wait for that price. */
+export function getLimitPriceProblem({ price, percent }: Pick<LimitPrice, 'price' | 'percent'>): string | undefined {
+  if (!price) return 'trade.missing.limit-price';
+  if (percent === 0) return 'crypto.trade.target-price.is-current';
+  return percent !== undefined && percent > 10 ? 'crypto.trade.target-price.too-far' : undefined;
+}
+
 /** Below nothing, or where the market is already, nothing can be waited for. */
 export const isLimitPriceValid = ({ price, percent }: Pick<LimitPrice, 'price' | 'percent'>): boolean =>
   price !== undefined && percent !== undefined && price > 0 && percent !== 0 && percent <= 10 && percent > -1;
