@@ -12,6 +12,8 @@ export type DepositRequest = {
   amount: number;
   fee?: number;
   recurringInterval?: RecurringInterval;
+  /** Since when the history may name it. */
+  sentAt?: number;
 };
 
 /** An answer that never came isn't one of the service's. */

@@ -24,6 +24,7 @@ import {
   setDepositRecurringInterval,
 } from './depositFlowStore';
 import { maybeStart } from './depositFundsFlow';
+import { hasDepositArrived } from './findDeposit';
 import { depositBankTransferScreen } from './moreDepositScreens';
 import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
@@ -184,6 +185,20 @@ describe('a customer', () => {
     reconnect();
     await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 10_000 });
     await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit' });
+  });
+
+  test('learns from the history whether a payment without an answer has arrived', async () => {
+    const sentAt = Date.now();
+    await pay(65, '4242');
+    expect(await screen.findByText('£65.00 is here')).toBeTruthy();
+    const request = { paymentMethodType: 'VISA', methodName: '', currency: 'GBP', amount: 65, sentAt } as const;
+    const others = [{ amount: 66 }, { currency: 'EUR' }, { sentAt: sentAt + 60_000 }];
+    expect(await Promise.all([{}, ...others].map((other) => hasDepositArrived({ ...request, ...other })))).toEqual([
+      true,
+      false,
+      false,
+      false,
+    ]);
   });
 
   test('hears that the money has come once the service says so', async () => {

@@ -88,8 +88,10 @@ test('money has moved when it has left one account and reached the other', () =>
   const [before, after] = [read({ 1: {}, 2: {} }), read({ 1: { freeForWithdraw: 69.9 }, 2: { freeForWithdraw: 130.1 } })];
   const move = { from: before[1]!, to: before[2]!, amountFrom: 30.1, amountTo: 30.1 };
   expect(hasMoved(move, before, after)).toBe(true);
-  expect(hasMoved(move, before, { ...after, 2: before[2]! })).toBe(false);
-  expect(hasMoved(move, before, {})).toBe(false);
+  expect(hasMoved(move, before, before)).toBe(false);
+  // Something else has happened, too.
+  expect(hasMoved(move, before, { ...after, 2: before[2]! })).toBeUndefined();
+  expect(hasMoved(move, before, {})).toBeUndefined();
 });
 
 /** Nobody presses one button twice within that time. */
@@ -100,6 +102,7 @@ const getFunds = async () => {
 };
 const [EQUITY, CFD, SIPP, CRYPTO] = [1301, 1302, 1303, 1304];
 const path = '/rest/v2/customer/accounts/move/funds';
+const funds = '/rest/v2/customer/accounts/funds';
 
 describe('a customer', () => {
   beforeEach(() => {
@@ -146,18 +149,41 @@ describe('a customer', () => {
     expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
   });
 
-  test('isn’t told that it failed when they say nothing, and can’t send it again by a second press', async () => {
+  test('learns from them that it never arrived, and may send it again', async () => {
     const before = await getFunds();
     await open(EQUITY, CFD);
     type('move-funds-from-amount', '20');
     await session.service.control('answer', { path, status: 504 });
     await press('move-funds-button');
-    expect(await screen.findByText('It may have gone through all the same. Check before you try again.')).toBeTruthy();
+    expect(await screen.findByText('£20.00 hasn’t moved', {}, { timeout: 10_000 })).toBeTruthy();
+    expect(await getFunds()).toEqual(before);
     await session.service.control('answer', { path });
     fireEvent.click(screen.getByText('OK'));
     await press('move-funds-button');
-    expect(await getFunds()).toEqual(before);
-  });
+    expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
+    expect((await getFunds())[0]).toBe(before[0]! - 20);
+  }, 20_000);
+
+  /** What is sent from now on arrives, but nobody can tell for as long as anybody waits. */
+  async function pressWithoutNetwork(button: string) {
+    await session.service.control('answer', { path: funds, status: 503 });
+    await press(button);
+    const [since, readClock] = [Date.now(), Date.now.bind(Date)];
+    const clock = jest.spyOn(Date, 'now').mockImplementation(() => since + 20 * (readClock() - since));
+    await screen.findByText('It may have gone through all the same. Check before you try again.', {}, { timeout: 10_000 });
+    clock.mockRestore();
+    await session.service.control('answer', { path: funds });
+    fireEvent.click(screen.getByText('OK'));
+  }
+
+  test('isn’t told that it failed while nobody can read them, and can’t send it again by a second press', async () => {
+    const [before = 0] = await getFunds();
+    await open(EQUITY, CFD);
+    type('move-funds-from-amount', '13.13');
+    await pressWithoutNetwork('move-funds-button');
+    await press('move-funds-button');
+    expect((await getFunds())[0]).toBeCloseTo(before - 13.13, 2);
+  }, 20_000);
 
   test('is told in another account of what was sent from this one, and sees none of its pages', async () => {
     await open(EQUITY, CFD);
@@ -200,19 +226,17 @@ describe('a customer', () => {
   };
 
   test('pays in from another account at most once while nobody can tell whether it was moved', async () => {
-    const before = await getFunds();
     await openDeposit();
     await press('numpad-suggestion-25%');
     await session.service.control('answer', { path, status: 504 });
-    await press('confirm-button');
-    expect(await screen.findByText('It may have gone through all the same. Check before you try again.')).toBeTruthy();
+    await pressWithoutNetwork('confirm-button');
     await session.service.control('answer', { path });
-    fireEvent.click(screen.getByText('OK'));
+    const before = await getFunds();
     await press('confirm-button');
     await act(() => delay(450));
     expect(await getFunds()).toEqual(before);
     depositMoveFundsScreen.closeAllModals();
-  });
+  }, 20_000);
 
   test('is led to the declaration that their ISA lacks', async () => {
     await openDeposit();

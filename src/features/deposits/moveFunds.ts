@@ -1,4 +1,5 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { findOutcome } from '@/core/api/findOutcome';
 import { round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
@@ -14,8 +15,11 @@ export type FundsMove = {
   amountTo: number;
 };
 
-/** "unknown" is what the balances don't tell either. */
-export type FundsMoveOutcome = { state: 'done' } | { state: 'refused' | 'unknown'; error: { type: string; handle: () => void } };
+/** Without an answer the balances tell: "unknown" is what they don't tell either. */
+export type FundsMoveOutcome =
+  | { state: 'done' }
+  | { state: 'not-moved' }
+  | { state: 'refused' | 'unknown'; error: { type: string; handle: () => void } };
 
 const useStore = createAppStore('Money that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
 /** From the press until it is known what became of it. */
@@ -43,16 +47,20 @@ async function send(move: FundsMove): Promise<FundsMoveOutcome | undefined> {
   const result = await useMoveFunds.execute({ body: { accountIdFrom: from.accountId, accountIdTo: to.accountId, amountFrom, amountTo } });
   if (result.ok) return { state: 'done' };
   if (!isOutcomeUnknown(result.error)) return { state: 'refused', error: result.error };
-  if (isCurrentSession(session)) {
+  const outcome = await findOutcome(async () => {
     const now = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
-    noteMovedMoney();
-    if (now.ok && hasMoved(move, before.data, now.data)) return { state: 'done' };
-  }
+    return now.ok ? hasMoved(move, before.data, now.data) : undefined;
+  });
+  if (isCurrentSession(session)) noteMovedMoney();
+  if (outcome !== 'unknown') return { state: outcome === 'done' ? 'done' : 'not-moved' };
   return { state: 'unknown', error: result.error };
 }
 
-export function hasMoved({ from, to, amountFrom, amountTo }: FundsMove, before: AccountsFunds, now: AccountsFunds): boolean {
+/** Nothing where the balances have changed for other reasons. */
+export function hasMoved({ from, to, amountFrom, amountTo }: FundsMove, before: AccountsFunds, now: AccountsFunds): boolean | undefined {
   const getGain = ({ accountId }: { accountId: number }) =>
     round((now[accountId]?.freeForWithdraw ?? NaN) - (before[accountId]?.freeForWithdraw ?? NaN), 2);
-  return getGain(from) === -amountFrom && getGain(to) === amountTo;
+  const [left, reached] = [getGain(from), getGain(to)];
+  if (left === 0 && reached === 0) return false;
+  return (left === -amountFrom && reached === amountTo) || undefined;
 }

@@ -4,6 +4,7 @@ import { translate } from '@/core/l10n/translate';
 import type { DepositFeesByCurrency } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
 import { type Result, err, ok } from '@/core/util/result';
+import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
 import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
@@ -82,6 +83,7 @@ async function pay(): Promise<boolean> {
     currency,
     amount,
     recurringInterval,
+    sentAt: ServerTime.now(),
   };
   const outcome = await payIn({ depositMethod, amount, currency, recurringInterval, declaration: allowed.data });
   if (outcome.state === 'failed') return false;

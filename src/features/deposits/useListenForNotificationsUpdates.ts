@@ -6,15 +6,19 @@ import { readLastWord } from '@/features/payments/lastWord';
 import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
+import { hasDepositArrived } from './findDeposit';
 
 /** What may still become something else. Of a payment without an answer its id may be known all the same. */
 function getOpenPayment(response: DepositResponse | undefined): PaymentResponse | undefined {
-  if (response?.resultCode === 'Unknown') return response.id ? { id: response.id, resultCode: 'Pending' } : undefined;
+  if (response?.resultCode === 'Unknown') return { id: response.id, resultCode: 'Pending' };
   return response && getPaymentState(response) === 'pending' ? response : undefined;
 }
 
-const readPayment = (payment: PaymentResponse, request: DepositRequest) =>
-  request.paymentMethodType === 'INSTANT_BANKING' ? readBankPayment(payment, request) : readLastWord(payment);
+async function readPayment(payment: PaymentResponse, request: DepositRequest): Promise<PaymentResponse> {
+  // Where no answer named it, only the money tells.
+  if (!payment.id) return (await hasDepositArrived(request)) ? { ...payment, resultCode: 'Authorised' } : payment;
+  return request.paymentMethodType === 'INSTANT_BANKING' ? readBankPayment(payment, request) : readLastWord(payment);
+}
 
 const FIRST_WAIT = 1.5 * Time.SECOND;
 const LONGEST_WAIT = 15 * Time.SECOND;

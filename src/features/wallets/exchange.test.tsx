@@ -129,21 +129,23 @@ test('without an answer the balances tell that it was converted', async () => {
   expect(await screen.findByText(/^You have converted £13.13/)).toBeTruthy();
 });
 
-test('when they tell nothing, nobody says that it failed, and the next press sends nothing', async () => {
+test('or that it wasn’t, and it can be sent again', async () => {
   await open({ currencyCode: 'GBP' });
   const before = getBalance('GBP');
   type('from', '20');
   await screen.findByText(/^You sell £20.00/);
   await session.service.control('answer', { path: '/rest/v2/payments/currencies/exchange', status: 504 });
   convert();
-  expect(await screen.findByText('It may have gone through all the same. Check before you try again.')).toBeTruthy();
+  await pause();
+  convert();
+  expect(await screen.findByText('£20.00 hasn’t been converted', {}, { timeout: 10_000 })).toBeTruthy();
+  expect(getBalance('GBP')).toBe(before);
   await session.service.control('answer', { path: '/rest/v2/payments/currencies/exchange' });
   fireEvent.click(screen.getByText('OK'));
   await pause();
   convert();
-  await pause();
-  expect(getBalance('GBP')).toBe(before);
-});
+  expect(await screen.findByText(/^You have converted £20.00/)).toBeTruthy();
+}, 20_000);
 
 test.each([
   ['0.5', 'Convert at least £1.00'],

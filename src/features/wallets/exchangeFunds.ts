@@ -1,8 +1,10 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { findOutcome } from '@/core/api/findOutcome';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import { round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
+import { createAppStore } from '@/core/util/stores';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { type ExchangeSide, useExchangeFunds } from './exchangeEndpoints';
 import { getWalletBalance } from './wallets';
@@ -26,13 +28,13 @@ const isNear = (amount: number, expected: number) => Math.abs(amount - expected)
 
 type Booked = Pick<Exchange, 'fromAmount' | 'toAmount'>;
 /** "unknown" is what the balances don't tell either. What was booked is missing where they don't. */
-export type ExchangeOutcome = { state: 'done'; booked?: Booked } | { state: 'refused' | 'unknown' };
+export type ExchangeOutcome = { state: 'done'; booked?: Booked } | { state: 'refused' | 'not-done' | 'unknown' };
 
-/** By the balances, unless these have changed for other reasons too. */
+/** By the balances, unless these have changed for other reasons too. False where they are as they were. */
 async function readBooked(
   { potType, fromCurrency, toCurrency, fromAmount, toAmount }: Exchange,
   before: WalletsByCurrency,
-): Promise<Booked | undefined> {
+): Promise<Booked | false | undefined> {
   const now = await useGetWalletsEndpoint.execute({ query: { currencyCodes: [fromCurrency, toCurrency] } }, { staleAfterMs: 0 });
   if (!now.ok) return undefined;
   const getBalance = (wallets: WalletsByCurrency, code: string) => {
@@ -41,23 +43,43 @@ async function readBooked(
   };
   const getGain = (code: string) => round(getBalance(now.data, code) - getBalance(before, code), 2);
   const booked = { fromAmount: -getGain(fromCurrency), toAmount: getGain(toCurrency) };
+  if (booked.fromAmount === 0 && booked.toAmount === 0) return false;
   return isNear(booked.fromAmount, fromAmount) && isNear(booked.toAmount, toAmount) ? booked : undefined;
 }
 
-/** Sends it once. Without an answer the balances tell what became of it. */
-export async function exchangeFunds(exchange: Exchange): Promise<ExchangeOutcome> {
+const useStore = createAppStore('Money that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
+/** From the press until it is known what became of it. */
+export const useIsExchangeUnderWay = (): boolean => useStore(({ isUnderWay }) => isUnderWay);
+
+/** Sends it once; another exchange meanwhile isn't made, and gives nothing. Without an answer the balances tell what became of it. */
+export async function exchangeFunds(exchange: Exchange): Promise<ExchangeOutcome | undefined> {
+  if (useStore.getState().isUnderWay) return undefined;
+  useStore.setState({ isUnderWay: true });
+  try {
+    return await send(exchange);
+  } finally {
+    useStore.setState({ isUnderWay: false });
+  }
+}
+
+async function send(exchange: Exchange): Promise<ExchangeOutcome> {
   const { potType, fromCurrency, toCurrency, fromAmount, toAmount, side } = exchange;
   const before = getReduxState(getWalletsByCurrency);
   const session = getSessionStamp();
   const amount = side === 'from' ? { fromAmount } : { toAmount };
   const result = await useExchangeFunds.execute({ path: { potType }, body: { fromCurrency, toCurrency, ...amount } });
-  const isUnknown = !result.ok && isOutcomeUnknown(result.error);
-  const booked = (result.ok || isUnknown) && isCurrentSession(session) ? await readBooked(exchange, before) : undefined;
-  if (result.ok) return { state: 'done', booked };
-  if (booked) {
-    noteMovedMoney({ currencies: [fromCurrency, toCurrency] });
-    return { state: 'done', booked };
+  if (result.ok) return { state: 'done', booked: (isCurrentSession(session) && (await readBooked(exchange, before))) || undefined };
+  if (!isOutcomeUnknown(result.error)) {
+    if (isCurrentCustomer(session)) result.error.handle();
+    return { state: 'refused' };
   }
-  if (isCurrentCustomer(session)) result.error.handle();
-  return { state: isUnknown ? 'unknown' : 'refused' };
+  let booked: Booked | false | undefined;
+  const state = await findOutcome(async () => {
+    booked = await readBooked(exchange, before);
+    return booked && true;
+  });
+  if (isCurrentSession(session)) noteMovedMoney({ currencies: [fromCurrency, toCurrency] });
+  if (state === 'done') return { state, booked: booked || undefined };
+  if (state === 'unknown' && isCurrentCustomer(session)) result.error.handle();
+  return { state };
 }

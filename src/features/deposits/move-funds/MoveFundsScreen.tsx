@@ -138,6 +138,10 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     const outcome = await moveFunds({ from, to, amountFrom: amounts.from, amountTo: amounts.to });
     dismissKeyboard();
     if (!outcome || !isCurrentCustomer(stamp)) return;
+    if (outcome.state === 'not-moved') {
+      const title = t('spending-pots.move-cash.not-moved', { amount: format(amounts.from, from.currency) });
+      return showAlert({ title, message: t('spending-pots.move-cash.try-again') });
+    }
     if (outcome.state !== 'done') {
       // A second press must not send it once more.
       if (outcome.state === 'unknown') setInput({ role: 'from' });

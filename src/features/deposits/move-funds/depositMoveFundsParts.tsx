@@ -115,6 +115,10 @@ export function Footer({ amount }: { amount: number }) {
     const stamp = getSessionStamp();
     const outcome = await moveFunds({ from: fromAccount, to: toAccount, amountFrom, amountTo: amount });
     if (!outcome || !isCurrentCustomer(stamp)) return;
+    if (outcome.state === 'not-moved') {
+      const title = t('spending-pots.move-cash.not-moved', { amount: formatTo(amount) });
+      return showAlert({ title, message: t('spending-pots.move-cash.try-again') });
+    }
     // A second press must not send it once more.
     if (outcome.state === 'unknown') clearAmount?.();
     if (outcome.state !== 'done') {

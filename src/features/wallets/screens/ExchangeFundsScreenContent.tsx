@@ -31,11 +31,10 @@ import {
   type ExchangeQuote,
   type ExchangeSide,
   buildGetExchangeFundsConvertedAmountPayload,
-  useExchangeFunds,
   useGetExchangeFundsConvertedAmount,
   useGetExchangeFundsLimits,
 } from '../exchangeEndpoints';
-import { exchangeFunds } from '../exchangeFunds';
+import { exchangeFunds, useIsExchangeUnderWay } from '../exchangeFunds';
 import type { ExchangeFundsParams } from '../exchangeFundsScreen';
 import { exchangeFundsSuccessScreen } from '../exchangeFundsSuccessScreen';
 import { chooseCurrencies, useCurrencyConvertWallets } from '../exchangeInputs';
@@ -91,7 +90,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   );
   const { data: limits, error: limitsError, refresh: refreshLimits } = useGetExchangeFundsLimits({});
   const { quote, shown, error, refresh } = useQuote(input);
-  const isSending = useExchangeFunds.useIsLoading();
+  const isSending = useIsExchangeUnderWay();
   const inputs = { from: useRef<AmountInputHandle>(null), to: useRef<AmountInputHandle>(null) };
   const shakeable = useShakeableRef();
   const { trade, upper, lower, onLayout } = useTradingPlaces();
@@ -130,8 +129,13 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
     const stamp = getSessionStamp();
     const outcome = await exchangeFunds({ potType, fromCurrency, toCurrency, fromAmount, toAmount, side });
     // A second press must not send it once more.
-    if (outcome.state === 'unknown') setInput({ ...input, amount: undefined });
-    if (outcome.state !== 'done' || !isCurrentCustomer(stamp)) return;
+    if (outcome?.state === 'unknown') setInput({ ...input, amount: undefined });
+    if (!outcome || !isCurrentCustomer(stamp)) return;
+    if (outcome.state === 'not-done') {
+      const title = t('payments.exchange-funds.not-converted', { amount: formatSold(fromAmount) });
+      return showAlert({ title, message: t('spending-pots.move-cash.try-again') });
+    }
+    if (outcome.state !== 'done') return;
     AmplitudeLogger.logEvent('exchange-success', {
       sourceUI,
       fromCurrency,

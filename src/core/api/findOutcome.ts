@@ -1,0 +1,27 @@
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time, delay } from '@/core/util/time';
+
+/** A request may take this long to the service: before that, no trace of it says nothing. */
+const ARRIVAL = 5 * Time.SECOND;
+/** Who has lost the network often has it back by then. */
+const PATIENCE = 30 * Time.SECOND;
+const READ_EVERY = 1.5 * Time.SECOND;
+
+/**
+ * What became of a write without an answer, by what it changes: "unknown" is what nobody could read until then. `hasArrived` gives
+ * nothing while it can't tell.
+ */
+export async function findOutcome(hasArrived: () => Promise<boolean | undefined>): Promise<'done' | 'not-done' | 'unknown'> {
+  const session = getSessionStamp();
+  const since = Date.now();
+  while (isCurrentSession(session)) {
+    const found = await hasArrived();
+    if (!isCurrentSession(session)) break;
+    const age = Date.now() - since;
+    if (found) return 'done';
+    if (found === false && age >= ARRIVAL) return 'not-done';
+    if (age >= PATIENCE) break;
+    await delay(READ_EVERY);
+  }
+  return 'unknown';
+}
