@@ -4,6 +4,8 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { onUpdateAssociatedOrders } from '@/features/charts/advancedChartTrading';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
+import { notifications } from '@/features/notifications/registerNotifications';
 import {
   CfdAccountInfoSchema,
   getIsProCfdAccount,
@@ -29,7 +31,7 @@ import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workfl
 configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
-const session = setUpSession({ features: [instruments, trading, cfdTrading], email: 'bruno@example.com' });
+const session = setUpSession({ features: [instruments, notifications, trading, cfdTrading], email: 'bruno@example.com' });
 
 const getOf = (ticker: string) => getPositions({ sorted: false }).filter(({ code }) => code === ticker);
 const getCosts = () => {
@@ -134,7 +136,7 @@ test('too large an order says so, and isn’t sent', async () => {
 });
 
 test('an order without an answer is sent once, and found again', async () => {
-  renderInApp(<></>);
+  renderInApp(<NotificationBannersManager />);
   const { sell: currentPrice } = await openNew('FLNT');
   setCfdTradeQuantity(2);
   const placing = createMarketOrderFromCfdTradeState({ currentPrice });
@@ -144,6 +146,13 @@ test('an order without an answer is sent once, and found again', async () => {
   await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
   await fetchAccountTradingData();
   expect(getOf('FLNT').map(({ quantity }) => quantity)).toEqual([2]);
+
+  // At what price nobody has said.
+  await openPosition(getOf('FLNT')[0]!.positionId);
+  setCfdTradeDirection('sell');
+  setCfdTradeQuantity(2);
+  await modifyCfdPositionQuantity({ currentPrice });
+  await screen.findAllByText('Sold 2 Flintlake Energy');
 });
 
 test('what waits for a price opens there, and closes again at its stop', async () => {

@@ -32,6 +32,7 @@ type Success = {
   ticker: string;
   /** Negative when it was sold. */
   quantity: number;
+  /** Missing where the answer never came. */
   price?: number;
   ppl?: number;
   showRateOurAppBanner: boolean;
@@ -65,7 +66,7 @@ export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, 
     badge: 'notification_badge_type_check',
     important: true,
     localization: {
-      key: isFuture ? `${key}.futures.rollover-${rollover}` : key,
+      key: !price ? `${key}.price-unknown` : isFuture ? `${key}.futures.rollover-${rollover}` : key,
       params: {
         quantity: formatQuantity(language, Math.abs(quantity), instrument.quantityPrecision),
         instrument: instrument.fullName,

@@ -43,7 +43,7 @@ async function settle(): Promise<boolean> {
   // Who sends a second one without knowing may buy twice.
   if (!isCurrentSession(session)) return false;
   if (!summary?.ok) {
-    summary?.error.handle();
+    await tell('unknown', sent.ticker);
     return false;
   }
   const found = findSentOrder(sent, { pendingOrders: getPendingOrders({ sorted: false }), heldQuantity: getHeldQuantity(sent.ticker) });
@@ -51,10 +51,13 @@ async function settle(): Promise<boolean> {
   if (ServerTime.now() - sent.sentAt > WORTH_TELLING) return true;
   // Just after a start nobody has needed it yet.
   await fetchInstrumentsByTickers([sent.ticker]);
-  const name = getInstrument(sent.ticker)?.fullName ?? sent.ticker;
-  const title = translate(found ? 'sent-order.found' : 'sent-order.not-found', { name });
-  const message = translate(found ? 'sent-order.found.description' : 'sent-order.not-found.description');
-  // What opens next would cover it.
-  await new Promise<void>((resolve) => showAlert({ title, message, onWillClose: resolve }));
+  await tell(found ? 'found' : 'not-found', sent.ticker);
   return !found;
+}
+
+/** Until it is closed: what opens next would cover it. */
+function tell(outcome: 'found' | 'not-found' | 'unknown', ticker: string): Promise<void> {
+  const title = translate(`sent-order.${outcome}`, { name: getInstrument(ticker)?.fullName ?? ticker });
+  const message = translate(`sent-order.${outcome}.description`);
+  return new Promise((resolve) => showAlert({ title, message, onWillClose: () => resolve() }));
 }
