@@ -56,6 +56,7 @@ export const equityTradeSlice = createSlice({
     maybePrefetchRequiredData(_state, _action: PayloadAction<string>) {},
     reviewOrder() {},
     createOrder() {},
+    refreshOrderCosts() {},
     /** Keeps the costs fresh for as long as the review is shown. */
     restartOrderCostsPolling() {},
     changeCurrency(_state, _action: PayloadAction<string>) {},

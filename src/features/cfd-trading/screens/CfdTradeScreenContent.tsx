@@ -2,20 +2,25 @@ import { memo, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PortalHost } from '@/core/ui/Portal';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { useOnce } from '@/core/util/hooks';
+import { Time } from '@/core/util/time';
 import { useOrderPhase } from '@/features/trading/orderMachine';
 import { useCfdTradeInstrument } from '../cfdTradeHooks';
 import type { CfdTradeScreenParams } from '../cfdTradeScreen';
 import type { CfdTradeTab } from '../ticket/cfdTicket';
 import { setCfdTradeTab, useCfdTradeSelectedTab } from '../ticket/cfdTradeStore';
+import { refreshCfdTicket } from '../workflows/openCfdTrade';
 import { MarketStatusHeader } from './MarketStatusHeader';
 import { Scene, getFooterPortalName } from './Scene';
 import { useLeaveWhenGone } from './useLeaveWhenGone';
+
+const FIGURES_INTERVAL = 10 * Time.SECOND;
 
 const positionTabs = ['MODIFY-POSITION', 'MODIFY-PROFIT-LOSS', 'INFO', 'HISTORY'] as const satisfies CfdTradeTab[];
 
@@ -46,6 +51,7 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
   const selected = useCfdTradeSelectedTab() ?? 'ORDER';
   const isUnanswered = useOrderPhase() === 'perhaps-placed';
   useLeaveWhenGone();
+  useExecuteOnInterval(FIGURES_INTERVAL, refreshCfdTicket, { disableIntervalSyncing: true });
   // The chart that it may be opened from doesn't follow positions.
   useJoinPositionsRoom(params.mode === 'modify-open-position' && instrument ? [instrument.ticker] : null);
   const tabs: readonly CfdTradeTab[] = params.mode === 'modify-open-position' ? positionTabs : ['ORDER'];

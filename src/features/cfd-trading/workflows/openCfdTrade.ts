@@ -1,7 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { all, call, pause, race, underLoader } from '@/core/centralStore/effects';
+import { call, pause, race, underLoader } from '@/core/centralStore/effects';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { selectPref } from '@/core/flags/prefsSlice';
 import { runAfterInteractions } from '@/core/layout/interactions';
@@ -62,8 +62,6 @@ import { ensureCanTradeCfds, getOpenedCfdTradeSourceUI } from './cfdTradeService
 
 /** A ticket without its limits and costs can already be read. */
 const PREPARATION_PATIENCE = 1.5 * Time.SECOND;
-/** Estimates follow the price; what the service books and allows is asked for now and then. */
-const FIGURES_INTERVAL = 10 * Time.SECOND;
 
 export type CfdTradeOpenData = {
   ticker: string;
@@ -252,12 +250,8 @@ function startFollowing(ticker: string): () => void {
   return () => stops.forEach((stop) => stop());
 }
 
-function* keepFiguresFresh() {
-  for (;;) {
-    yield* pause(FIGURES_INTERVAL);
-    yield* call(() => Promise.all([fetchAndUpdateAdditionalInfo(), refreshLimits()]));
-  }
-}
+/** Estimates follow the price; what the service books and allows is asked for now and then. */
+export const refreshCfdTicket = () => void Promise.all([fetchAndUpdateAdditionalInfo(), refreshLimits()]);
 
 /** The whole life of a ticket: whatever it starts ends with it. */
 export function* onOpenCfdTrade({ payload: request }: PayloadAction<OpenCfdTrade>) {
@@ -270,10 +264,7 @@ export function* onOpenCfdTrade({ payload: request }: PayloadAction<OpenCfdTrade
       return params && (yield* call(() => cfdTradeScreen.open(params, { strategy: 'modal' })));
     });
     if (!ticket?.ok) return;
-    yield* race({
-      isClosed: call(() => ticket.data.route.hasGone),
-      work: all([keepFiguresFresh()]),
-    });
+    yield* call(() => ticket.data.route.hasGone);
   } finally {
     if (stopFollowing) stopFollowing();
     close();

@@ -3,13 +3,17 @@ import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore'
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreView } from '@/core/ui/CoreView';
 import { PortalHost } from '@/core/ui/Portal';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
+import { Time } from '@/core/util/time';
 import { getEquityTradeOrderType } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { type EquityOrderType, equityOrderTypes } from '../ticket/equityTicket';
 import { Scene, getFooterPortalName } from './Scene';
+
+const COSTS_INTERVAL = 10 * Time.SECOND;
 
 /** It stays while others are on display, with all that was entered. */
 const Tab = memo(function Tab({ type, isActive }: { type: EquityOrderType; isActive: boolean }) {
@@ -36,6 +40,8 @@ export function EquityTradeScreenContent() {
   const translate = useTranslate();
   const active = useReduxState(getEquityTradeOrderType);
   const change = useReduxAction(equityTradeSlice.actions.setOrderType);
+  // They move with the price.
+  useExecuteOnInterval(COSTS_INTERVAL, useReduxAction(equityTradeSlice.actions.refreshOrderCosts), { disableIntervalSyncing: true });
   const tags = useMemo(
     () => equityOrderTypes.map((id) => ({ id, props: { text: translate(`trade.tab.${id}`), height: 36 } })),
     [translate],

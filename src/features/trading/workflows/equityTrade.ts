@@ -69,7 +69,6 @@ const { actions } = equityTradeSlice;
 const PREPARATION_PATIENCE = 1.5 * Time.SECOND;
 /** While somebody types. */
 const COSTS_DELAY = 250;
-const COSTS_INTERVAL = 10 * Time.SECOND;
 
 export async function onOpenWithSearch({ payload: { sourceUI } }: PayloadAction<{ sourceUI: string }>): Promise<void> {
   const picked = await selectInstrumentFromSearch(sourceUI, {
@@ -340,12 +339,9 @@ function* refreshFigures() {
   yield* fetchOrderCosts();
 }
 
-function* keepCostsFresh() {
+function* refetchCosts() {
   yield* pause(COSTS_DELAY);
-  for (;;) {
-    if ((yield* select(selectOrderPhase)) === 'editing') yield* fetchOrderCosts();
-    yield* pause(COSTS_INTERVAL);
-  }
+  if ((yield* select(selectOrderPhase)) === 'editing') yield* fetchOrderCosts();
 }
 
 function* refetchLimits() {
@@ -387,9 +383,10 @@ const workflows: readonly Workflow[] = [
       setOrderCurrency,
       setIsValueOrderSelectedFromDropdown,
       actions.setExtendedMarketHoursTradingEnabled,
+      actions.refreshOrderCosts,
     ],
     policy: 'latest',
-    load: async () => keepCostsFresh,
+    load: async () => refetchCosts,
   }),
   createWorkflow({ on: [setLimitPrice, setStopPrice, setOrderType], policy: 'latest', load: async () => refetchLimits }),
   createWorkflow({ on: actions.reviewOrder, policy: 'first-only', load: async () => onReviewOrder }),
