@@ -32,6 +32,7 @@ import { IsaInSpecieRollOut } from '../parts/disclaimers';
 import { AllIsaPortfolioTransferSubscriptionTypes, type IsaPortfolioTransferSubscription, type TransferRoad } from '../transferRecords';
 import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
 import { CashAmountInput } from './CashAmountInput';
+import { useIsaAllowanceLeft } from './cashValidations';
 import { waitForCashDisclaimerConfirmation } from './confirmations';
 import { useOpenNextStep } from './nextStep';
 
@@ -81,9 +82,10 @@ type SubscriptionProps = {
   update: (changes: Partial<IsaPortfolioTransferSubscription>) => void;
   /** Along with holdings, cash is asked for with them. */
   hasAmount: boolean;
+  limit?: number;
 };
 
-function SubscriptionSection({ ref, title, subscription = { type: 'FULL' }, update, hasAmount }: SubscriptionProps) {
+function SubscriptionSection({ ref, title, subscription = { type: 'FULL' }, update, hasAmount, limit }: SubscriptionProps) {
   const translate = useTranslate();
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={10}>
@@ -97,7 +99,7 @@ function SubscriptionSection({ ref, title, subscription = { type: 'FULL' }, upda
         onValueChanged={(type) => update({ type, amount: undefined })}
       />
       {subscription.type === 'PARTIAL' && hasAmount && (
-        <CashAmountInput ref={ref} value={subscription.amount} onChange={(amount) => update({ amount })} />
+        <CashAmountInput ref={ref} value={subscription.amount} onChange={(amount) => update({ amount })} limit={limit} />
       )}
     </CoreView>
   );
@@ -117,6 +119,7 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
   const isCashOnly = selectIsIncomingPortfolioTransferFlowCashOnly(flow);
   const hasChoice = transferCategory === 'STOCKS_AND_SHARES';
   const next = useOpenNextStep();
+  const limit = useIsaAllowanceLeft();
 
   const goOn = useOneAtATime(async () => {
     if (hasChoice && !isaDetails?.transferType) return shakeable.current?.shake('choice');
@@ -168,6 +171,7 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
         subscription={flow.currentIsaTaxYearSubscription}
         update={updateCurrentIsaTaxYearSubscription}
         hasAmount={isCashOnly}
+        limit={limit}
       />
       <SubscriptionSection
         ref={previous}
