@@ -19,8 +19,11 @@ export function createListeners<Listener extends (...args: never[]) => unknown>(
       return () => void listeners.delete(entry);
     },
     run: (...args: Parameters<Listener>) =>
-      [...listeners].map((entry) =>
-        listeners.has(entry) ? attempt(() => entry.call(...args) as ReturnType<Listener>, context) : undefined,
-      ),
+      [...listeners].map((entry) => {
+        const answer = listeners.has(entry) ? attempt(() => entry.call(...args) as ReturnType<Listener>, context) : undefined;
+        // Its code may not load while the network is gone.
+        if (answer instanceof Promise) answer.catch((error) => reportError(error, context));
+        return answer;
+      }),
   };
 }

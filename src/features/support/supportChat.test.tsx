@@ -114,6 +114,19 @@ test('nothing is sent without its picture', async () => {
   await waitFor(async () => expect(await getTexts()).toEqual(expect.arrayContaining(['Here it is', expect.stringContaining('/uploads/')])));
 });
 
+test('a message that arrived without an answer isn’t called unsent', async () => {
+  await open();
+  const submit = supportChatClient.submitMessage.bind(supportChatClient);
+  jest.spyOn(supportChatClient, 'submitMessage').mockImplementationOnce(async (...message) => {
+    await submit(...message);
+    throw new Error('The connection broke');
+  });
+  await write('Did this reach you?');
+  const find = () => getSupportChatMessages(conversationId).find((each) => each.type === 'text' && each.text === 'Did this reach you?');
+  await waitFor(() => expect(find()?.status).toBe('sent'));
+  await waitFor(() => expect(getUnsent(conversationId)).toEqual([]));
+});
+
 test('the first question answers the bot’s form in short and follows in full; there are only so many conversations', async () => {
   renderInApp(<SupportChatConversationsScreenContent />);
   await waitFor(() => expect(useSupportChatStore.getState().session).toBe('started'));

@@ -144,7 +144,13 @@ function showAndSend(conversationId: string, payload: Payload, key: string = ran
       forgetUnsent(conversationId, [key]);
       setMessageStatus(conversationId, shown.id, 'sent');
     } catch {
+      // Its answer alone may have been lost.
+      const arrived = await supportChatClient.getMessages(conversationId).catch(() => []);
       if (!isCurrentCustomer(stamp)) return;
+      if (arrived.some((message) => message.key === key)) {
+        forgetUnsent(conversationId, [key]);
+        return setMessageStatus(conversationId, shown.id, 'sent');
+      }
       setMessageStatus(conversationId, shown.id, 'error');
       const messageLength = getSupportChatMessageText(shown)?.length ?? 0;
       AmplitudeLogger.logEvent('support-chat-submit-message-failed', { conversationId, messageType: payload.type, messageLength });
