@@ -7,7 +7,7 @@ import type {
 import type { OpenPositionSchema } from '@/core/schemas/openPosition';
 import type { WalletsByCurrencySchema } from '@/core/schemas/wallets';
 import { round } from '@/core/util/rounding';
-import { getMarginRate, protections } from './cfdTerms';
+import { RESULT_FX_FEE, getMarginRate, protections } from './cfdTerms';
 import { convert } from './currencies';
 import type { Account } from './customers';
 import { listings } from './listings';
@@ -21,6 +21,15 @@ export type Tickers = readonly string[] | undefined;
 
 const currencies = new Map(listings.map(({ ticker, currency }) => [ticker, currency]));
 export const getInstrumentCurrency = (ticker: string): string => currencies.get(ticker) ?? 'GBP';
+
+/** Only what is exchanged costs something: pence are pounds. */
+export function getFxFeeRate({ currencyCode }: Pick<Account, 'currencyCode'>, ticker: string): number {
+  const currency = getInstrumentCurrency(ticker);
+  return currency === currencyCode || (currency === 'GBX' && currencyCode === 'GBP') ? 0 : RESULT_FX_FEE;
+}
+/** Of what a CFD has gained or lost. */
+export const getResultFxFee = (account: Pick<Account, 'currencyCode'>, ticker: string, result: number): number =>
+  Math.abs(result) * getFxFeeRate(account, ticker);
 
 const add = (amounts: readonly (number | null | undefined)[]) =>
   round(
@@ -88,7 +97,8 @@ function getPositions(service: Wanted, account: Account): Position[] {
       const nights = ledger.entries(account.id).filter(({ positionId, kind }) => kind === 'interest' && positionId === id);
       const interest = add(nights.map(({ cents }) => cents / 100));
       const margin = round(Math.abs(value) * getMarginRate(ticker), 2);
-      return { ...position, ...protections.get(id), margin, fxFee: 0, dividend: 0, interest };
+      const fxFee = -round(getResultFxFee(account, ticker, ppl), 2) || 0;
+      return { ...position, ppl: round(ppl + fxFee, 2), ...protections.get(id), margin, fxFee, dividend: 0, interest };
     }
     const manual = parts.find(({ pieId }) => pieId === undefined);
     const [manualValue, manualInvestment] = [getValue(manual?.quantity ?? 0), round(manual?.cost ?? 0, 2)];
@@ -191,9 +201,10 @@ export function getCfdSummary(service: Wanted, account: Account, tickers?: Ticke
   const margin = add(positions.map((position) => position.margin));
   const free = add([total, -margin]);
   const interest = add(positions.map((position) => position.interest));
+  const fxFee = add(positions.map((position) => position.fxFee));
   const indicator = margin ? round(Math.max(0, (100 * free) / (total || 1))) : 100;
   return {
-    cash: { ppl, result: add([cash, -ledger.netDeposit(account)]), total, margin, free, indicator, fxFee: 0, dividend: 0, interest },
+    cash: { ppl, result: add([cash, -ledger.netDeposit(account)]), total, margin, free, indicator, fxFee, dividend: 0, interest },
     open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },
     limitStop: { items: orders.filter(({ protection }) => !protection).map((order) => ({ ...toRecord(order), type: getType(order) })) },
     ifThen: {

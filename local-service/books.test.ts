@@ -69,6 +69,11 @@ async function audit({ type, tradingType, currencyCode }: Account) {
     'cash is what the history adds up to': [held, add(booked.map(inAccount))],
     'the result is what there is, less what was paid in': [cash.result!, round(held + (cash.stockInvestment ?? 0) - paidIn, 2)],
   };
+  for (const kind of ['dividends', 'interest']) {
+    const own = (await get<{ data: HistoryRecord[] }>(`/rest/history/v2/${kind}?limit=100000`)).data;
+    const records = own.flatMap(({ amount, effect }) => (amount && effect !== 'INTERNAL' ? inAccount(amount) : []));
+    figures[`the ${kind} add up to what stands above them`] = [pick(await sums(kind), kind), add(records)];
+  }
   if (tradingType !== 'CFD') {
     figures['the value is cash and holdings'] = [cash.total!, add([held, cash.stockInvestment, cash.ppl])];
     figures['net deposits are what the history says was paid in'] = [cash.netDeposit!, paidIn];
@@ -219,6 +224,12 @@ const deeds: Deed[] = [
     act: ({ id }) => ask('POST', '/control/card-payment', { customerId: Math.floor(id / 100), amount: 20 }),
   },
   {
+    name: 'moves cash to the card',
+    email: 'bea@example.com',
+    earned: 0,
+    act: () => ask('POST', '/rest/spending-pots/v1/transfers', { fromPot: 'INVEST', toPot: 'SPENDING', amount: 100, currencyCode: 'GBP' }),
+  },
+  {
     name: 'is rewarded',
     email: 'juno@example.com',
     earned: 10,
@@ -230,6 +241,16 @@ const deeds: Deed[] = [
     act: async () => {
       const { positionId } = await openCfd(0.2);
       await ask('POST', `${positions}/${positionId}`, { quantity: -0.1, targetPrice: 1 });
+      await ask('DELETE', `${positions}/close/${positionId}`);
+    },
+  },
+  {
+    name: 'closes one in another currency, bit by bit',
+    email: 'bruno@example.com',
+    act: async () => {
+      const { positionId } = await ask<{ positionId: string }>('POST', positions, { instrumentCode: 'GOLD', quantity: 2, targetPrice: 1 });
+      await service.control('price', { ticker: 'GOLD', price: 2500 });
+      await ask('POST', `${positions}/${positionId}`, { quantity: -0.7, targetPrice: 1 });
       await ask('DELETE', `${positions}/close/${positionId}`);
     },
   },
@@ -259,6 +280,25 @@ test.each(deeds)('they agree once a customer $name', async ({ email, paidIn = 0,
   expect(after.paidIn - before.paidIn).toBeCloseTo(paidIn, 1);
   const change = after.earned - before.earned;
   expect(change).toBeCloseTo(earned ?? change, 1);
+});
+
+test.each(['ada', 'hana', 'juno'])('the file with all that %s did adds up to the cash', async (name) => {
+  const [account] = (await logIn(`${name}@example.com`)) as [Account];
+  await open(account);
+  const reports = '/rest/v1/report-exports';
+  const dataIncluded = { includeOrders: true, includeDividends: true, includeTransactions: true, includeInterest: true };
+  await ask('POST', reports, { timeFrom: '2000-01-01T00:00:00Z', timeTo: '2100-01-01T00:00:00Z', reportFormat: 'CSV', dataIncluded });
+  const findFile = async (): Promise<string> => {
+    const [report] = await ask<{ downloadLink?: string }[]>('GET', reports);
+    return report?.downloadLink ?? delay(200).then(findFile);
+  };
+  const file = await ask<string>('GET', new URL(await findFile()).pathname.replace('/live', ''));
+  const amounts = [...file.matchAll(/,(-?[\d.]+),,([A-Z]{3}),\w+\r$/gm)].map(([, amount, currency]) =>
+    convert(Number(amount), currency!, account.currencyCode),
+  );
+  const { cash } = await ask<{ cash: Record<string, number> }>('POST', '/rest/trading/invest/v2/accounts/summary', []);
+  expect(amounts.length).toBeGreaterThan(5);
+  expect(add(amounts)).toBeCloseTo(add([cash.investPot, cash.spendingPot, cash.blockedForStocks, cash.pieCash]), 1);
 });
 
 test('what has left an ISA may go back there, and adds nothing to what the year allows', async () => {

@@ -11,3 +11,6 @@ export const getMarginRate = (ticker: string): number => 1 / (getListing(ticker)
 
 /** What a night costs of its worth. */
 export const overnightRates = { buy: -0.0002, sell: -0.0001 };
+
+/** What it costs to turn a result into another currency, of the result. */
+export const RESULT_FX_FEE = 0.005;

@@ -1,6 +1,6 @@
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import { getInstrumentCurrency } from './accountSummaries';
+import { getInstrumentCurrency, getResultFxFee } from './accountSummaries';
 import { overnightRates } from './cfdTerms';
 import { convert } from './currencies';
 import type { Account } from './customers';
@@ -11,7 +11,6 @@ import type { Service } from './service';
 /** The last of them was taken off the market since. */
 const tickers = ['GOLD', 'MERI100', 'HLCN', 'EURUSD', 'NORTHOIL', 'BRKL', 'GERM40', 'SILVER', 'OLDMILL'];
 const SIZE = 2500;
-const FX_FEE = 0.005;
 const DIVIDEND = 0.004;
 
 type Options = {
@@ -67,7 +66,7 @@ export function writeCfdHistory({ ledger, market, now }: Service, account: Accou
       write({ at: day + Time.DAY + 7 * Time.HOUR, kind: 'dividend', cents: sign * round(value * DIVIDEND), ...position });
     }
     const result = toCents(quantity * (closePrice - openPrice));
-    const fxFee = getInstrumentCurrency(ticker) === currency ? 0 : round(Math.abs(result) * FX_FEE);
+    const fxFee = round(getResultFxFee(account, ticker, result));
     trade(closedAt, -quantity, closePrice, { cents: result - fxFee, ...(fxFee && { fxFee }) });
   }
   return cents;

@@ -35,7 +35,7 @@ import {
   useModifyCfdPositionQuantity,
   useModifyCfdPositionValue,
 } from '@/features/trading/cfdOrderEndpoints';
-import { getCfdSummary, getInstrumentCurrency } from '../accountSummaries';
+import { getCfdSummary, getFxFeeRate, getInstrumentCurrency, getResultFxFee } from '../accountSummaries';
 import { type Protection, getMarginRate, overnightRates, protections } from '../cfdTerms';
 import { convert } from '../currencies';
 import type { Account } from '../customers';
@@ -107,6 +107,12 @@ export function answerCfdTrading(service: Service): void {
   const getHeld = (account: Account, positionId: string | null) =>
     (positionId ? getPosition(account, positionId)?.quantity : undefined) ?? 0;
 
+  /** For the result of so much of a position. */
+  function getClosingFxFee(account: Account, positionId: string | null, quantity: number): number {
+    const position = positionId ? getPosition(account, positionId) : undefined;
+    return position ? round(-(position.fxFee ?? 0) * Math.min(1, quantity / Math.abs(position.quantity)), 2) : 0;
+  }
+
   service.answer(useGetTradingAdditionalInfoForQuantity, ({ account, query }) => {
     const ticker = query.get('instrumentCode') ?? '';
     const quantity = Number(query.get('quantity'));
@@ -114,10 +120,17 @@ export function answerCfdTrading(service: Service): void {
     const held = getHeld(account, query.get('positionId'));
     const [buy, sell] = (['buy', 'sell'] as const).map((direction) => getCosts(account, ticker, direction, quantity, held, targetPrice));
     const spread = getHalfSpread(account, ticker, quantity);
+    const fxFee = getClosingFxFee(account, query.get('positionId'), quantity);
     return {
-      ...{ buyMargin: buy!.margin, buySwap: buy!.swap, buySwapDailyRate: buy!.swapDailyRate, buyValue: buy!.value, buyFxFee: 0 },
-      ...{ sellMargin: sell!.margin, sellSwap: sell!.swap, sellSwapDailyRate: sell!.swapDailyRate, sellValue: sell!.value, sellFxFee: 0 },
-      ...{ spread, totalClosingCost: spread },
+      ...{ buyMargin: buy!.margin, buySwap: buy!.swap, buySwapDailyRate: buy!.swapDailyRate, buyValue: buy!.value, buyFxFee: fxFee },
+      ...{
+        sellMargin: sell!.margin,
+        sellSwap: sell!.swap,
+        sellSwapDailyRate: sell!.swapDailyRate,
+        sellValue: sell!.value,
+        sellFxFee: fxFee,
+      },
+      ...{ spread, totalClosingCost: round(spread + fxFee, 2) },
     } satisfies CfdQuantityInfo;
   });
 
@@ -140,17 +153,25 @@ export function answerCfdTrading(service: Service): void {
     const buy = getCosts(account, ticker, 'buy', buyQuantity, held, targetPrice);
     const sell = getCosts(account, ticker, 'sell', sellQuantity, held, targetPrice);
     const [buySpread, sellSpread] = [getHalfSpread(account, ticker, buyQuantity), getHalfSpread(account, ticker, sellQuantity)];
+    const fxFee = getClosingFxFee(account, query.get('positionId'), buyQuantity);
     return {
-      ...{ buyMargin: buy.margin, buySwap: buy.swap, buySwapDailyRate: buy.swapDailyRate, buyQuantity, buySpread, buyFxFee: 0 },
-      ...{ sellMargin: sell.margin, sellSwap: sell.swap, sellSwapDailyRate: sell.swapDailyRate, sellQuantity, sellSpread, sellFxFee: 0 },
-      totalClosingCost: buySpread,
+      ...{ buyMargin: buy.margin, buySwap: buy.swap, buySwapDailyRate: buy.swapDailyRate, buyQuantity, buySpread, buyFxFee: fxFee },
+      ...{
+        sellMargin: sell.margin,
+        sellSwap: sell.swap,
+        sellSwapDailyRate: sell.swapDailyRate,
+        sellQuantity,
+        sellSpread,
+        sellFxFee: fxFee,
+      },
+      totalClosingCost: round(buySpread + fxFee, 2),
     };
   });
 
   service.answer(useGetCfdInstrumentProfitLoss, ({ account, body }) => ({
     data: body.map((ticker) => {
-      const point = toAccount(account, ticker, 1);
-      return { profit: point, loss: point };
+      const [point, fee] = [toAccount(account, ticker, 1), getFxFeeRate(account, ticker)];
+      return { profit: point * (1 - fee), loss: point * (1 + fee) };
     }),
   }));
 
@@ -234,7 +255,7 @@ export function answerCfdTrading(service: Service): void {
     const price = getPrice(ticker, getDirection(quantity));
     const held = ledger.holdings(account.id).find(({ id }) => id === positionId);
     const before = countPositions(account, ticker);
-    const write = (part: number, booked: { cents: number; tax?: number }) =>
+    const write = (part: number, booked: { cents: number; tax?: number; fxFee?: number }) =>
       ledger.write({
         ...{ accountId: account.id, currency: account.currencyCode, at: now(), kind: part > 0 ? 'buy' : 'sell' },
         ...{ ...booked, ticker, quantity: part, price, positionId },
@@ -243,8 +264,10 @@ export function answerCfdTrading(service: Service): void {
     if (held && closed) {
       // All of it brings what is on display, to the penny.
       const isWhole = round(held.quantity + closed, 8) === 0;
-      const result = isWhole ? getPosition(account, positionId)?.ppl : toAccount(account, ticker, (held.averagePrice - price) * closed);
-      write(closed, withholdTax(service, account, round((result ?? 0) * 100)));
+      const shown = isWhole ? getPosition(account, positionId) : undefined;
+      const gross = shown ? shown.ppl - (shown.fxFee ?? 0) : toAccount(account, ticker, (held.averagePrice - price) * closed);
+      const fxFee = round(getResultFxFee(account, ticker, gross) * 100);
+      write(closed, { ...withholdTax(service, account, round(gross * 100) - fxFee), ...(fxFee && { fxFee }) });
     }
     const opened = round(quantity - closed, 8);
     if (opened) write(opened, { cents: 0 });
