@@ -20,7 +20,8 @@ export const PressableCard = (props: CoreViewProps) => (
 export function PressableCardTitle({ role = 'button', ...props }: Omit<CoreViewProps, 'onPress'>) {
   const { onPress, disabled } = useContext(PressContext);
   const { press } = usePressAction(onPress);
-  if (!onPress) return <CoreView {...props} />;
+  // Only what has a role may have a label.
+  if (!onPress) return <CoreView role={props['aria-label'] ? 'group' : undefined} {...props} />;
   return (
     <CoreView
       accessible

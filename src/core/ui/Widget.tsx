@@ -4,6 +4,7 @@ import { CoreAnimations } from './CoreAnimations';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from './CoreButton';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
+import { useIsTextLarge } from './fontScale';
 import { GroupHeader, type GroupHeaderProps } from './GroupHeader';
 import { KeyValueItem } from './KeyValueItem';
 import { PressableCard, PressableCardTitle } from './PressableCard';
@@ -119,6 +120,7 @@ function KeyValueTile({
   ...props
 }: KeyValueTileProps) {
   const isRow = alignAdditionalContent === 'right';
+  const isTextLarge = useIsTextLarge();
   return (
     <Tile flexDirection={isRow ? 'row' : 'column'} {...props} loading={loading || loadingValue}>
       <PressableCardTitle flexShrink={1} flexGrow={1} alignSelf={isRow ? 'flex-end' : undefined} aria-label={loading ? title : undefined}>
@@ -126,7 +128,7 @@ function KeyValueTile({
           variant="tiny"
           keyText={title}
           keyColor={titleColor}
-          keyNumberOfLines={2}
+          keyNumberOfLines={isTextLarge ? 3 : 2}
           keySelectable={false}
           valueText={description}
           valueColor={descriptionColor}

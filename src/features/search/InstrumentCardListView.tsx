@@ -6,7 +6,13 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
-import { InstrumentCard, InstrumentCardListPresets, InstrumentCardPresets, type InstrumentCardSize } from './lists/InstrumentCard';
+import {
+  InstrumentCard,
+  InstrumentCardListPresets,
+  InstrumentCardPresets,
+  type InstrumentCardSize,
+  useInstrumentCardWidth,
+} from './lists/InstrumentCard';
 
 /** As many as fit. */
 export function InstrumentCardListSkeleton({
@@ -14,7 +20,8 @@ export function InstrumentCardListSkeleton({
   ...margins
 }: { size: InstrumentCardSize } & Pick<CoreViewProps, 'marginTop' | 'marginHorizontal'>) {
   const { width: containerWidth } = useContainerDimensions();
-  const { height, width, borderRadius } = InstrumentCardPresets[size];
+  const { height, borderRadius } = InstrumentCardPresets[size];
+  const width = useInstrumentCardWidth(size);
   return (
     <Skeleton.Row gap={InstrumentCardListPresets[size]} overflow="hidden" {...margins}>
       {range(0, Math.ceil(containerWidth / width)).map((index) => (

@@ -54,7 +54,7 @@ export function AccountBreakdownWidget({ forceLoading, ...margins }: Loading & {
           ),
         ];
   return (
-    <CoreView {...margins} height={height} flexDirection="row" gap={TILES_GAP} testID="account-breakdown">
+    <CoreView {...margins} minHeight={height} flexDirection="row" gap={TILES_GAP} testID="account-breakdown">
       <CoreView flex={1}>{Whole}</CoreView>
       <CoreView flex={1} gap={TILES_GAP}>
         {Parts}

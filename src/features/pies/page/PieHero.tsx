@@ -73,6 +73,9 @@ function Total({ pieId }: { pieId: PieId }) {
           plain
           monospacedDigits
           numberOfLines={1}
+          adjustsFontSizeToFit
+          width={200}
+          textAlign="center"
           lineHeight="compact"
           color={colors[getThemeColorNameForNumber(result.priceAvgResult, 2, 'text1')]}
           testID="pie-result"

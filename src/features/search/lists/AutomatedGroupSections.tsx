@@ -36,7 +36,7 @@ import type { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
 import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
 import { useIsWideSearchLayout } from '../wideSearch';
 import { AutomatedListsTagBar, AutomatedTagBarSkeleton } from './AutomatedListsTagBar';
-import { InstrumentCardPresets } from './InstrumentCard';
+import { InstrumentCardPresets, useInstrumentCardWidth } from './InstrumentCard';
 
 const AutomatedGroupInstrumentCardSize = 'Large';
 const TITLE_ROOM = 23;
@@ -182,7 +182,8 @@ function ListPreview({ listId, count, onShowAll }: { listId: number | undefined;
 function ShowAllCard({ onPress }: { onPress: () => void }) {
   const translate = useTranslate();
   const { altBackground } = useColors();
-  const { height, width, borderRadius } = InstrumentCardPresets[AutomatedGroupInstrumentCardSize];
+  const { height, borderRadius } = InstrumentCardPresets[AutomatedGroupInstrumentCardSize];
+  const width = useInstrumentCardWidth(AutomatedGroupInstrumentCardSize);
   return (
     <CoreView
       {...{ height, width, borderRadius }}

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { CoreText, getLineHeight } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useIsTextLarge } from '@/core/ui/fontScale';
+import { useFontScale, useIsTextLarge } from '@/core/ui/fontScale';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
@@ -16,6 +16,12 @@ export const InstrumentCardPresets = {
 };
 export type InstrumentCardSize = keyof typeof InstrumentCardPresets;
 
+/** With room for as many letters as usual, however large they are: a card that kept its width would break names within a word. */
+export function useInstrumentCardWidth(size: InstrumentCardSize): number {
+  const { width, paddingHorizontal } = InstrumentCardPresets[size];
+  return width + (width - 2 * paddingHorizontal) * Math.max(0, useFontScale() - 1);
+}
+
 /** Between the cards of a row. */
 export const InstrumentCardListPresets: Record<InstrumentCardSize, number> = { Large: 10, Nano: 5 };
 
@@ -26,11 +32,13 @@ const createCard = (size: InstrumentCardSize) =>
     const { stroke, mainBackground, text1 } = useColors();
     const instrument = useInstrument(ticker);
     const isTextLarge = useIsTextLarge();
+    const width = useInstrumentCardWidth(size);
     const { avatarSize, ...box } = InstrumentCardPresets[size];
     const isLarge = size === 'Large';
     return (
       <CoreView
         {...box}
+        width={width}
         borderWidth={1}
         borderColor={stroke}
         backgroundColor={mainBackground}
