@@ -2,6 +2,7 @@ import { DefaultModalPresentationOptions, LayoutPresets, type ModalPresentationO
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useInstrumentScreenHeaderButtons } from './instrumentHeaderButtons';
 import { InstrumentScreenHeaderTitle } from './InstrumentScreenHeaderTitle';
 
@@ -26,7 +27,11 @@ const modalPresentation: ModalPresentationOptions = {
 
 export const instrumentScreen = registerScreen<InstrumentScreenParams>({
   id: 'instrument',
-  header: { TitleComponent: InstrumentScreenHeaderTitle, buttons: { use: useInstrumentScreenHeaderButtons } },
+  header: {
+    TitleComponent: InstrumentScreenHeaderTitle,
+    getLabel: (_translate, { ticker }) => getInstrument(ticker)?.fullName,
+    buttons: { use: useInstrumentScreenHeaderButtons },
+  },
   layouts: LayoutPresets.SingleColumn(InstrumentScreenIds, [], modalPresentation),
   // In a column of its own it stands empty until somebody says what to show.
   defaultParams: { ticker: '', mode: 'trading', sourceUI: 'home-default' },

@@ -1,7 +1,11 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { loadContent } from '@/core/layout/loadContent';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { getTradeTitleLocalizationKey } from '@/core/util/tradingDirection';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import type { EquityTradeRoot } from './equityTradeSlice';
 import type { EquityOrderType } from './ticket/equityTicket';
 
 const HeaderTitle = lazy(() => import('./screens/EquityTradeScreenHeaderTitle').then((module) => module.EquityTradeScreenHeaderTitle));
@@ -9,7 +13,14 @@ const HeaderTitle = lazy(() => import('./screens/EquityTradeScreenHeaderTitle').
 /** The ticket of Invest, ISA and pension accounts. Opened by its workflow, which prepares the ticket first. */
 export const equityTradeScreen = registerScreen<{ initialTab?: EquityOrderType }>({
   id: 'equityTrade',
-  header: { TitleComponent: HeaderTitle },
+  header: {
+    TitleComponent: HeaderTitle,
+    getLabel(translate) {
+      const ticket = getReduxState(({ equityTrade }: EquityTradeRoot) => equityTrade);
+      const name = ticket.open && getInstrument(ticket.ticker)?.fullName;
+      return name ? translate(getTradeTitleLocalizationKey(ticket.direction), { name }) : undefined;
+    },
+  },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./screens/EquityTradeScreenContent').then((module) => module.EquityTradeScreenContent)),
   onWillOpen: async () => ({ continue: await loadContent(HeaderTitle) }),

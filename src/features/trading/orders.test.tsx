@@ -92,6 +92,11 @@ test.each([
   expect(getSentOrder()).toBeUndefined();
 });
 
+test('a screen reader hears what the ticket is for', async () => {
+  await openTicket({ ticker: 'ALDR_EQ' });
+  expect(await screen.findByLabelText('Buy Alder & Finch Foods')).toBeTruthy();
+});
+
 test('who types on while the order is checked reviews what they see', async () => {
   await openTicket({ ticker: 'ALDR_EQ' });
   dispatch(setIsValueOrderSelectedFromDropdown(true));
