@@ -9,7 +9,7 @@ import { FirebaseConfigs } from '@/core/analytics/firebaseConfigs';
 import { processAppOpenAttributionData, processInstallConversionData } from '@/core/analytics/installAttribution';
 import { MobileLogger } from '@/core/analytics/mobileLogger';
 import { fetchSearchAdsAttribution } from '@/core/analytics/searchAdsAttribution';
-import { getQuietTime } from '@/core/api/sendRequest';
+import { countAllTraffic, getQuietTime } from '@/core/api/sendRequest';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { fetchRemoteConfigPrefs } from '@/core/flags/remoteConfigPrefs';
 import { DrawnFlyout } from '@/core/layout/drawing/drawn';
@@ -36,8 +36,11 @@ import { loadFeatures } from './loadFeatures';
 /** What the first screen doesn't wait for. */
 export function afterStartUp(): void {
   getDidTimeZoneChange(getDeviceTimeZone());
-  // Without a connection prices, too, may be on their way for long.
-  if (__DEV__) watchPlaceholders(() => (getWebSocketStatus() === 'connected' ? getQuietTime() : 0));
+  if (__DEV__) {
+    countAllTraffic();
+    // Without a connection prices, too, may be on their way for long.
+    watchPlaceholders(() => (getWebSocketStatus() === 'connected' ? getQuietTime() : 0));
+  }
   spawnSafe('Outside services', startOutsideServices);
   spawnSafe('App configuration', () => useAppConfig.execute({ headers: getTurnstileTestConfigHeaders() }));
   spawnSafe('Maintenance', checkForMaintenanceMode);

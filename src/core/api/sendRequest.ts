@@ -65,12 +65,26 @@ function buildHeaders(defaults: Record<string, string>, request: EndpointRequest
   return headers;
 }
 
-/** Settles when the whole answer is there. Rejects with `NoAnswer` alone. */
 const traffic = { underWay: 0, endedAt: 0 };
 
 /** For how many milliseconds no request has been under way. */
 export const getQuietTime = (): number => (traffic.underWay > 0 ? 0 : performance.now() - traffic.endedAt);
 
+/** Counts all else that is fetched, too: in development code is built only when a page asks for it. */
+export function countAllTraffic(): void {
+  const { fetch } = globalThis;
+  globalThis.fetch = async (...request) => {
+    traffic.underWay += 1;
+    try {
+      return await fetch(...request);
+    } finally {
+      traffic.underWay -= 1;
+      traffic.endedAt = performance.now();
+    }
+  };
+}
+
+/** Settles when the whole answer is there. Rejects with `NoAnswer` alone. */
 export async function sendRequest({ url, timeoutMs, ...init }: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
   const controller = new AbortController();
   let hasTimedOut = false;
