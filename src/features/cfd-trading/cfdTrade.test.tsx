@@ -135,6 +135,25 @@ test('too large an order says so, and isn’t sent', async () => {
   await close();
 });
 
+test('costs that nobody could tell aren’t nothing', async () => {
+  renderInApp(<></>);
+  await session.service.control('answer', { path: '/rest/v2/trading-additional-info', status: 500, body: {} });
+  await openNew('GOLD');
+  const getFigures = () =>
+    ['fact-spread', 'fact-overnight', 'margin', 'indicative-closing-costs-link'].map((id) => screen.getByTestId(id).textContent);
+  for (const figure of getFigures()) expect(figure).toMatch(/£0\.00/);
+  setCfdTradeQuantity(1);
+  await waitFor(() => {
+    for (const figure of getFigures()) expect(figure).toMatch(/–$/);
+  });
+  await session.service.control('answer', { path: '/rest/v2/trading-additional-info' });
+  setCfdTradeQuantity(2);
+  await waitFor(() => {
+    for (const figure of getFigures()) expect(figure).toMatch(/£\d/);
+  });
+  await close();
+});
+
 test('an order without an answer is sent once, and found again', async () => {
   renderInApp(<NotificationBannersManager />);
   const { sell: currentPrice } = await openNew('FLNT');

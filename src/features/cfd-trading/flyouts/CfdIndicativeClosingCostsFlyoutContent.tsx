@@ -9,16 +9,18 @@ export function CfdIndicativeClosingCostsFlyoutContent() {
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   const fxFee = useCfdTradeFxFee();
+  const value = useCfdTradeOrderValue();
+  const cost = useCfdTradeTotalClosingCost();
   return (
     <CfdOrderInfoFlyoutContentLayout
       footerFinePrint={translate('cfd-order-details-flyout.closing-costs-are-estimates')}
       onClosePress={cfdIndicativeClosingCostsFlyout.closeAll}
     >
-      <CfdOrderInfoFlyoutItem keyText={translate('UIControls.value')} valueText={format(useCfdTradeOrderValue() ?? 0)} />
+      <CfdOrderInfoFlyoutItem keyText={translate('UIControls.value')} valueText={value === undefined ? undefined : format(value)} />
       {!!fxFee && <CfdOrderInfoFlyoutItem keyText={translate('cfd.result-breakdown.fx-fee.title')} valueText={format(fxFee)} />}
       <CfdOrderInfoFlyoutItem
         keyText={translate('label.indicative-closing-costs')}
-        valueText={format(useCfdTradeTotalClosingCost() ?? 0)}
+        valueText={cost === undefined ? undefined : format(cost)}
         testID="cfd-indicative-closing-costs-total"
       />
     </CfdOrderInfoFlyoutContentLayout>

@@ -30,10 +30,10 @@ export function CfdOrderInfoText(props: Props) {
 export function CfdIndicativeClosingCostsText() {
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
-  const cost = useCfdTradeTotalClosingCost() ?? 0;
+  const cost = useCfdTradeTotalClosingCost();
   return (
     <CfdOrderInfoText onLinkPress={() => cfdIndicativeClosingCostsFlyout.open()} testID="indicative-closing-costs-link">
-      {translate('label.indicative-closing-costs-value', { totalClosingCost: format(cost) })}
+      {translate('label.indicative-closing-costs-value', { totalClosingCost: cost === undefined ? '–' : format(cost) })}
     </CfdOrderInfoText>
   );
 }

@@ -102,7 +102,8 @@ function FundsRow() {
   const currency = useTradingCurrency();
   const format = useCurrencyFormatter('precision-2', currency);
   const freeFunds = useCfdFreeFunds() ?? 0;
-  const margin = useCfdTradeMargin() ?? 0;
+  const knownMargin = useCfdTradeMargin();
+  const margin = knownMargin ?? 0;
   const isLive = useAccountType() === 'LIVE';
   const { start, isLoading } = useStartDepositFlow();
   const deposit = () => {
@@ -135,7 +136,7 @@ function FundsRow() {
         •
       </CoreText.FinePrint>
       <CoreText.FinePrint monospacedDigits lineHeight="compact" color={text2} testID="margin">
-        {`${translate('PositionDetailsViewController.margin')} ${format(margin)}`}
+        {`${translate('PositionDetailsViewController.margin')} ${knownMargin === undefined ? '–' : format(knownMargin)}`}
       </CoreText.FinePrint>
     </CoreView>
   );

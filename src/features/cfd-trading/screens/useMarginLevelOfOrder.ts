@@ -9,15 +9,15 @@ import {
 } from '../ticket/cfdTradeStore';
 import { getMarginLevelAfter } from '../ticket/marginLevel';
 
-/** In percent, what the order on display makes of the account's margin health; nothing without an amount. */
+/** In percent, what the order on display makes of the account's margin health; nothing without an amount, or before its margin is known. */
 export function useMarginLevelOfOrder(): number | undefined {
   const { total, margin: held } = useCash() ?? {};
-  const needed = useCfdTradeMargin() ?? 0;
+  const needed = useCfdTradeMargin();
   const spread = useCfdTradeSpread() ?? 0;
   const quantity = useCfdTradeQuantity() ?? 0;
   const position = useCfdTradePartialExistingPosition(['quantity', 'margin']);
   const isReducing = useCfdTradeIsReducingPosition();
-  if (useCfdTradeIsInputZero() || total == null || held == null) return undefined;
+  if (useCfdTradeIsInputZero() || needed === undefined || total == null || held == null) return undefined;
   // What is closed needs no margin any more.
   const freed = isReducing && position && !needed ? (position.margin ?? 0) * Math.min(1, quantity / Math.abs(position.quantity)) : 0;
   return getMarginLevelAfter({ total, margin: held }, { margin: needed - freed, spread });

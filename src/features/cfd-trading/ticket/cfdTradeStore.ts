@@ -44,16 +44,23 @@ const ofTicket =
   <Value>(select: (ticket: CfdTicket) => Value) =>
   ({ screenState }: State): Value | undefined =>
     screenState && select(screenState);
+/** Until the service has told what an order costs, nobody knows it of any amount. */
 const ofCosts = <Value>(select: (costs: CfdTradeCosts) => Value) =>
-  ofTicket(({ costsByTradingDirection, direction }) => select(costsByTradingDirection[direction]));
+  ofTicket(({ costsByTradingDirection, direction, quantity, orderValue }) => {
+    const costs = costsByTradingDirection[direction];
+    return costs.rates || !(quantity || orderValue) ? select(costs) : undefined;
+  });
 
 export const selectCfdTradeIsOpen = ({ screenState }: State): boolean => screenState !== undefined;
 export const selectCfdTradeMarginSwapData = ofCosts(({ marginSwapData }) => marginSwapData);
 export const selectCfdTradeMargin = ofCosts(({ marginSwapData }) => marginSwapData.margin);
 export const selectCfdTradeSpread = ofCosts(({ spread }) => spread);
 export const selectCfdTradeFxFee = ofCosts(({ fxFee }) => fxFee);
-export const selectCfdTradeTotalClosingCost = ofCosts(({ totalClosingCost }) => totalClosingCost);
-export const selectCfdTradeOrderValue = ofTicket(({ orderValue }) => orderValue);
+export const selectCfdTradeTotalClosingCost = ofCosts(({ totalClosingCost }) => totalClosingCost ?? 0);
+/** Of a quantity there is none before the first price. */
+export const selectCfdTradeOrderValue = ofTicket(({ isValueOrder, quantity, orderValue }) =>
+  isValueOrder || orderValue || !quantity ? orderValue : undefined,
+);
 export const selectCfdTradeLimitStopPrice = ofTicket(getLimitStopPrice);
 export const selectIsSnappedToMaxValue = ({ screenState }: State): boolean => screenState?.isSnappedToMaxValue ?? false;
 /** @public */
