@@ -20,6 +20,7 @@ module.exports = {
   ...preset,
   roots: ['<rootDir>/src', '<rootDir>/local-service'],
   testMatch: ['**/*.test.ts?(x)'],
+  reporters: ['default', ...(process.env.FAILED_TESTS ? ['<rootDir>/scripts/jest/noteFailures.js'] : [])],
   globalSetup: '<rootDir>/scripts/jest/globalSetup.js',
   testEnvironment: '<rootDir>/scripts/jest/environment.js',
   setupFilesAfterEnv: [...(preset.setupFilesAfterEnv ?? []), '<rootDir>/scripts/jest/setup.ts'],

@@ -18,6 +18,3 @@ globalThis.ResizeObserver ??= class {
   unobserve() {}
   disconnect() {}
 };
-
-// A busy machine now and then misses a moment. What fails twice is a fault.
-if (process.env.CI) jest.retryTimes(1, { logErrorsBeforeRetry: true });

@@ -37,7 +37,7 @@ test.each([
 ])('%s', async (code, title, body, button) => {
   const { unmount } = renderInApp(null as never);
   await enter(code);
-  expect(await screen.findByText(title, {}, { timeout: 5000 })).toBeTruthy();
+  expect(await screen.findByText(title)).toBeTruthy();
   expect(screen.getByText(body)).toBeTruthy();
   expect(screen.getByRole('button', { name: button })).toBeTruthy();
   act(() => enterPromoCodesScreen.closeAllModals());

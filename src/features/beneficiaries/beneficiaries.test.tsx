@@ -86,7 +86,7 @@ test('nobody leaves shares that are being saved, as if they weren’t', async ()
   await press(await screen.findByTestId('agree-button'));
   await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
   expect(screen.queryByTestId('discard-changes')).toBeNull();
-  await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull(), { timeout: 5000 });
+  await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull());
   await session.service.control('delay', { path, ms: 0 });
 });
 

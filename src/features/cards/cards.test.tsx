@@ -153,7 +153,7 @@ describe('a payment online', () => {
     await waitFor(() => expect(isSent()).toBe(true));
     await act(() => delay(300));
     await pay({ amount: 32, asks: true });
-    expect(await screen.findByText('£31.00 confirmed', undefined, { timeout: 3000 })).toBeTruthy();
+    expect(await screen.findByText('£31.00 confirmed')).toBeTruthy();
     expect(screen.getByText('Pay £32.00')).toBeTruthy();
     await session.service.control('delay', { path, ms: 0 });
     await pay({ amount: 0, asks: true });
@@ -164,7 +164,7 @@ describe('a payment online', () => {
     await pay({ amount: 13.13, asks: true });
     await press('3ds-confirm');
     fireEvent.click(await screen.findByText('Yes, that’s me'));
-    expect(await screen.findByText('£13.13 confirmed', undefined, { timeout: 3000 })).toBeTruthy();
+    expect(await screen.findByText('£13.13 confirmed')).toBeTruthy();
     await press('3ds-result-done');
   });
 

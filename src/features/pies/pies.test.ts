@@ -53,7 +53,7 @@ test('money put into a pie is bought for as the preview said, and the pie is fre
   const other = getPie(HOME);
   await useExecutePieInvest.execute({ path, query, body: { amount: 90, orders: orders.data.buys } });
   expect(extractIsPieActionInProgress(getPie(SOMEDAY))).toBe(true);
-  await waitFor(() => expect(getPie(SOMEDAY)?.action).toMatchObject({ type: 'INVEST', status: 'DONE' }), { timeout: 8000 });
+  await waitFor(() => expect(getPie(SOMEDAY)?.action).toMatchObject({ type: 'INVEST', status: 'DONE' }));
   await waitFor(() => expect(getPie(SOMEDAY)?.result.priceAvgInvestedValue).toBe(90));
   const { instruments, result } = getPie(SOMEDAY)!;
   expect(instruments.map((slice) => slice.result.priceAvgInvestedValue)).toEqual(orders.data.buys.map(({ change }) => change));
@@ -82,7 +82,7 @@ test('an action that ended while nobody could tell leaves its pie free', async (
   await delay(1500);
   expect(extractIsPieActionInProgress(getPie(SOMEDAY))).toBe(true);
   connectWebSocket();
-  await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'), { timeout: 5000 });
+  await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'));
 });
 
 test('an answer that was asked for before a pie was made doesn’t take it away', async () => {

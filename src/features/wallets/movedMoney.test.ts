@@ -66,7 +66,7 @@ test.each<[string, number, () => Promise<unknown>]>([
 ])('after %s the free cash is known anew', async (_, change, move) => {
   const before = getShown()!;
   await move();
-  await waitFor(() => expect(getShown()! - before).toBeCloseTo(change, 2), { timeout: 5000 });
+  await waitFor(() => expect(getShown()! - before).toBeCloseTo(change, 2));
   const free = await useGetWithdrawalTotalCash.execute(total);
   expect(free.ok && free.data.amount).toBeCloseTo(getShown()!, 2);
 });

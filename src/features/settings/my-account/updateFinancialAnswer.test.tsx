@@ -22,7 +22,7 @@ beforeEach(() => {
 });
 
 const choose = async (name: string) => fireEvent.click((await screen.findAllByRole('radio', { name })).at(-1)!);
-const hasClosed = (question: string) => waitFor(() => expect(screen.queryByText(question)).toBeNull(), { timeout: 3000 });
+const hasClosed = (question: string) => waitFor(() => expect(screen.queryByText(question)).toBeNull());
 const bank = 'Where is the bank that you’ll pay from?';
 
 test('what an answer leads to is asked and sent with it, and no longer once that answer is taken back', async () => {

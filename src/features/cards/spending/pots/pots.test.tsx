@@ -95,7 +95,7 @@ test('who leaves while cash moves hears of it, and moves nothing more until it h
   await press('move-cash-button');
   await reopen({ amount: 60 });
   await press('move-cash-button');
-  expect(await screen.findByText('Moved', undefined, { timeout: 5000 })).toBeTruthy();
+  expect(await screen.findByText('Moved')).toBeTruthy();
   expect(send.mock.calls.filter(([url, init]) => String(url).includes(path) && init?.method === 'POST')).toHaveLength(1);
   send.mockRestore();
   await session.service.control('delay', { path, ms: 0 });
