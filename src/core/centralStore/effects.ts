@@ -8,8 +8,7 @@ import { type LoaderId, loadersSlice } from './loaders';
 // The workflow runner's effects with the types of their results: `const account = yield* select(selectAccount)`.
 
 /** What a step yields, and is given for it, is the runner's business. */
-// oxlint-disable-next-line typescript/no-explicit-any -- a workflow may await steps of every kind
-export type Step<Result> = Generator<unknown, Result, any>;
+export type Step<Result> = Generator<unknown, Result, unknown>;
 /** What a called function comes to: the result of its workflow, its promise, or itself. */
 type Outcome<Value> = Value extends Generator<unknown, infer Result, never> ? Result : Awaited<Value>;
 
