@@ -1,3 +1,4 @@
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -9,6 +10,7 @@ import { StartWithPiesIcon } from '@/features/pie-creation/StartWithPiesIcon';
 export function EquityPortfolioTabCreatePieTile() {
   const { altBackground, text2 } = useColors();
   const translate = useTranslate();
+  const format = useAccountCurrencyFormatter('integer');
   const { open } = useOpenCreatePie({ mode: 'choose-pie-type', sourceUI: 'portfolio-call-to-action', initialTab: 'institutional' });
   return (
     <CoreView
@@ -28,7 +30,7 @@ export function EquityPortfolioTabCreatePieTile() {
       <CoreView flexShrink={1} gap={5}>
         <CoreText.ContentTitle lineHeight="compact">{translate('create-pie-cta.title')}</CoreText.ContentTitle>
         <CoreText.DescriptionLight lineHeight="compact" color={text2}>
-          {translate('create-pie-cta.description')}
+          {translate('create-pie-cta.description', { amount: format(1) })}
         </CoreText.DescriptionLight>
       </CoreView>
     </CoreView>
