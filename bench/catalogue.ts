@@ -41,7 +41,7 @@ async function start(page: Page): Promise<number> {
   await page.reload({ waitUntil: 'commit' });
   const shownAt = await page.waitForFunction(
     () => {
-      const prices = [...document.querySelectorAll('[data-testid^="price-"]')];
+      const prices = [...document.querySelectorAll('[data-testid^="watchlist-price-"]')];
       return prices.length > 5 && prices.every(({ textContent }) => /\d/.test(textContent)) && performance.now();
     },
     null,

@@ -27,8 +27,8 @@ export function startLocalService({ seed = 1, clock = '' } = {}): Promise<Runnin
   const file = process.env.LOCAL_SERVICE;
   if (!file) throw new Error('The local service is built by the test runner: see scripts/jest/globalSetup.js');
   const child = spawn(process.execPath, ['--enable-source-maps', file], {
-    env: { ...process.env, PORT: '0', SEED: String(seed), CLOCK: clock, MARKETS: 'open' },
-    stdio: ['ignore', 'pipe', 'inherit'],
+    env: { ...process.env, PORT: '0', SEED: String(seed), CLOCK: clock, MARKETS: 'open', ENDS_WITH: 'stdin' },
+    stdio: ['pipe', 'pipe', 'inherit'],
   });
   return new Promise((resolve, reject) => {
     child.on('error', reject);
