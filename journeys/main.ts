@@ -1,3 +1,4 @@
+import { accessibility } from './accessibility';
 import { accounts } from './accounts';
 import { apiKey } from './apiKeys';
 import { askForHelp } from './askForHelp';
@@ -119,6 +120,7 @@ const journeys = {
   search,
   links,
   overlays,
+  accessibility,
   gallery,
 };
 
