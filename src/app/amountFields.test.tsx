@@ -4,6 +4,7 @@ import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { delay } from '@/core/util/time';
 import { resetAccountScreen } from '@/features/accounts/resetAccountScreen';
+import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { moveFundsScreen } from '@/features/deposits/moveFundsScreens';
 import { startDepositFlow } from '@/features/deposits/startDepositFlow';
@@ -51,6 +52,7 @@ const cases: Case[] = [
   ['lena', 'a conversion', 'You sell', () => exchangeFundsScreen.open({ sourceUI, potType: 'invest' }, asModal)],
   ['lena', 'its other side', 'You get', () => exchangeFundsScreen.open({ sourceUI, potType: 'invest' }, asModal)],
   ['lena', 'money for another account', 'From', () => moveFundsScreen.open({}, asModal)],
+  ['bea', 'cash for the card', 'Amount to move', () => spendingPotsMoveCashScreen.open({ fromPot: 'invest', sourceUI }, asModal)],
   ['cleo', 'coins', 'Value', () => cryptoTradeScreen.open({ ticker: 'NOVA', direction: 'buy', sourceUI })],
   [
     'bruno',

@@ -26,7 +26,7 @@ export function EquityTradeScreenHeaderTitle() {
       <CoreText.ContentTitle numberOfLines={1} textAlign="center" lineHeight="compact" role="heading" plain>
         {translate(getTradeTitleLocalizationKey(direction), { name: instrument.fullName })}
       </CoreText.ContentTitle>
-      {notice && (
+      {!!notice && (
         <CoreText.Caption color={warning} lineHeight="compact">
           {notice}
         </CoreText.Caption>
