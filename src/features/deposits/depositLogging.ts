@@ -16,9 +16,11 @@ export const setRecommendedAmountUsed = (recommendedAmountUsed: boolean): void =
   useDepositLoggingStore.setState({ recommendedAmountUsed });
 export const setSuggestedAmountUsed = (suggestedAmountUsed: boolean): void => useDepositLoggingStore.setState({ suggestedAmountUsed });
 
-/** A saved one by the name that shows little of it: a bank account's is its number. */
+/** A saved one by the name that shows little of it: a bank account's may be its number, also one of digits alone. */
 export const getDepositMethodLoggingValue = (choice: DepositMethodChoice): string =>
-  choice.type === 'new' ? `new-${choice.method.name}` : `saved-${choice.method.type}-${formatDepositMethodNameShort(choice, translate)}`;
+  choice.type === 'new'
+    ? `new-${choice.method.name}`
+    : `saved-${choice.method.type}-${formatDepositMethodNameShort(choice, translate).replace(/\d+(?=\d{4})/g, '••••')}`;
 
 function describe({ sourceUI, currency, amount, depositMethod, recurringInterval }: DepositFlowState) {
   const { currentStep: step, ...used } = useDepositLoggingStore.getState();
