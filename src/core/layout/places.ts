@@ -61,13 +61,14 @@ export const createScreenTraceName = (screenId: string, suffix?: string): string
 function createScreenRoute(screenId: string, given: Params | undefined, isFirst: boolean, animated = true): ScreenRoute {
   const { defaultParams, defaultContext } = registry.getScreen(screenId) ?? {};
   const params = { ...(typeof defaultParams === 'function' ? defaultParams() : defaultParams), ...given };
+  const id = `${screenId}-${++lastKey}`;
   let sayGone = () => {};
   const hasGone = new Promise<void>((resolve) => (sayGone = resolve));
   return {
-    key: isFirst ? screenId : `${screenId}-${++lastKey}`,
+    key: isFirst ? screenId : id,
     screenId,
     params,
-    context: createAppStore('It goes with its screen', () => ({ ...defaultContext?.(params), id: screenId })),
+    context: createAppStore('It goes with its screen', () => ({ ...defaultContext?.(params), id, screenId })),
     animation: animated ? 'push' : 'none',
     trace: createTransaction(createScreenTraceName(screenId)),
     backHandlers: new Map(),

@@ -26,6 +26,7 @@ export type ScreenNavigation = {
   screenId: string;
 };
 
+/** Its `id` is that of this one screen: two with the same content may be on display. */
 export type UseScreenContext<Context> = () => [context: Context & { id: string }, setContext: (changes: Partial<Context>) => void];
 
 export type ScreenProps<P extends object = Params, Context extends object = Params> = P & {

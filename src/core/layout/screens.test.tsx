@@ -105,6 +105,14 @@ test('a screen enters the stack that links it, else a modal; a gate may refuse a
   expect(await details.open({ id: 4 }, { strategy: 'modal' })).toEqual({ ok: false, error: 'NavigationFailed' });
 });
 
+test('two screens of a kind keep what their headers need apart', async () => {
+  await act(() => modal.open());
+  await act(() => details.open({ id: 1 }));
+  await act(() => details.open({ id: 2 }));
+  const [, , first, second] = getOpenScreens().map(({ context }) => context.getState() as { id?: string });
+  expect([first?.id === second?.id, first?.id]).toEqual([false, expect.stringContaining('details')]);
+});
+
 test('the way back asks the screen first, and whoever waits hears when it has gone', async () => {
   let hasClosed = false;
   await act(async () => void details.openAndWait({ id: 1 }).then(() => (hasClosed = true)));

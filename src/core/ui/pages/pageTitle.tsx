@@ -8,7 +8,7 @@ import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { DefaultScrollViewPadding } from '../scrollInsets';
 
-type TitleContext = { isTitleAway?: boolean };
+type TitleContext = { isTitleAway?: boolean; screenId?: string };
 const useNoContext = (): [TitleContext, (changes: TitleContext) => void] => [{}, () => {}];
 
 /** How far the title scrolls until none of it is seen. */
@@ -20,11 +20,11 @@ const TITLE_HEIGHT = 40;
  */
 export function ScrolledTitle({ useScreenContext, navigation: _navigation, ...params }: ScreenProps<Params, TitleContext>) {
   const translate = useTranslate();
-  const [{ isTitleAway = false, id }] = useScreenContext();
+  const [{ isTitleAway = false, screenId = '' }] = useScreenContext();
   if (!isTitleAway) return null;
   return (
     <ScreenHeaderDefaultTitleText textAlign="center">
-      {registry.getScreen(id)?.header.getTitle?.(translate, params)}
+      {registry.getScreen(screenId)?.header.getTitle?.(translate, params)}
     </ScreenHeaderDefaultTitleText>
   );
 }
@@ -43,9 +43,11 @@ export function useTitleScroll(): (event: NativeSyntheticEvent<NativeScrollEvent
 /** In a flow the title is a step's question, and stands in the middle as every other does. */
 export const IsQuestionContext = createContext(false);
 
-export function PageTitle({ children, description }: { children: string; description?: string }) {
+type PageTitleProps = { children: string; description?: string; isBelowPicture?: boolean };
+
+export function PageTitle({ children, description, isBelowPicture = false }: PageTitleProps) {
   const isQuestion = useContext(IsQuestionContext);
-  const textAlign = isQuestion ? 'center' : undefined;
+  const textAlign = isQuestion || isBelowPicture ? 'center' : undefined;
   return (
     <CoreView gap={5} paddingTop={isQuestion ? DefaultScrollViewPadding : 0}>
       <CoreText.Heading plain role="heading" lineHeight="compact" textAlign={textAlign}>
