@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { CoreButton, CoreButtonPresetConfigs } from './CoreButton';
 import { CoreText, type CoreTextProps, getLineHeight } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { useHeightWithText, useIsTextLarge } from './fontScale';
@@ -93,6 +94,9 @@ export type GroupHeaderProps = Omit<CoreViewProps, 'children'> & {
   titleTestID?: string;
 };
 
+/** Without a surface, a button's text ends where the rows below do. */
+const TextButtonPadding = CoreButtonPresetConfigs.TextMedium().paddingHorizontal;
+
 /** Titles a section of a screen or list. */
 export function GroupHeader({
   title,
@@ -173,7 +177,7 @@ export function GroupHeader({
           </CoreView>
         )}
         {RightButton && (
-          <CoreView flexDirection="row">
+          <CoreView flexDirection="row" marginRight={RightButton === CoreButton.TextMedium ? -TextButtonPadding : 0}>
             <RightButton text={rightButtonText} onPress={onRightButtonPress} testID={rightButtonTestID} />
           </CoreView>
         )}

@@ -49,6 +49,7 @@ export function InstrumentScreenSection({
           {...icon}
           compact
           disableLeftTitleSpacing
+          disableRightTitleSpacing
           multilineTitle
           adjustsTitleFontSizeToFit
           title={title}

@@ -92,9 +92,6 @@ function EditHomeHeader() {
       <EditHomeWatchlistItemLayoutControl />
       <GroupHeader
         title={translate('home.edit.section.lists')}
-        // With the button's own 12, its text ends where the rows do.
-        disableRightTitleSpacing
-        paddingRight={8}
         RightButtonComponent={CoreButton.TextMedium}
         rightButtonText={translate('watchlist.create')}
         onRightButtonPress={() =>
@@ -113,7 +110,7 @@ function EditHomeWatchlistItemLayoutControl() {
   const store = useEventCallback(() => void setWatchlistsViewMode(viewMode));
   useEffect(() => store, [store]);
   const [first] = useWatchlistInstruments(useActiveWatchlistId()) ?? [];
-  const hasSample = useInstrument(settings.sampleTicker) !== undefined;
+  const sample = useInstrument(settings.sampleTicker) ? settings.sampleTicker : first;
   const title = translate('home.edit.section.show-chart');
   return (
     <CoreView>
@@ -126,9 +123,11 @@ function EditHomeWatchlistItemLayoutControl() {
           testID="show-chart-switch"
         />
       </CoreView>
-      <CoreView marginHorizontal={20} borderRadius={20} borderWidth={1} borderColor={stroke} overflow="hidden">
-        <WatchlistInstrumentTile ticker={hasSample || !first ? settings.sampleTicker : first} viewMode={viewMode} noPressFeedback />
-      </CoreView>
+      {sample && (
+        <CoreView marginHorizontal={20} borderRadius={20} borderWidth={1} borderColor={stroke} overflow="hidden">
+          <WatchlistInstrumentTile ticker={sample} viewMode={viewMode} noPressFeedback />
+        </CoreView>
+      )}
     </CoreView>
   );
 }
