@@ -87,7 +87,7 @@ function PromoCard({ id, dismissible, onPress, getAmplitudeEventAdditionalProps,
         }
         testID={`promo-${id}`}
       >
-        <PromoTextAndButtonContainer {...props} size={size} />
+        <PromoTextAndButtonContainer {...props} size={size} isBesideCloseButton={dismissible && !props.ImageComponent} />
         <PromoImageContainer {...props} size={size} />
       </CoreView>
       {dismissible && (
@@ -109,6 +109,8 @@ function PromoCard({ id, dismissible, onPress, getAmplitudeEventAdditionalProps,
 }
 
 type PartProps = Omit<PromoProps, 'id' | 'size'> & { size: PromoSize };
+
+const CLOSE_BUTTON_ROOM = 34;
 
 function getHighlightHeight(size: PromoSize): number {
   const { lineHeight, paddingTop, paddingBottom } = HighlightConfigBySize[size];
@@ -167,13 +169,15 @@ function PromoTextAndButtonContainer({
   textNumberOfLines,
   spaceBetweenTextAndDescription = 5,
   size,
+  isBesideCloseButton = false,
   ...components
-}: PartProps) {
+}: PartProps & { isBesideCloseButton?: boolean }) {
   const { text2 } = useColors();
   const config = PromoConfigBySize[size];
   const Text = components.TextComponent ?? config.TextComponent;
   const Description = components.DescriptionTextComponent ?? config.DescriptionTextComponent;
   const Button = components.ButtonComponent ?? config.ButtonComponent;
+  const isShort = isBesideCloseButton && config.flexDirection === 'row';
   const space = text && buttonText ? config.spaceBetweenTextAndButton : 0;
   return (
     <CoreView
@@ -182,7 +186,7 @@ function PromoTextAndButtonContainer({
       alignItems={config.titleAndButtonAlignItems}
       paddingLeft={config.textAndButtonPaddingLeft}
       paddingTop={config.textAndButtonPaddingTop}
-      paddingRight={config.textAndButtonPaddingRight}
+      paddingRight={isShort ? CLOSE_BUTTON_ROOM : config.textAndButtonPaddingRight}
       paddingBottom={config.textAndButtonPaddingBottom}
     >
       {text ? (

@@ -71,6 +71,9 @@ function Content({ card }: { card: Card | undefined }) {
   );
 }
 
+/** Three of them stand beneath the card. */
+const CardButtonLook = { flex: 1, paddingHorizontal: 8, iconSize: 18, spaceBetweenTextAndIcon: 6 };
+
 function MainCard({ card, width }: { card: Card; width: number }) {
   const t = useTranslate();
   const { text2 } = useColors();
@@ -84,9 +87,15 @@ function MainCard({ card, width }: { card: Card; width: number }) {
         <CardPreview size="big" width={width} color={card.color} status={getShownStatus(card)} type={card.type} lastFour={card.lastFour} />
       </CoreView>
       <CoreView flexDirection="row" gap={10} marginTop={15} width={width}>
-        <CoreButton.SecondarySmall flex={1} text={t('cards.details')} onPress={showDetails} testID="card-details" />
-        <FreezeButton flex={1} card={card} />
-        <CoreButton.SecondarySmall flex={1} text={t('cards.limits')} onPress={limits} testID="card-limits-button" />
+        <CoreButton.SecondarySmall {...CardButtonLook} icon="views" text={t('cards.details')} onPress={showDetails} testID="card-details" />
+        <FreezeButton {...CardButtonLook} card={card} />
+        <CoreButton.SecondarySmall
+          {...CardButtonLook}
+          icon="limits"
+          text={t('cards.limits')}
+          onPress={limits}
+          testID="card-limits-button"
+        />
       </CoreView>
       {getIsWaitingForDelivery(card) && (
         <CoreText.DescriptionLight lineHeight="compact" color={text2} textAlign="center" marginTop={12}>

@@ -23,7 +23,16 @@ export function FreezeButton({ card, ...props }: { card: Card } & Omit<CoreButto
     );
   }
   if (card.status !== 'FROZEN') {
-    return <CoreButton.SecondarySmall {...props} text={t('cards.freeze')} onPress={freeze} loading={isLoading} testID="freeze-card" />;
+    return (
+      <CoreButton.SecondarySmall
+        {...props}
+        icon="freeze"
+        text={t('cards.freeze')}
+        onPress={freeze}
+        loading={isLoading}
+        testID="freeze-card"
+      />
+    );
   }
   // The customer can't take back what others have done for their sake.
   const isOurs = card.statusReason === 'KYC' || card.statusReason === 'ADMIN';
@@ -31,6 +40,7 @@ export function FreezeButton({ card, ...props }: { card: Card } & Omit<CoreButto
   return (
     <CoreButton.PrimarySmall
       {...props}
+      icon="freeze"
       text={t('cards.unfreeze')}
       onPress={isOurs ? explain : unfreeze}
       loading={isLoading}

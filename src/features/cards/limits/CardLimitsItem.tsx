@@ -1,5 +1,5 @@
 import { useCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
-import { useTimeLeftDateFormatter } from '@/core/l10n/timeLeft';
+import { type TimeLeftKeys, useTimeLeftDateFormatter } from '@/core/l10n/timeLeft';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -26,13 +26,16 @@ type Props = {
   finePrint?: string;
 };
 
+/** Minutes don't matter to a month. */
+const timeLeftKeys = { days: 'cards.limit.days-left' } satisfies TimeLeftKeys;
+
 /** What is left leads; a limit for one payment has nothing to be used up. */
 export function CardLimitsItem({ type, currencyCode, limit, faded = false, editable = true, finePrint }: Props) {
   const t = useTranslate();
   const colors = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const formatPercent = usePercentFormatter('integer');
-  const formatTimeLeft = useTimeLeftDateFormatter();
+  const formatTimeLeft = useTimeLeftDateFormatter(false, timeLeftKeys);
   useExecuteOnInterval(Time.MINUTE, useForceUpdate());
   const change = changeCardLimitFlyout.useOpen(() => ({ type }));
   const progress = limit?.spent == null ? undefined : getLimitsDisplayedProgress(limit.spent, limit.max);

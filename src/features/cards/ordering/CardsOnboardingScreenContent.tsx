@@ -70,8 +70,9 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
     >
       <CoreButton.Icon
         icon="ic_close"
+        iconSize={32}
         alignSelf="flex-start"
-        marginLeft={-8}
+        marginLeft={-10}
         aria-label={t('UIControls.close')}
         onPress={() => navigation?.close()}
         testID="close-cards-onboarding"
