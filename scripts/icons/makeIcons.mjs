@@ -6,6 +6,7 @@ import svg2ttf from 'svg2ttf';
 import svgpath from 'svgpath';
 import { markCoin, markLine, markWidth } from '../pictures/brand.mjs';
 import { iconNames } from './iconNames.mjs';
+import { pieIconNames } from './pieIconNames.mjs';
 
 const paper = createRequire(import.meta.url)('paper/dist/paper-core.js');
 paper.setup(new paper.Size(256, 256));
@@ -86,6 +87,15 @@ export const iconPaths: Readonly<Record<string, string>> = ${JSON.stringify(path
 export const icons: Readonly<Record<string, readonly [path: string, inset?: number, color?: ColorName]>> = ${JSON.stringify(icons)};
 `,
 );
+const pieIconPaths = Object.entries(pieIconNames).map(([name, drawing]) => [name, svgpath(readDrawing(drawing)).round(1).toString()]);
+writeFileSync(
+  'src/features/pies/pieIconPaths.ts',
+  `// Written by scripts/icons/makeIcons.mjs. The outlines are of Phosphor Icons: assets/icons/LICENSE.txt
+
+/** What stands for a pie's picture without one, by its name on the image host, in a square of 256 units. */
+export const pieIconPaths: Readonly<Record<string, string>> = ${JSON.stringify(Object.fromEntries(pieIconPaths))};
+`,
+);
 copyFileSync(`${set}/LICENSE`, 'assets/icons/LICENSE.txt');
 
 const firstCode = 0xe900;
@@ -108,4 +118,8 @@ writeFileSync(
   'assets/icons/selection.json',
   JSON.stringify({ metadata: { name: 'icomoon' }, icons: glyphs.map(({ name, code }) => ({ properties: { name, code } })) }),
 );
-execFileSync('node_modules/.bin/oxfmt', ['src/core/ui/iconDrawings.ts', 'assets/icons/selection.json']);
+execFileSync('node_modules/.bin/oxfmt', [
+  'src/core/ui/iconDrawings.ts',
+  'src/features/pies/pieIconPaths.ts',
+  'assets/icons/selection.json',
+]);

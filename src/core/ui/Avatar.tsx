@@ -1,5 +1,6 @@
 import Color from 'color';
 import { memo, useMemo } from 'react';
+import Svg, { Path } from 'react-native-svg';
 import { round } from '@/core/util/rounding';
 import { CoreImage, type CoreImageProps } from './CoreImage';
 import { CoreText } from './CoreText';
@@ -33,24 +34,39 @@ const getInitials = (text: string): string =>
     .slice(0, 2)
     .join('');
 
-export function AvatarFallback({ fallbackString, size }: { fallbackString: string; size: number }) {
+type FallbackProps = Required<Pick<AvatarProps, 'fallbackString' | 'size'>> & Pick<AvatarProps, 'fallbackPath' | 'fallbackPathColor'>;
+
+export function AvatarFallback({ fallbackString, fallbackPath, fallbackPathColor, size }: FallbackProps) {
   const colors = useColors();
   const tint = colors[getTint(fallbackString)];
   const backgroundColor = useMemo(() => getTintBackground(tint, colors), [tint, colors]);
   const initials = getInitials(fallbackString);
+  const pathScale = fallbackPathColor ? 0.85 : 0.6;
   return (
-    <CoreView alignSelf="stretch" flex={1} alignItems="center" justifyContent="center" backgroundColor={backgroundColor}>
-      <CoreText.Master
-        plain
-        allowFontScaling={false}
-        fontSize={round(initials.length > 1 ? (size * 3) / 8 : size / 2)}
-        lineHeight={round(size / 2)}
-        weight={600}
-        color={tint}
-        numberOfLines={1}
-      >
-        {initials}
-      </CoreText.Master>
+    <CoreView
+      alignSelf="stretch"
+      flex={1}
+      alignItems="center"
+      justifyContent="center"
+      backgroundColor={fallbackPathColor ? undefined : backgroundColor}
+    >
+      {fallbackPath ? (
+        <Svg width={size * pathScale} height={size * pathScale} viewBox="0 0 256 256">
+          <Path d={fallbackPath} fill={fallbackPathColor ?? tint} />
+        </Svg>
+      ) : (
+        <CoreText.Master
+          plain
+          allowFontScaling={false}
+          fontSize={round(initials.length > 1 ? (size * 3) / 8 : size / 2)}
+          lineHeight={round(size / 2)}
+          weight={600}
+          color={tint}
+          numberOfLines={1}
+        >
+          {initials}
+        </CoreText.Master>
+      )}
     </CoreView>
   );
 }
@@ -62,20 +78,36 @@ export type AvatarProps = Omit<CoreImageProps, 'width' | 'height' | 'borderRadiu
   fallbackSource?: CoreImageProps['source'];
   /** Stands in when no picture can be shown. */
   fallbackString?: string;
+  /** Drawn instead of its letters: an outline in a square of 256 units. */
+  fallbackPath?: string;
+  /** With it the outline has no ground of its own. */
+  fallbackPathColor?: string;
 };
 
-export const Avatar = memo(function Avatar({ size, round: isRound, fallbackSource, fallbackString, style, ...props }: AvatarProps) {
+export const Avatar = memo(function Avatar({
+  size,
+  round: isRound,
+  fallbackSource,
+  fallbackString,
+  fallbackPath,
+  fallbackPathColor,
+  style,
+  ...props
+}: AvatarProps) {
   const { lightBackground } = useColors();
   const { backgroundColor = lightBackground, underlayColor = lightBackground, resizeMode } = props;
   const Fallback = useMemo(() => {
     if (fallbackSource) {
       // It lies in this one's box, and so has no margins or border of its own.
       return () => (
-        <Avatar {...{ size, round: isRound, fallbackString, backgroundColor, underlayColor, resizeMode }} source={fallbackSource} />
+        <Avatar
+          {...{ size, round: isRound, fallbackString, fallbackPath, fallbackPathColor, backgroundColor, underlayColor, resizeMode }}
+          source={fallbackSource}
+        />
       );
     }
-    return fallbackString ? () => <AvatarFallback fallbackString={fallbackString} size={size} /> : undefined;
-  }, [fallbackSource, fallbackString, size, isRound, backgroundColor, underlayColor, resizeMode]);
+    return fallbackString ? () => <AvatarFallback {...{ fallbackString, fallbackPath, fallbackPathColor, size }} /> : undefined;
+  }, [fallbackSource, fallbackString, fallbackPath, fallbackPathColor, size, isRound, backgroundColor, underlayColor, resizeMode]);
 
   return (
     <CoreImage

@@ -3,7 +3,7 @@ import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView
 import { buildRemoteAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
-import { pieIconSigns } from './pieIcons';
+import { pieIconPaths } from './pieIconPaths';
 
 type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'aria-label'> & {
   /** A picture's name, or a ticker. */
@@ -34,7 +34,9 @@ export function PieIcon({ icon, iconType = 'ICON', size, selected, noBackground,
         <Avatar
           source={buildRemoteAvatarUrl(icon, { prefix: 'pies/' })}
           size={size - 2}
-          fallbackString={pieIconSigns[icon] ?? icon}
+          fallbackString={icon}
+          fallbackPath={pieIconPaths[icon]}
+          {...(noBackground && { fallbackPathColor: colors.icon, backgroundColor: colors.transparent, underlayColor: colors.transparent })}
           fadeInDuration={0}
         />
       ) : null}

@@ -1,36 +1,4 @@
-/** Pictures that a pie may have, by their names on the image host, each with the sign that stands for it without one. */
-export const pieIconSigns: Readonly<Record<string, string>> = {
-  House: '⌂',
-  Tree: '♣',
-  Boat: '⚓',
-  Sun: '☀',
-  Umbrella: '☂',
-  Plane: '✈',
-  Heart: '♥',
-  Star: '★',
-  Lightning: '⚡',
-  Flower: '✿',
-  Leaf: '☘',
-  Snow: '❄',
-  Moon: '☾',
-  Music: '♫',
-  Coffee: '☕',
-  Crown: '♛',
-  Knight: '♞',
-  Tools: '⚒',
-  Gear: '⚙',
-  Scales: '⚖',
-  Flag: '⚑',
-  Phone: '☎',
-  Letter: '✉',
-  Pencil: '✎',
-  Scissors: '✂',
-  Comet: '☄',
-  Globe: '⊕',
-  Peace: '☮',
-  Smile: '☺',
-  Diamond: '♦',
-  Spark: '✦',
-};
+import { pieIconPaths } from './pieIconPaths';
 
-export const PieIcons: readonly string[] = Object.keys(pieIconSigns);
+/** Pictures that a pie may have, by their names on the image host. */
+export const PieIcons: readonly string[] = Object.keys(pieIconPaths);

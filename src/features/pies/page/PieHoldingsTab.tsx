@@ -40,7 +40,7 @@ export function PieHoldingsTabHeader({ pieId, sourceUI, shouldOpenLinkInfo, marg
   return (
     <CoreView marginBottom={marginBottom}>
       <PieHero pieId={pieId} />
-      <CoreView alignItems="center" minHeight={40} marginTop={5}>
+      <CoreView alignItems="center" minHeight={40} marginTop={10}>
         <PieOngoingAction pieId={pieId} fallback={<BalanceTag pieId={pieId} />} />
       </CoreView>
       <PieInlineNotifications pieId={pieId} shouldOpenLinkInfo={shouldOpenLinkInfo} />
