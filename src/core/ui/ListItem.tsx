@@ -122,7 +122,7 @@ const ListItemBase = memo(function ListItemBase({
   id = '',
   onPress,
   onLongPress,
-  selected = false,
+  selected: choice,
   switch: hasSwitch,
   checkbox: hasCheckbox,
   leftColumn,
@@ -171,7 +171,10 @@ const ListItemBase = memo(function ListItemBase({
   const fadedColor = faded ? colors.text2 : undefined;
   const isValueBelow = useIsTextLarge();
   const isChoice = leftColumn && !LeftContent && !leftIcon;
+  const selected = choice ?? false;
   const isMarked = selected && !hasSwitch && !hasCheckbox;
+  // Figures stand below each other, whichever row is chosen.
+  const hasRoomForTick = choice === false && rightText !== undefined && !isChoice && !hasSwitch && !hasCheckbox;
   const role = hasSwitch ? 'switch' : hasCheckbox ? 'checkbox' : isChoice ? 'radio' : undefined;
   const control = action && role && ({ role, 'aria-checked': selected } as const);
   const hasRightButton = Boolean(rightButtonIcon || rightButtonText);
@@ -282,6 +285,7 @@ const ListItemBase = memo(function ListItemBase({
               rightIcon && <Icon name={rightIcon} size={rightIconSize} colorStr={rightIconColor ?? colors.altIcon} />
             )}
             {isMarked && !isChoice && <SelectedIcon />}
+            {hasRoomForTick && <CoreView width={32} />}
             {hasCheckbox && <CoreCheckBox state={selected ? 'checked' : 'unchecked'} faded={faded} centerCheckBoxVertically />}
             {hasSwitch && <CoreSwitch active={selected} size={small ? 'small' : 'default'} opacity={opacity} />}
           </CoreView>

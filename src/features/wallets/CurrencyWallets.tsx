@@ -76,7 +76,7 @@ export function CurrencyWallets(props: Props) {
         key={code}
         currencyCode={code}
         potType={potType}
-        selected={code === props.selectedCurrencyCode}
+        selected={props.selectedCurrencyCode === undefined ? undefined : code === props.selectedCurrencyCode}
         isValueFaded={section === 'other'}
         description={rates?.[code] ? t('interest-on-cash.wallet-rate', { rate: formatRate(rates[code]) }) : undefined}
         onPress={() => props.onWalletSelect(wallets[code]!)}
