@@ -7,9 +7,9 @@ import { buildValueLine } from './value-chart/valueLine';
 const DOT = 3;
 
 /** A day in one line; its last point is the figure beside it. */
-export function InvestmentsValueLine({ values, color }: { values: readonly number[]; color: string }) {
+export function InvestmentsValueLine({ values, leastRange, color }: { values: readonly number[]; leastRange?: number; color: string }) {
   const [size, setSize] = useState<Size>({ width: 0, height: 0 });
-  const line = buildValueLine(values, size);
+  const line = buildValueLine(values, size, leastRange);
   return (
     <CoreView flex={1} aria-hidden onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}>
       {line && (

@@ -13,7 +13,7 @@ import {
   useAccountTradingDataIsLoading,
   useFiguresAreOldSince,
 } from '@/store/account/accountTradingData';
-import { useEquityCurrentResult, useEquityPortfolioValue } from '@/store/account/cash';
+import { useCashTotal, useEquityCurrentResult, useEquityPortfolioValue } from '@/store/account/cash';
 import { getPortfolioAllocationsCount } from '@/store/account/positions';
 import { equityPortfolioAllocationScreen } from './equityPortfolioAllocationScreen';
 import { InvestmentsValueLine } from './InvestmentsValueLine';
@@ -21,11 +21,15 @@ import { useEquityPortfolioChartEndpointResult } from './portfolioChartSnapshots
 
 const sourceUI = 'home-screen-investments-widget';
 
+/** Of what the account is worth: a few pennies aren't a leap. */
+const LEAST_RANGE = 0.001;
+
 /** The day that the result above is of: what was paid in or out meanwhile doesn't move it. */
 function InvestmentsWidgetChart({ showSkeletons }: { showSkeletons: boolean }) {
   const colors = useColors();
   const { data } = useEquityPortfolioChartEndpointResult('LAST_DAY');
   const current = useEquityCurrentResult();
+  const accountValue = useCashTotal() ?? 0;
   const isOld = useFiguresAreOldSince() !== undefined;
   const past = data?.snapshots.map(({ result }) => result) ?? [];
   const values = current === undefined ? past : [...past, current];
@@ -33,7 +37,7 @@ function InvestmentsWidgetChart({ showSkeletons }: { showSkeletons: boolean }) {
   const color = isOld ? colors.altIcon : colors[getPerformanceChartResultColor(result)];
   return (
     <CoreView flex={1} alignSelf="stretch" minHeight={30}>
-      {!showSkeletons && past.length > 0 && <InvestmentsValueLine values={values} color={color} />}
+      {!showSkeletons && past.length > 0 && <InvestmentsValueLine values={values} leastRange={accountValue * LEAST_RANGE} color={color} />}
     </CoreView>
   );
 }
