@@ -57,7 +57,7 @@ function Tile({ icon, iconSize, text, loading = false, faded = false, ...button 
   return (
     <CoreView
       flexGrow={1}
-      minWidth={110}
+      minWidth={100}
       minHeight={90}
       padding={15}
       gap={10}

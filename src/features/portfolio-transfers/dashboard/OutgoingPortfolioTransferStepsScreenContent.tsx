@@ -64,7 +64,7 @@ export function OutgoingPortfolioTransferStepsScreenContent() {
       <CoreView alignItems="center">
         <TransferoutImage forceDimensions={{ width: 180, height: 180 }} />
       </CoreView>
-      <PageTitle description={translate('portfolio-transfer.out.steps.description')}>
+      <PageTitle isBelowPicture description={translate('portfolio-transfer.out.steps.description')}>
         {translate('portfolio-transfer.out.steps.title')}
       </PageTitle>
       <FeatureList id="portfolio-transfer-out" ordered />

@@ -35,6 +35,7 @@ export function OutgoingPortfolioTransferIntroScreenContent({ transferId, source
         <TransferoutImage forceDimensions={{ width: 200, height: 200 }} />
       </CoreView>
       <PageTitle
+        isBelowPicture
         description={
           name
             ? translate('portfolio-transfer.out.intro.description', { broker: name })
