@@ -9,3 +9,6 @@ export function readPhoneNumber(typed: string): string | undefined {
   const parsed = parsePhoneNumberFromString(typed);
   return parsed?.isValid() ? parsed.number : undefined;
 }
+
+/** In the groups in which people read it out. */
+export const formatPhoneNumber = (number: string): string => parsePhoneNumberFromString(number)?.formatInternational() ?? number;

@@ -8,6 +8,7 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
 import { AccountInformationItem, type AccountInformationItemProps } from '@/features/customer-details/AccountInformationItem';
 import { personalDetailsUpdateTaxIdScreen } from '@/features/customer-details/personalDetailsUpdateTaxIdScreen';
+import { formatPhoneNumber } from '@/features/customer-details/phoneNumbers';
 import { type SettingsPersonalDetails, useGetSettingsPersonalDetailsEndpoint } from '@/features/customer-details/settingsDetails';
 import { getCountryTaxesConfiguration, useGetCountriesTaxesConfigurations } from '@/features/customer-details/taxConfigurations';
 import { useCustomerDealer } from '@/store/customer/customer';
@@ -35,6 +36,7 @@ function usePersonalDetailsRows(details: SettingsPersonalDetails | null): Row[] 
 
   const readProperty = ({ key, value }: Property): string => {
     if (!value) return translate('UIControls.notAvailable');
+    if (key === 'phone') return formatPhoneNumber(value);
     const birthday = key === 'birthday' && readCalendarDate(value);
     if (birthday) return formatDate(birthday);
     const country = key === 'address' && countryCode && translate(`Country.${countryCode}`);
