@@ -17,7 +17,9 @@ function Title({ pieId }: ScreenProps<InstitutionalPieOverviewParams>) {
   return (
     <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={10}>
       <InstitutionalPieBrandAvatar name={pie.brandName} size={32} />
-      <ScreenHeaderDefaultTitleText numberOfLines={1}>{translate(`institutional-pie.${pie.groupName}.title`)}</ScreenHeaderDefaultTitleText>
+      <ScreenHeaderDefaultTitleText alignSelf="center" flexShrink={1}>
+        {translate(`institutional-pie.${pie.groupName}.title`)}
+      </ScreenHeaderDefaultTitleText>
     </CoreView>
   );
 }

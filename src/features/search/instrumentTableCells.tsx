@@ -51,7 +51,7 @@ export const InstrumentTableShortName = memo(function InstrumentTableShortName({
   const shortName = useInstrument(ticker)?.shortName;
   return (
     <Cell {...look}>
-      <CoreText.DescriptionLight plain converters={converters} color={text2} numberOfLines={1} lineHeight="compact">
+      <CoreText.DescriptionLight plain converters={converters} color={text2} numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
         {highlightedShortName ?? shortName ?? ticker}
       </CoreText.DescriptionLight>
     </Cell>

@@ -8,6 +8,8 @@ export type CommentsOrder = (typeof CommentsOrders)[number];
 
 const titles = { top: 'social.comments.order.top', new: 'social.comments.order.new' } as const;
 
+const ARROW = 'direction-direction-down-thickness-default-size-default';
+
 type Props = {
   hasComments: boolean;
   /** Of a thread that was opened on one comment. */
@@ -15,6 +17,8 @@ type Props = {
   order?: CommentsOrder;
   onOrderSelected?: (order: CommentsOrder) => void;
   onViewAllCommentsPress?: () => void;
+  /** The screen's own title says already what follows. */
+  isTitleAbove?: boolean;
 };
 
 export const CommentsListHeader = memo(function CommentsListHeader({
@@ -23,6 +27,7 @@ export const CommentsListHeader = memo(function CommentsListHeader({
   order,
   onOrderSelected,
   onViewAllCommentsPress,
+  isTitleAbove = false,
 }: Props) {
   const translate = useTranslate();
   const orders = selectableList.useOpen(
@@ -43,13 +48,17 @@ export const CommentsListHeader = memo(function CommentsListHeader({
       />
     );
   }
+  if (isTitleAbove) {
+    if (!hasComments || !order) return null;
+    return <GroupHeader title={translate(titles[order])} titleIcon={ARROW} titleIconSize={12} onTitlePress={orders} />;
+  }
   return (
     <GroupHeader
       title={translate('social.label.comments')}
       {...(hasComments &&
         order && {
           rightText: translate(titles[order]),
-          rightIcon: 'direction-direction-down-thickness-default-size-default',
+          rightIcon: ARROW,
           rightIconSize: 12,
           onRightAreaPress: orders,
         })}

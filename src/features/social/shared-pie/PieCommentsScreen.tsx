@@ -40,7 +40,7 @@ export function PieCommentsScreen({ commentsDomain, shouldFocusInput }: PieComme
             <HorizontalSeparator />
           </>
         )}
-        <CommentsListHeader order={order} onOrderSelected={setOrder} hasComments={hasComments} />
+        <CommentsListHeader isTitleAbove order={order} onOrderSelected={setOrder} hasComments={hasComments} />
       </>
     ),
     [slices, order, hasComments],
