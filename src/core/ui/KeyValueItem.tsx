@@ -248,11 +248,13 @@ type VerticalProps = ItemProps & {
   valueNumberOfLines?: number;
   keySelectable?: boolean;
   valueSelectable?: boolean;
+  valueUnderline?: boolean;
   keyTestID?: string;
   valueTestID?: string;
   /** After the key. */
   icon?: string;
   onKeyAreaPress?: PressAction;
+  onValueAreaPress?: PressAction;
   /** After the value, or at the end of the whole item. */
   rightIcon?: string;
   rightIconAlignment?: 'right';
@@ -272,15 +274,18 @@ function Vertical({
   valueNumberOfLines,
   keySelectable = true,
   valueSelectable = true,
+  valueUnderline,
   keyTestID,
   valueTestID,
   icon,
   onKeyAreaPress,
+  onValueAreaPress,
   rightIcon,
   rightIconAlignment,
   bottomSeparator,
   ...props
 }: VerticalProps) {
+  const { underlineNeutral } = useColors();
   const { KeyPreset, ValuePreset, lineHeights, paddingVertical } = verticalVariants[variant ?? 'default'];
   const [keyLineHeight, valueLineHeight] = lineHeights;
   const endIcon = rightIcon && <Icon name={rightIcon} size={20} color="altIcon" />;
@@ -306,7 +311,12 @@ function Vertical({
             {keyText}
           </Key>
         )}
-        <Value flexDirection="row" alignItems="center" gap={6} {...label}>
+        <Value
+          flexDirection="row"
+          alignItems="center"
+          gap={6}
+          {...(onValueAreaPress ? { alignSelf: 'flex-start', onPress: onValueAreaPress, hitSlop: 12 } : label)}
+        >
           {loadingValue || loading ? (
             <TextBone lineHeight={valueLineHeight} height={14} />
           ) : (
@@ -317,7 +327,9 @@ function Vertical({
               weight={boldValue ? 500 : undefined}
               color={valueColor}
               numberOfLines={valueNumberOfLines}
-              selectable={valueSelectable}
+              selectable={valueSelectable && !onValueAreaPress}
+              underline={valueUnderline}
+              textDecorationColor={underlineNeutral}
               flexShrink={1}
               testID={valueTestID}
             >

@@ -25,10 +25,13 @@ export function CompanyDetailsRowItem({ row, variant, loading, isLast, onValueAr
   const languageCode = useTranslationLanguageCode();
   const [isNarrow, setIsNarrow] = useState(false);
   const title = translate(row.title);
-  const texts = {
+  const item = {
     loading,
     keyText: row.important && title ? `<b><h>${title}</h></b>` : title,
     valueText: row.value && getCompanyFieldValueText(row.value, languageCode),
+    variant,
+    onValueAreaPress,
+    valueUnderline,
   };
   return (
     <CoreView
@@ -36,15 +39,9 @@ export function CompanyDetailsRowItem({ row, variant, loading, isLast, onValueAr
       marginBottom={isLast ? 0 : undefined}
     >
       {isNarrow ? (
-        <KeyValueItem.Vertical {...texts} variant={variant} paddingVertical={5} />
+        <KeyValueItem.Vertical {...item} paddingVertical={5} />
       ) : (
-        <KeyValueItem.HorizontalV2
-          {...texts}
-          variant={variant}
-          onValueAreaPress={onValueAreaPress}
-          valueUnderline={valueUnderline}
-          ValueComponent={row.important ? CoreText.DescriptionStrong : undefined}
-        />
+        <KeyValueItem.HorizontalV2 {...item} ValueComponent={row.important ? CoreText.DescriptionStrong : undefined} />
       )}
       {row.rows && (
         <CoreView paddingLeft={15}>
