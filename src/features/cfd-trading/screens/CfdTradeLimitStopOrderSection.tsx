@@ -76,7 +76,9 @@ export const CfdTradeLimitStopOrderSection = memo(function CfdTradeLimitStopOrde
               onSwitchPress={() => setField(field === 'price' ? 'percentChange' : 'price')}
             />
           }
-          stepper={<HorizontalStepper delta={tick} onStepperChange={(change) => set(getNextTick(price ?? now, change, tick))} />}
+          stepper={
+            tick > 0 && <HorizontalStepper delta={tick} onStepperChange={(change) => set(getNextTick(price ?? now, change, tick))} />
+          }
         />
       )}
     </OrderSection>

@@ -44,14 +44,15 @@ export function PriceSelector({
   const { text2 } = useColors();
   const format = useNumberFormatter('max-precision', precision);
   // It stays while prices move: lines that jump can't be aimed at.
-  const tick = useRef(0);
-  if (!tick.current && basePrice > 0) tick.current = roundQuantity(basePrice * TICK_SHARE, precision, 'iterate');
+  const marketTick = useRef(0);
+  const getTick = (from: number) => (from > 0 ? roundQuantity(from * TICK_SHARE, precision, 'iterate') : 0);
+  marketTick.current ||= getTick(basePrice);
   const change = useCallback(
     (price: number) => onPriceChange(Math.max(10 ** -precision, round(price, precision))),
     [onPriceChange, precision],
   );
   const price = selectedPrice || basePrice;
-  const step = (difference: number) => change(getNextTick(price, difference, tick.current));
+  const tick = marketTick.current || getTick(price);
   return (
     <CoreView gap={12} testID={testID}>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
@@ -75,14 +76,14 @@ export function PriceSelector({
             parentScrollViewRef={parentScrollViewRef}
           />
         </CoreView>
-        <HorizontalStepper delta={tick.current} onStepperChange={step} />
+        {tick > 0 && <HorizontalStepper delta={tick} onStepperChange={(difference) => change(getNextTick(price, difference, tick))} />}
       </CoreView>
-      {tick.current > 0 && (
+      {marketTick.current > 0 && (
         <PriceRuler
           aria-label={label}
           price={price}
           isSet={!!selectedPrice}
-          tick={tick.current}
+          tick={tick}
           format={format}
           onChange={change}
           mark={{ price: basePrice, text: translate('trade.now', { price: formatPrice(basePrice) }) }}

@@ -14,6 +14,7 @@ import { openEquityTradeScreen } from '../openEquityTradeScreen';
 import { InstrumentPendingOrdersSection } from '../pending-orders/InstrumentOrderSections';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { trading } from '../registerTrading';
+import { PriceSelector } from './PriceSelector';
 import { getScaleStops } from './SliderScale';
 import { shouldUpdateComponent } from './ticketRedraw';
 
@@ -106,6 +107,16 @@ test('an order waits for its price, after hours too once the customer has agreed
   await press(await screen.findByText('Buy 2 shares'));
   await press(screen.getByTestId('confirm-order-button'));
   await waitFor(() => expect(getPendingOrdersForInstrument(ticker, { sorted: true })).toEqual([]));
+});
+
+test('a typed price can be stepped before the market’s is known', () => {
+  const change = jest.fn();
+  const props = { basePrice: 0, precision: 2, onPriceChange: change, label: 'Price', formatPrice: String };
+  const { rerender } = renderInApp(<PriceSelector {...props} selectedPrice={200} />);
+  fireEvent.click(screen.getByTestId('stepper-up'));
+  expect(change).toHaveBeenLastCalledWith(201);
+  rerender(<PriceSelector {...props} selectedPrice={undefined} />);
+  expect(screen.queryByTestId('stepper-up')).toBeNull();
 });
 
 test('who sells learns what is held back, and why', async () => {
