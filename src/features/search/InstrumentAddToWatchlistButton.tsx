@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Keyboard } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
-import { appArch } from '@/core/util/appArch';
+import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
 import { useIsTickerAddedToEditableWatchlist } from '@/features/watchlists/watchlistsStore';
 
 type Props = {
@@ -31,10 +31,7 @@ export const InstrumentAddToWatchlistButton = memo(function InstrumentAddToWatch
       aria-label={translate('search.add-to-watchlist')}
       onPress={() => {
         Keyboard.dismiss();
-        appArch.emit('openFlyout', {
-          name: 'addInstrumentToWatchlist',
-          params: { shouldAvoidKeyboard: false, ticker, sourceUI, onWatchlistPress },
-        });
+        return openAddToWatchlistFlyout({ shouldAvoidKeyboard: false, ticker, sourceUI, onWatchlistPress });
       }}
     />
   );

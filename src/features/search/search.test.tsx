@@ -5,10 +5,15 @@ import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
 import { type ScreenProps, ScreenPropsProvider } from '@/core/layout/screenProps';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
+import { getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { watchlists } from '@/features/watchlists/registerWatchlists';
+import { useGetWatchlistsEndpoint } from '@/features/watchlists/watchlistEndpoints';
+import { watchlistsStore } from '@/features/watchlists/watchlistsStore';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchInitialSearchData } from './fetchInitialSearchData';
+import { InstrumentAddToWatchlistButton } from './InstrumentAddToWatchlistButton';
 import { SearchCommonValidateInstrumentFn } from './instrumentValidations';
 import { extractNavigationItemFromFolder } from './openSearchFolder';
 import { MaxRecentlyViewedInstruments, addRecentlyViewedInstrument } from './recentlyViewedInstruments';
@@ -20,7 +25,7 @@ import { getPieTickers, getSearchFoldersById, getStoredSearchRootFolderIds, isSe
 import { selectInstrumentFromSearch } from './selectInstrumentFromSearch';
 import { WithSearchResultsOverlay } from './WithSearchResultsOverlay';
 
-const session = setUpSession({ features: [instruments, search] });
+const session = setUpSession({ features: [instruments, watchlists, search] });
 
 beforeAll(async () => {
   setCurrentLanguageCode('en');
@@ -73,6 +78,28 @@ test('the keyboard leads from the field down the rows and back, and picks', asyn
   await waitFor(() => expect(onInstrumentPress.mock.calls).toEqual([['CDNC_EQ'], ['CDN3_EQ']]));
 });
 
+test('a result that the catalogue lacks is handed over once it has come, and never without', async () => {
+  const onInstrumentPress = jest.fn();
+  const instrumentValidations = [SearchCommonValidateInstrumentFn.isInstrumentTradable('x')];
+  renderInApp(draw({ query: 'cade', mode: 'select-instrument', onInstrumentPress, instrumentValidations }));
+  await waitFor(() => expect(getFound()).toHaveLength(3));
+  const path = '/instrumentarium/v2/instruments/find';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const { CDNC_EQ: _, ...instrumentsByTicker } = getInstrumentsByTicker();
+  act(() => useInstrumentsStore.setState({ instrumentsByTicker }));
+  await press(getRows()[0]!);
+  await press(await screen.findByText('OK'));
+  expect(onInstrumentPress).not.toHaveBeenCalled();
+
+  await session.service.control('answer', { path });
+  await session.service.control('delay', { path, ms: 1500 });
+  await press(getRows()[0]!);
+  await waitFor(() => expect(useGlobalLoaderStore.getState()['with-mask']).toBe(true));
+  await waitFor(() => expect(onInstrumentPress.mock.calls).toEqual([['CDNC_EQ']]), { timeout: 3000 });
+  expect(useGlobalLoaderStore.getState()['with-mask']).toBe(false);
+  await session.service.control('delay', { path, ms: 0 });
+});
+
 test('whoever asks for an instrument gets one answer, once the search has gone', async () => {
   renderInApp(<Text>Below</Text>);
   const answers = [selectInstrumentFromSearch('test')];
@@ -87,6 +114,20 @@ test('whoever asks for an instrument gets one answer, once the search has gone',
   await screen.findByTestId('search-field');
   fireEvent.click(screen.getByTestId('screen-header-close-button'));
   await expect(answers[1]).resolves.toMatchObject({ ok: false });
+});
+
+test('a result can be put on a list as soon as the lists are there', async () => {
+  const path = '/rest/watchlists/v4/pinned-lists';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  watchlistsStore.setState({ isLoaded: false });
+  useGetWatchlistsEndpoint.invalidate({});
+  renderInApp(<InstrumentAddToWatchlistButton ticker="ALDR_EQ" sourceUI="test" testID="add" />);
+  await press('add');
+  await press(await screen.findByText('OK'));
+  expect(screen.queryByTestId('create-watchlist-item')).toBeNull();
+  await session.service.control('answer', { path });
+  await press('add');
+  expect(await screen.findByTestId('Long run-item')).toBeTruthy();
 });
 
 test("an earlier query's answer never shows under a later one", async () => {
