@@ -4,6 +4,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import type { Interceptor } from '@/core/api/endpointTypes';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { type PriceAlert, PriceAlertRuleSchema, PriceAlertSchema } from './priceAlertSchemas';
 import {
@@ -34,8 +35,12 @@ export const useGetPriceAlertsEndpoint = createUseEndpoint({
     },
     interceptors: [answerNoneWhenNotAllowed],
   },
-  writeTo: (alerts, { query: { instrumentCode } }) =>
-    instrumentCode === undefined ? replaceAllPriceAlerts(alerts) : replacePriceAlertsForTicker(instrumentCode, alerts),
+  writeTo(alerts, { query: { instrumentCode } }) {
+    // An alert is on display only with its instrument.
+    void fetchInstrumentsByTickers(alerts.map((alert) => alert.instrumentCode));
+    if (instrumentCode === undefined) replaceAllPriceAlerts(alerts);
+    else replacePriceAlertsForTicker(instrumentCode, alerts);
+  },
 });
 
 const withContents = (

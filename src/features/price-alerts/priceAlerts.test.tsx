@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
+import { getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
 import { notifications } from '@/features/notifications/registerNotifications';
@@ -88,6 +89,15 @@ test('the newest stands first among all, and what the service tells is kept', as
   expect(getPriceAlert(change.id)).toEqual({ ...change, refPrice: 101.5 });
   emitMockWebSocketEvent('price-alert', { priceAlertEventType: 'TRIGGERED', priceAlarm: { id } });
   expect(getPriceAlert(id)).toBeUndefined();
+});
+
+test('an alert on what the catalogue lacks is on display with the others', async () => {
+  const id = await create(40, 'DUNE_EQ');
+  const { DUNE_EQ: _, ...instrumentsByTicker } = getInstrumentsByTicker();
+  useInstrumentsStore.setState({ instrumentsByTicker });
+  await useGetPriceAlertsEndpoint.execute({ query: {} }, { staleAfterMs: 0 });
+  await waitFor(() => expect(getInstrument('DUNE_EQ')).toBeTruthy());
+  await cancelPriceAlert(id);
 });
 
 test('who removes an alert of the service is asked whether they want such alerts at all', async () => {
