@@ -1,15 +1,17 @@
+import { translate } from '@/core/l10n/translate';
 import type { PieActionType, PieId } from '@/core/schemas/pies';
+import { showToast } from '@/core/ui/components/showToast';
 import type { ColorName } from '@/core/ui/palettes';
 import { pieArch } from './pieArch';
 import type { PieActionOrderStatus } from './pieSchemas';
-import { getIsPieActionInProgress } from './pieStore';
+import { getIsPieActionInProgress, getPieActionType } from './pieStore';
 
 /** Names the kind of an action. */
 export const getPieActionTitleLocalizationKey = (type: PieActionType | undefined): string => `pie.action.${type ?? 'UNKNOWN'}`;
 
-/** The end of the key of what is said while such an action runs. */
-export const getPieActionLocalizationType = (type: PieActionType | undefined): Exclude<PieActionType, 'UNKNOWN'> | undefined =>
-  type === 'UNKNOWN' ? undefined : type;
+/** Says what the pie is busy with. */
+export const getPieActionInProgressText = (type: PieActionType | undefined): string =>
+  translate(type && type !== 'UNKNOWN' ? `pies.action-in-progress.${type}` : 'BusinessException.pendingActionAlreadyPresent') ?? '';
 
 const statusColors: Record<PieActionOrderStatus, ColorName> = {
   FILLED: 'positive',
@@ -22,9 +24,15 @@ const statusColors: Record<PieActionOrderStatus, ColorName> = {
 };
 export const getPieActionOrderStatusColor = (status: PieActionOrderStatus): ColorName => statusColors[status];
 
-/** Whether the pie is free for something new. Otherwise the action that still runs draws the customer's attention. */
+/** Answers a press that the pie is too busy for. What shows the action shakes, but may be out of view. */
+export function pointAtPieAction(pieId: PieId): void {
+  pieArch.emit('shakePieAction', { pieId });
+  showToast(getPieActionInProgressText(getPieActionType(pieId)));
+}
+
+/** Whether the pie is free for something new. Otherwise the customer hears what still runs. */
 export function ensurePieActionIsComplete(pieId: PieId): boolean {
   const isFree = !getIsPieActionInProgress(pieId);
-  if (!isFree) pieArch.emit('shakePieAction', { pieId });
+  if (!isFree) pointAtPieAction(pieId);
   return isFree;
 }

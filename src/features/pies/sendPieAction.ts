@@ -9,7 +9,7 @@ import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { fetchPie } from './fetchPies';
 import { lookUntilDone } from './lookUntilDone';
-import { getPieActionLocalizationType } from './pieActions';
+import { getPieActionInProgressText } from './pieActions';
 import { getIsPieActionInProgress, getPieActionId, getPieActionType, getPieName } from './pieStore';
 
 /** A refusal has been explained. After "unknown" it may have been done after all: nobody sends the same again by itself. */
@@ -26,9 +26,8 @@ const underWay = new Map<PieId, Type>();
  * the pie held before. Without an answer the pie itself tells what became of it.
  */
 export async function sendPieAction(pieId: PieId, type: Type, execute: Execute): Promise<PieActionOutcome> {
-  const earlier = underWay.get(pieId) ?? getPieActionLocalizationType(getPieActionType(pieId));
   if (underWay.has(pieId) || getIsPieActionInProgress(pieId)) {
-    showAlert(translate(earlier ? `pies.action-in-progress.${earlier}` : 'BusinessException.pendingActionAlreadyPresent'));
+    showAlert(getPieActionInProgressText(underWay.get(pieId) ?? getPieActionType(pieId)));
     return 'refused';
   }
   underWay.set(pieId, type);

@@ -1,6 +1,6 @@
 import type { PieId } from '@/core/schemas/pies';
 import { useEventCallback } from '@/core/util/hooks';
-import { pieArch } from './pieArch';
+import { pointAtPieAction } from './pieActions';
 import { useIsPieActionInProgress } from './pieStore';
 
 type Options = {
@@ -10,14 +10,14 @@ type Options = {
   onValidationFailure?: () => void;
 };
 
-/** Calls the handler unless the pie is busy; then whatever shows its action shakes. */
+/** Calls the handler unless the pie is busy; then the customer hears with what. */
 export function useEventCallbackWithPieActionValidation(handler: () => void, options: Options): () => void {
   const { pieId, shouldIgnoreActionValidationFailure, onValidationFailure } = options;
   const isBusy = useIsPieActionInProgress(pieId);
   return useEventCallback(() => {
     if (!isBusy) return handler();
     if (shouldIgnoreActionValidationFailure) return undefined;
-    pieArch.emit('shakePieAction', { pieId });
+    pointAtPieAction(pieId);
     return onValidationFailure?.();
   });
 }

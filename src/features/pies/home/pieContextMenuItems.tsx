@@ -15,7 +15,7 @@ import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesSc
 import { useAccountType } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { fetchAllPies } from '../fetchPies';
-import { getPieActionLocalizationType } from '../pieActions';
+import { getPieActionInProgressText } from '../pieActions';
 import { useDeletePie } from '../pieEndpoints';
 import { extractShouldDisplayPieRebalanceOption } from '../pieFacts';
 import { pieRebalanceScreen } from '../pieRebalanceScreens';
@@ -48,10 +48,7 @@ export type PieContextMenuItem = {
 
 /** Says which action the pie is busy with. */
 export const useShowPieActionInProgressAlert = (pieId: PieId) =>
-  useEventCallback(() => {
-    const type = getPieActionLocalizationType(getPieActionType(pieId) ?? 'UNKNOWN');
-    if (type) showAlert(translate(`pies.action-in-progress.${type}`));
-  });
+  useEventCallback(() => showAlert(getPieActionInProgressText(getPieActionType(pieId))));
 
 const icon = (name: string) => () => <Icon name={name} size={24} containerSize={32} color="icon" />;
 const always = () => true;

@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -157,6 +157,16 @@ test('orders of a rebalance that were made for what the pie held before aren’t
   await press(confirm);
   await screen.findByText('The pie has changed');
   expect(execute).not.toHaveBeenCalled();
+});
+
+test('who presses while the pie is busy hears with what, also where its progress is out of view', async () => {
+  show(HOME);
+  await press(await screen.findByText('Performance'));
+  act(() => PiesActions.updatePie(HOME, { action: { id: 1, type: 'REBALANCE', status: 'EXECUTING', progress: 0.5 } }));
+  expect(screen.queryByTestId('pie-ongoing-action')).toBeNull();
+  await press('pie-invest-button');
+  expect(await screen.findByText(translate('pies.action-in-progress.REBALANCE')!)).toBeTruthy();
+  await isFree(HOME);
 });
 
 test('the orders that a rebalance shows are those that it sends, once', async () => {
