@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { payments } from '@/features/payments/registerPayments';
@@ -18,6 +19,7 @@ import { hasMoved } from './moveFunds';
 import { extractCurrencyPairsFromAccounts, getAmountFrom } from './moveFundsAmounts';
 import { AccountsFundsResponseSchema, useGetAccountsFunds } from './moveFundsEndpoints';
 import { moveFundsScreen } from './moveFundsScreens';
+import { openDepositMoveFunds } from './openDepositMoveFunds';
 import { deposits } from './registerDeposits';
 
 const session = setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'lena@example.com' });
@@ -217,6 +219,18 @@ describe('a customer', () => {
     expect(document.activeElement).not.toBe(field);
     fireEvent.click(button);
     await waitFor(() => expect(document.activeElement).toBe(field));
+  });
+
+  test('sees that their accounts are looked at before one of them can pay in', async () => {
+    const isMasked = () => useGlobalLoaderStore.getState()['with-mask'];
+    await session.service.control('delay', { path: funds, ms: 1200 });
+    useGetAccountsFunds.invalidate({});
+    const opening = openDepositMoveFunds();
+    await waitFor(() => expect(isMasked()).toBe(true));
+    await session.service.control('delay', { path: funds, ms: 0 });
+    await opening;
+    expect(isMasked()).toBe(false);
+    depositMoveFundsScreen.closeAllModals();
   });
 
   const openDeposit = () => {

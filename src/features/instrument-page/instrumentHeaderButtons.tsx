@@ -3,6 +3,7 @@ import { useIsAccountEligibleToTrade } from '@/core/api/interceptors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsInModal } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { appArch } from '@/core/util/appArch';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -38,7 +39,7 @@ export function InstrumentScreenMoreActionsButton({
 }: MoreActionsProps) {
   const translate = useTranslate();
   const open = async () => {
-    const { handleOnInstrumentScreenMoreActionsPress } = await import('./page/moreActions');
+    const { handleOnInstrumentScreenMoreActionsPress } = await coverWhileSlow(import('./page/moreActions'));
     const onOrderUpdate = () => appArch.emit('instrumentScreenOrderUpdate', { id: screenId });
     handleOnInstrumentScreenMoreActionsPress(instrument, sourceUI, searchTrackingEvents, shouldShowAddPriceAlertAction, onOrderUpdate);
   };
@@ -48,7 +49,7 @@ export function InstrumentScreenMoreActionsButton({
       iconSize={24}
       aria-label={translate('Accessibility.more')}
       testID="instrument-more-actions"
-      onPress={() => void open()}
+      onPress={open}
     />
   );
 }

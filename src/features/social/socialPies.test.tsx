@@ -2,6 +2,7 @@ import { configure, screen, waitFor } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { profileSlice } from './profileSlice';
@@ -33,8 +34,12 @@ test.each([
 
 test('whoever hasn’t agreed to the community’s terms is asked once, and may leave', async () => {
   renderInApp(<></>);
+  await session.service.control('delay', { path: '/rest/social-settings/v1/disclaimers', ms: 1000 });
   const refused = ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'test' });
+  await waitFor(() => expect(useGlobalLoaderStore.getState()['with-mask']).toBe(true));
   await screen.findByTestId('social-terms');
+  expect(useGlobalLoaderStore.getState()['with-mask']).toBe(false);
+  await session.service.control('delay', { path: '/rest/social-settings/v1/disclaimers', ms: 0 });
   closeLayers({ maxZIndex: 0 });
   expect(await refused).toBe(false);
   const accepted = ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'test' });

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { getCustomerUuid } from '@/store/customer/customer';
 
@@ -49,7 +50,7 @@ type Gate = { sourceUI: string; onDidOpen?: () => void; onDidClose?: () => void 
 
 /** Stands before all that other customers have written: says once what it is, and answers whether the customer agrees. */
 export async function ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI, onDidOpen, onDidClose }: Gate): Promise<boolean> {
-  if (await fetchDidAcceptSocialTerms()) return true;
+  if (await coverWhileSlow(fetchDidAcceptSocialTerms())) return true;
   onDidOpen?.();
   return new Promise((resolve) =>
     appArch.emit('openFlyout', {

@@ -47,7 +47,7 @@ export function PieContextMenuListItem({ pieId, item, close }: Props) {
       loading={isLoading}
       faded={isDisabled}
       disabled={isDisabled && !onDisabledPress}
-      onPress={() => void press()}
+      onPress={press}
       testID={`pie-menu-${item.id}`}
     />
   );

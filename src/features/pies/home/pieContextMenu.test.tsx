@@ -1,14 +1,17 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
 import { useDeletePie } from '../pieEndpoints';
+import { getPieInvestWithdraw } from '../pieInvestWithdrawSlice';
 import { PiesActions, getHasPie, getPie } from '../pieStore';
 import { pies } from '../registerPies';
 import { PieContextMenuContent } from './PieContextMenuContent';
 
 const session = setUpSession({ features: [pies] });
 const SOMEDAY = 1013;
+const isMasked = () => useGlobalLoaderStore.getState()['with-mask'];
 
 test('a pie that has gone already leaves the list when it is deleted, without an error, and isn’t asked for twice meanwhile', async () => {
   await fetchAllPies(true);
@@ -22,9 +25,18 @@ test('a pie that has gone already leaves the list when it is deleted, without an
   await new Promise((resolve) => setTimeout(resolve, 500));
   await session.service.control('delay', { path: '/rest/autoinvest/bucket-results', ms: 1500 });
   fireEvent.click(buttons.at(-1)!);
-  const isMasked = () => useGlobalLoaderStore.getState()['with-mask'];
   await waitFor(() => expect(isMasked()).toBe(true));
   await waitFor(() => expect(getHasPie(SOMEDAY)).toBe(false));
   await waitFor(() => expect(isMasked()).toBe(false));
   expect(screen.queryByText(/went wrong/)).toBeNull();
+});
+
+test('the customer sees that the way to invest is being prepared, though the menu has closed', async () => {
+  await fetchAllPies(true);
+  await session.service.control('delay', { path: '/rest/autoinvest/v1/actions/fund/limits/review', ms: 1500 });
+  renderInApp(<PieContextMenuContent pieId={1012} close={() => {}} />);
+  fireEvent.click(await screen.findByTestId('pie-menu-invest'));
+  await waitFor(() => expect(isMasked()).toBe(true));
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(true), { timeout: 3000 });
+  expect(isMasked()).toBe(false);
 });

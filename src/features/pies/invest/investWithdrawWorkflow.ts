@@ -5,6 +5,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { all, call, cancel, fork, pause, put, race, select, take, underLoader } from '@/core/centralStore/effects';
 import { getOpenPieInvestWithdrawLoader, pieInvestWithdrawFetchOrdersLoader } from '@/core/centralStore/loaders';
 import type { PieId } from '@/core/schemas/pies';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
 import { fetchPie } from '../fetchPies';
@@ -36,7 +37,10 @@ type Opening = PayloadAction<{ pieId: PieId; sourceUI: string }>;
 export function* onOpenPieInvestWithdraw({ type, payload: { pieId, sourceUI } }: Opening) {
   const mode = type === piesSlice.actions.openInvest.type ? 'invest' : 'withdraw';
   if (mode === 'invest' && !ensureIsCustomerReadyToTrade('pies')) return;
-  const opening = yield* underLoader(getOpenPieInvestWithdrawLoader(pieId, mode), () => call(prepare, mode, pieId, sourceUI));
+  // A menu that was pressed has closed, and shows no loader.
+  const opening = yield* underLoader(getOpenPieInvestWithdrawLoader(pieId, mode), () =>
+    call(() => coverWhileSlow(prepare(mode, pieId, sourceUI))),
+  );
   if (!opening) return;
   yield* put(actions.open(opening));
   try {
