@@ -133,6 +133,10 @@ test('a way by which messages come is switched once the service agrees, unless i
   await screen.findByText('OK');
   expect(email.getAttribute('aria-checked')).toBe('true');
   await refuse('/rest/notifications/categories/orders');
+
+  renderInApp(<SettingsNotificationCategoryChannelsScreen categoryName="price-alerts" />);
+  const paused = await screen.findByTestId('notification-settings-categories-price-alerts-email-toggle');
+  expect(paused.textContent).toBe('E-mail (paused by us for now)');
 });
 
 test('what the customer allows is remembered, and told when it changes', async () => {

@@ -69,6 +69,7 @@ test('a customer explains where their wealth comes from, and it is submitted onc
   // Nothing is submitted before enough documents are there.
   await screen.findByText(/older than 3 months/, undefined, patient);
   await press('Submit');
+  await screen.findByText('Add what is missing first.', undefined, patient);
   expect(submit).not.toHaveBeenCalled();
   fireEvent.click(screen.getByTestId('payslip'));
   const file = { uri: `data:image/jpeg;base64,${btoa('payslip')}`, name: '', mimeType: 'image/jpeg' };

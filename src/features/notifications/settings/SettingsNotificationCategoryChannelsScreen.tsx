@@ -53,6 +53,7 @@ function ChannelItem({ categoryName, channel: { id: channelId, type, state }, bo
   const isPushRefused = useReduxState((store: PermissionsState) => getPermissionStatus(store, 'pushNotifications')) !== 'granted';
   const isLoading = useReduxState(selectIsLoading(getChannelLoader({ categoryName, channelId })));
   const title = translate(`notifications.channels.type.${type}`);
+  const reason = state === 'suspended' ? translate('notifications.channels.suspended') : translate('notifications.channels.required');
   const toggle = () => {
     if (isFixed) item.current?.shake();
     else dispatch(notificationSettingsSlice.actions.requestToggleChannelState({ categoryName, channelId }));
@@ -60,7 +61,7 @@ function ChannelItem({ categoryName, channel: { id: channelId, type, state }, bo
   return (
     <CoreAnimations.Shakeable ref={item}>
       <ListItem.Master
-        title={state === 'required' ? `${title} (${translate('notifications.channels.required')})` : title}
+        title={isFixed ? `${title} (${reason})` : title}
         switch
         selected={state === 'enabled' || state === 'required'}
         faded={isFixed}

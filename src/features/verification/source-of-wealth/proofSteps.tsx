@@ -194,9 +194,11 @@ function IdentityVerificationFlowSourceOfWealthDocumentTypeSelectStepScreen({ ro
   const incomplete = data?.sections.filter((section) => !getIsSectionValid(section)) ?? [];
   const submit = () => {
     if (!data) return;
-    for (const { sectionType, documents } of incomplete) {
-      for (const { type, status } of documents) if (status === 'NONE' || status === 'FEEDBACK') rows.get(`${sectionType} ${type}`)?.shake();
-    }
+    incomplete
+      .flatMap(({ sectionType, documents }) =>
+        documents.filter(({ status }) => status === 'NONE' || status === 'FEEDBACK').map(({ type }) => rows.get(`${sectionType} ${type}`)),
+      )
+      .forEach((row, index) => row?.shake(index === 0 ? 'documents' : undefined));
     if (incomplete.length === 0) answerStep<TypeSelectState>(route.name, { documentTypeConfig: undefined });
   };
   const choose = ({ type, status }: SourceOfWealthDocument) => {
