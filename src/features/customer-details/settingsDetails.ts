@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { refetchAll } from '@/core/api/queryCache';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
 import { CustomerAddressSchema } from '@/core/schemas/customer';
 import { AccountSetupTaxInfoSchema } from '@/core/schemas/tax';
@@ -89,6 +90,8 @@ export const useSetLanguage = createUseMutationEndpoint({
       payload: { body: z.object({ language: z.string() }) },
     },
   },
+  // What the service has written so far is in the language before.
+  onDidExecute: refetchAll,
 });
 
 export const markPersonalDetailsStale = (): void => useGetSettingsPersonalDetailsEndpoint.invalidate({});

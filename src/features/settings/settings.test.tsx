@@ -6,6 +6,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getCurrentTheme } from '@/core/ui/theme';
 import { delay } from '@/core/util/time';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
+import { useGetInstrumentSummary } from '@/features/instruments/instrumentSummary';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
@@ -68,8 +69,12 @@ test('another language is there at once, unless its texts can’t be had or the 
   fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
   await waitFor(() => expect(isChosen('language-en')).toBe(true));
   await session.service.control('answer', { path: saving });
+  const readSummary = () => useGetInstrumentSummary.execute({ query: { ticker: 'ALDR_EQ' } });
+  const summary = await readSummary();
   await press('language-de');
   await waitFor(() => expect(isChosen('language-de')).toBe(true));
+  // What the service writes as well.
+  await waitFor(async () => expect(await readSummary()).not.toEqual(summary));
   await setCurrentTranslationLanguageCode('en');
 });
 
