@@ -213,14 +213,13 @@ export function HomeScreenStandaloneTabBarSkeletons() {
 }
 
 export function HomeScreenStandaloneTabBarContainer({ showSeparator }: { showSeparator: boolean }) {
-  useGetWatchlists();
+  const { error } = useGetWatchlists();
+  const areLoaded = useAreWatchlistsLoaded();
+  // What stands below says so, and asks again.
+  if (error) return <CoreView height={HomeTabBarHeight} />;
   return (
     <CoreView>
-      <CoreAnimations.FadeInOut
-        condition={useAreWatchlistsLoaded()}
-        FalseComponent={HomeScreenStandaloneTabBarSkeletons}
-        height={HomeTabBarHeight}
-      >
+      <CoreAnimations.FadeInOut condition={areLoaded} FalseComponent={HomeScreenStandaloneTabBarSkeletons} height={HomeTabBarHeight}>
         <HomeTabBar />
       </CoreAnimations.FadeInOut>
       {showSeparator && <HorizontalSeparator />}
