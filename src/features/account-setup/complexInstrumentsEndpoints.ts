@@ -95,6 +95,7 @@ export const useGetComplexInstrumentsPendingAppropriatenessTests = createUseEndp
       }),
     },
     interceptors: [LiveOnlyInterceptor],
+    options: { retryAttempts: 2 },
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });

@@ -389,6 +389,7 @@ export const useIsOnCardsWaitlistEndpoint = createUseEndpoint({
       payload: {},
       response: z.object({ isInWaitlist: z.boolean() }),
     },
+    options: { retryAttempts: 2 },
   },
   writeTo: (answer) => noteForAccount('waitlistJoinedByAccountId', answer!.isInWaitlist),
   options: kept,

@@ -102,6 +102,7 @@ export const useGetRequiredFinancialDetailsRefresh = createUseEndpoint({
       response: z.object({ refreshRequired: z.boolean().optional() }),
     },
     interceptors: [LiveOnlyInterceptor],
+    options: { retryAttempts: 2 },
   },
 });
 

@@ -15,6 +15,7 @@ export const useGetPieCreationLimits = createUseEndpoint({
         minInstrumentBuy: z.number(),
       }),
     },
+    options: { retryAttempts: 2 },
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });

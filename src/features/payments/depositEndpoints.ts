@@ -122,6 +122,7 @@ export const useGetDepositSuggestedAmounts = createUseEndpoint({
       payload: { path: { providerId: z.number() }, query: { currency: z.string() } },
       response: z.array(z.number()),
     },
+    options: { retryAttempts: 2 },
   },
 });
 

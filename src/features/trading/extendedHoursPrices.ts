@@ -34,6 +34,7 @@ export const useGetExtendedMarketHoursPricesEnabledEndpoint = createUseEndpoint(
         typesWithoutSetting.includes(getAccountTradingType()) ? context.ok({ enabled: true }) : context.continue(),
       ),
     ],
+    options: { retryAttempts: 2 },
   },
   writeTo: ({ enabled }) => useSetting.setState({ enabled }),
   persistence: { key: getAccountId },

@@ -30,6 +30,7 @@ export const useGetInterestConfig = createUseEndpoint({
         return context.continue();
       },
     ],
+    options: { retryAttempts: 2 },
   },
   options: forGood,
 });

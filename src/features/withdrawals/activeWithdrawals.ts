@@ -48,6 +48,7 @@ export const useGetActiveWithdrawals = createUseEndpoint({
         return context.err({ type: 'unknown', statusCode: 403, info: { code: 'WrongReadyToTradeState' } });
       }),
     ],
+    options: { retryAttempts: 2 },
   },
   options: { staleAfterMs: 5 * Time.MINUTE, garbageCollectAfterMs: 'never', refreshOnReconnect: 'always' },
 });

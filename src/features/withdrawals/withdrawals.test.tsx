@@ -10,7 +10,7 @@ import { answerAtBank } from '@/features/payments/testing';
 import { wallets } from '@/features/wallets/registerWallets';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { WithdrawalSchema } from './activeWithdrawals';
+import { WithdrawalSchema, useGetActiveWithdrawals } from './activeWithdrawals';
 import { withdrawalAddBankAccountScreen } from './addBankAccountScreen';
 import { useCancelWithdrawalRequest } from './cancelWithdrawalRequest';
 import { canWithdrawAmountUsingPaymentMethod } from './canWithdrawAmount';
@@ -191,8 +191,13 @@ describe('on home', () => {
       </HomeScreenWidgetsContext.Provider>,
     );
 
-  test('what is on its way is one row, which leads to the requests', async () => {
+  test('what is on its way is one row, even if the service fails at first, and leads to the requests', async () => {
+    const path = '/rest/v4/withdraw/requests/active';
+    await session.service.control('answer', { path, status: 503 });
+    useGetActiveWithdrawals.reset();
     drawHome();
+    await delay(100);
+    await session.service.control('answer', { path });
     fireEvent.click(await screen.findByText('2 withdrawals on their way'));
     expect(await screen.findByTestId('withdrawal-requests-list')).toBeTruthy();
   });

@@ -24,6 +24,7 @@ export const useGetEligibleTradingTypesEndpoint = createUseEndpoint({
         return context.continue();
       }),
     ],
+    options: { retryAttempts: 2 },
   },
   writeTo: keepForNextTime,
   globalCacheResetLevel: 1,

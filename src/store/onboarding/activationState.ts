@@ -29,6 +29,7 @@ export const useGetCustomerActivationState = createUseEndpoint({
       response: CustomerActivationStateSchema,
     },
     interceptors: [LiveOnlyInterceptor],
+    options: { retryAttempts: 2 },
   },
   writeTo: ({ status }) => setCustomerActivationStatus({ activationStatus: status }),
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
