@@ -1,4 +1,6 @@
+import type { ViewInstance } from 'react-native';
 import type * as phone from './biometrics';
+import { getFocusedElement, holdFocusWithin } from './keyboardFocus';
 import { getLaunchArgument } from './launchArguments';
 
 // A browser has no such sensor. In its place somebody says whether it has recognised them; the web build has none at all.
@@ -28,15 +30,22 @@ export const promptForBiometrics: typeof phone.promptForBiometrics = async ({ me
       color-scheme: light dark; background: Canvas; color: CanvasText; box-shadow: 0 8px 40px rgb(0 0 0 / 40%)`;
     prompt.append(message);
     const answer = (outcome: phone.BiometricAnswer) => {
+      releaseFocus();
       prompt.remove();
       resolve(outcome);
     };
     cancel = () => answer({ success: false, error: 'app_cancel' });
+    const leave: phone.BiometricAnswer = { success: false, error: 'user_cancel', warning: cancelLabel };
+    prompt.onkeydown = (event) => {
+      if (event.key !== 'Escape') return;
+      event.preventDefault();
+      answer(leave);
+    };
     const [yes, no] = document.documentElement.lang === 'de' ? ['Ja, das bin ich', 'Nicht erkannt'] : ['Yes, that’s me', 'Not recognised'];
     const outcomes: [string, phone.BiometricAnswer][] = [
       [yes, { success: true }],
       [no, { success: false, error: 'authentication_failed' }],
-      [cancelLabel, { success: false, error: 'user_cancel', warning: cancelLabel }],
+      [cancelLabel, leave],
     ];
     for (const [label, outcome] of outcomes) {
       const button = document.createElement('button');
@@ -46,5 +55,6 @@ export const promptForBiometrics: typeof phone.promptForBiometrics = async ({ me
       prompt.append(button);
     }
     document.body.append(prompt);
+    const releaseFocus = holdFocusWithin(prompt as unknown as ViewInstance, getFocusedElement());
   });
 };

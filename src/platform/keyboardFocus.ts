@@ -9,8 +9,11 @@ export const getFocusedElement = (): unknown => null;
 /** Whether what has it reaches below the lower edge of `view`. */
 export const isFocusBelow = (_view: ViewInstance): boolean => false;
 
-/** To what had it before, unless something else has it now. */
-export const giveFocusBack = (_element: unknown): void => {};
+/** To what had it before, unless something outside of `from` has it now. */
+export const giveFocusBack = (_element: unknown, _from?: unknown): void => {};
+
+/** Gives `screen` the focus that something in the screen beneath it has. */
+export const takeFocusFromBeneath = (_screen: ViewInstance): void => {};
 
 /**
  * In a browser, keeps the focus of the keyboard within the layer until the returned function is called, which gives it back

@@ -15,6 +15,8 @@ const canHaveFocus = (element: Element): element is HTMLElement =>
 function keepTabWithin(event: KeyboardEvent): void {
   const layer = holders.at(-1);
   if (event.key !== 'Tab' || !layer) return;
+  // What had it has gone: the browser still knows where that was.
+  if (document.activeElement === document.body && lastFocused instanceof Node && !lastFocused.isConnected) return;
   const elements = [...layer.querySelectorAll(FOCUSABLE)].filter(canHaveFocus);
   const { activeElement } = document;
   const edge = event.shiftKey ? elements[0] : elements.at(-1);
@@ -36,8 +38,21 @@ export function getFocusedField(): Pick<ViewInstance, 'measureInWindow'> | null 
 
 /** A button that is switched off while its layer loads loses the focus, and yet it opened that layer. */
 let lastFocused: unknown;
+/** A button is switched off while it works, which takes the focus from it. */
+let busyButton: MutationObserver | undefined;
 // The local service reads this file too.
-globalThis.document?.addEventListener('focusin', ({ target }) => (lastFocused = target));
+globalThis.document?.addEventListener('focusin', ({ target }) => {
+  lastFocused = target;
+  busyButton ??= new MutationObserver(() => giveFocusBack(getFocusedElement()));
+  busyButton.disconnect();
+  if (target instanceof HTMLButtonElement) busyButton.observe(target, { attributeFilter: ['disabled'] });
+});
+// The browser leaves what is half in sight where it is.
+globalThis.document?.addEventListener(
+  'keyup',
+  ({ key }) => key === 'Tab' && document.activeElement?.scrollIntoView({ block: 'nearest', inline: 'nearest' }),
+  true,
+);
 
 export const getFocusedElement = (): unknown => {
   const { activeElement } = document;
@@ -60,27 +75,39 @@ function findWhatIsThere(element: unknown): HTMLElement | undefined {
 export const isFocusBelow = (view: ViewInstance): boolean =>
   (document.activeElement?.getBoundingClientRect().bottom ?? 0) > (view as unknown as HTMLElement).getBoundingClientRect().bottom;
 
-export function giveFocusBack(element: unknown, from?: HTMLElement): void {
+export function giveFocusBack(element: unknown, from?: unknown): void {
   const { activeElement } = document;
-  const isFree = activeElement === null || activeElement === document.body || from?.contains(activeElement);
+  const isFree = activeElement === null || activeElement === document.body || (from instanceof Node && from.contains(activeElement));
   if (isFree) findWhatIsThere(element)?.focus({ preventScroll: true });
 }
+
+function focusOn(view: HTMLElement): void {
+  view.tabIndex = -1;
+  view.style.outline = 'none';
+  view.focus({ preventScroll: true });
+}
+
+export function takeFocusFromBeneath(view: ViewInstance): void {
+  const screen = view as unknown as HTMLElement;
+  const focused = getFocusedElement() as Node | null;
+  if (!screen.contains(focused) && screen.parentElement?.contains(focused)) focusOn(screen);
+}
+
+const focusOnDialog = (layer: HTMLElement) => focusOn(layer.querySelector<HTMLElement>('[role=dialog], [aria-modal=true]') ?? layer);
 
 export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void {
   const layer = view as unknown as HTMLElement;
   openers.set(layer, opener);
   if (holders.length === 0) document.addEventListener('keydown', keepTabWithin, true);
   holders = [...holders, layer].sort((a, b) => (a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1));
-  if (holders.at(-1) === layer && !layer.contains(document.activeElement)) {
-    const dialog = layer.querySelector<HTMLElement>('[role=dialog], [aria-modal=true]') ?? layer;
-    dialog.tabIndex = -1;
-    dialog.style.outline = 'none';
-    dialog.focus({ preventScroll: true });
-  }
+  if (holders.at(-1) === layer && !layer.contains(document.activeElement)) focusOnDialog(layer);
   return () => {
     const wasOnTop = holders.at(-1) === layer;
     holders = holders.filter((other) => other !== layer);
     if (holders.length === 0) document.removeEventListener('keydown', keepTabWithin, true);
-    if (wasOnTop) giveFocusBack(opener, layer);
+    if (!wasOnTop) return;
+    giveFocusBack(opener, layer);
+    const below = holders.at(-1);
+    if (below && !below.contains(document.activeElement)) focusOnDialog(below);
   };
 }

@@ -230,8 +230,7 @@ test('the focus of the keyboard returns to what led away', async () => {
   act(() => search.focus());
   await act(() => details.open({ id: 1 }));
   await settle();
-  // As a browser does with what is hidden.
-  act(() => search.blur());
+  expect(document.activeElement?.contains(screen.getByLabelText('note 1'))).toBe(true);
   act(() => void handleBackPress());
   await act(() => delay(400));
   expect(document.activeElement).toBe(search);

@@ -33,6 +33,8 @@ const typePassword = async (password: string) => {
 
 test('a look at the phone and its key give a token, which is used again for the same reason until a fresh one is wanted', async () => {
   const first = authenticate({ reason: 'VIEW_CARD_DETAILS' });
+  // Else the keyboard would stay in what asked for it.
+  expect(await screen.findByRole('alertdialog')).toBe(document.activeElement);
   await answerPrompt('Yes, that’s me');
   expect(await first).toMatchObject({ ok: true, data: { reason: 'VIEW_CARD_DETAILS' } });
   expect(seeRequests()).toEqual(['keys', 'challenge', 'signature/verify']);

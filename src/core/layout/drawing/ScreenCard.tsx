@@ -1,5 +1,5 @@
-import { type ReactElement, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Platform } from 'react-native';
+import { type ReactElement, type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Platform, type ViewInstance } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import Animated, {
   Easing,
@@ -14,7 +14,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { SightProvider } from '@/core/util/sight';
-import { getFocusedElement, giveFocusBack } from '@/platform/keyboardFocus';
+import { getFocusedElement, giveFocusBack, takeFocusFromBeneath } from '@/platform/keyboardFocus';
 import { holdInteraction, useGestureInteraction } from '../interactions';
 import type { Frame } from './buildLayout';
 import { TouchShield } from './TouchShield';
@@ -83,7 +83,12 @@ export function ScreenCard({ card: { progress, isLeaving, moves }, frame, above,
   const colors = useColors();
   const { width, height } = frame.dimensions;
   const isUnseen = useIsCovered(above) || frame.hidden;
-  const noteFocus = useReturningFocus(above !== undefined);
+  const ref = useRef<ViewInstance>(null);
+  const noteFocus = useReturningFocus(above !== undefined, ref);
+  useEffect(() => {
+    if (moves && ref.current) takeFocusFromBeneath(ref.current);
+    // oxlint-disable-next-line react/exhaustive-deps -- once, when it comes
+  }, []);
 
   const style = useAnimatedStyle(() => ({
     transform: [{ translateX: (1 - progress.value) * width - (above ? above.value * width * 0.25 : 0) }],
@@ -95,6 +100,7 @@ export function ScreenCard({ card: { progress, isLeaving, moves }, frame, above,
     <>
       <SwipeBack progress={progress} width={width} onSwipedBack={onSwipedBack}>
         <Animated.View
+          ref={ref}
           onFocus={noteFocus}
           pointerEvents={isLeaving ? 'none' : 'auto'}
           aria-hidden={isUnseen || isLeaving}
@@ -142,10 +148,13 @@ function SwipeBackDetector({ progress, width, onSwipedBack, children }: SwipePro
 }
 
 /** The way back leads to what led away. */
-function useReturningFocus(isBeneath: boolean): () => void {
+function useReturningFocus(isBeneath: boolean, card: RefObject<ViewInstance | null>): () => void {
   // A loader may have it by the time that the next screen comes.
   const last = useRef<unknown>(null);
-  useLayoutEffect(() => (isBeneath ? () => giveFocusBack(last.current) : undefined), [isBeneath]);
+  useLayoutEffect(() => {
+    const stack = card.current?.parentElement;
+    return isBeneath ? () => giveFocusBack(last.current, stack) : undefined;
+  }, [isBeneath, card]);
   return useEventCallback(() => {
     last.current = getFocusedElement();
   });

@@ -234,6 +234,8 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       decimalFold: { format: String },
     });
     if (!created) throw new Error('No chart could be drawn');
+    // No key does anything in it.
+    root.querySelector('[tabindex]')?.removeAttribute('tabindex');
     created.setPeriod({ type: 'minute', span: 1 });
     created.setLeftMinVisibleBarCount(1);
     // Or a line of two points ends in the middle.
