@@ -1,6 +1,7 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useMarketStatusForInstrument } from '@/features/instruments/marketStatus';
 import { MarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
@@ -15,7 +16,7 @@ export function InstrumentScreenHeaderTitle({ ticker, useScreenContext }: Screen
   return (
     <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={5}>
       {instrument.tradable && status && <MarketStatusIcon status={status} />}
-      <CoreText.ContentTitle plain numberOfLines={1} flexShrink={1} lineHeight="compact">
+      <CoreText.ContentTitle plain numberOfLines={1} flexShrink={1} lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
         {instrument.fullName}
       </CoreText.ContentTitle>
     </CoreView>

@@ -2,6 +2,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { CardBrandLogo } from '@/features/payments/PaymentMethodDetails';
 import type { CardDetailsContext, CardDetailsParams } from '../cardDetailsScreen';
 import { formatLastFourDigits } from '../cardLook';
@@ -14,7 +15,9 @@ export function CardDetailsScreenTitle({ useScreenContext }: ScreenProps<CardDet
     <Animated.View style={style}>
       <CoreView flexDirection="row" alignItems="center" gap={5}>
         <CardBrandLogo paymentMethodType="MC" width={26} />
-        <CoreText.ContentLight monospacedDigits>{formatLastFourDigits(card.lastFour, 'short')}</CoreText.ContentLight>
+        <CoreText.ContentLight monospacedDigits maxFontSizeMultiplier={MostFontScaleInBars}>
+          {formatLastFourDigits(card.lastFour, 'short')}
+        </CoreText.ContentLight>
       </CoreView>
     </Animated.View>
   );

@@ -2,6 +2,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import type { CardLimitsParams } from '../cardLimitsScreen';
 
 export function CardLimitsScreenTitle({ title }: ScreenProps<CardLimitsParams>) {
@@ -10,7 +11,9 @@ export function CardLimitsScreenTitle({ title }: ScreenProps<CardLimitsParams>) 
   return (
     title && (
       <Animated.View style={style}>
-        <CoreText.ContentLight numberOfLines={1}>{t('cards.card-limits.title')}</CoreText.ContentLight>
+        <CoreText.ContentLight numberOfLines={1} maxFontSizeMultiplier={MostFontScaleInBars}>
+          {t('cards.card-limits.title')}
+        </CoreText.ContentLight>
       </Animated.View>
     )
   );

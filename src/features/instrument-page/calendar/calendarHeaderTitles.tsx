@@ -2,6 +2,7 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import type { CalendarEvent } from '../calendarEvents';
 import {
   formatEconomicCalendarEventTime,
@@ -17,7 +18,7 @@ export const useEconomicEvent = (eventId: number) =>
   useReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) => selectEntity(economicCalendarEvents, eventId));
 
 const Title = ({ date, time }: { date: string; time?: string }) => (
-  <CoreText.ContentTitle role="heading" numberOfLines={1} minWidth="100%" textAlign="center">
+  <CoreText.ContentTitle role="heading" numberOfLines={1} maxFontSizeMultiplier={MostFontScaleInBars} minWidth="100%" textAlign="center">
     {time ? `${date} - ${time}` : date}
   </CoreText.ContentTitle>
 );

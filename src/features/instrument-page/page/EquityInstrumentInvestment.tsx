@@ -82,7 +82,7 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
               currency={accountCurrency}
               allowOptionalPercent
               underline={isReturnExplained}
-              textProps={{ textAlign: 'right', numberOfLines: text.numberOfLines }}
+              textProps={{ textAlign: text.textAlign, numberOfLines: text.numberOfLines }}
             />
           )}
         />

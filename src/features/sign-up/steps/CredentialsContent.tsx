@@ -135,6 +135,7 @@ function Agreement() {
         : () => (
             <CoreText.DescriptionLight
               flex={1}
+              minWidth={0}
               lineHeight="compact"
               color={text2}
               paddingTop={4}

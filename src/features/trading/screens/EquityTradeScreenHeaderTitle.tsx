@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { getTradeTitleLocalizationKey } from '@/core/util/tradingDirection';
 import { useAccountType } from '@/store/customer/customer';
@@ -23,11 +24,18 @@ export function EquityTradeScreenHeaderTitle() {
   if (!instrument || !direction) return null;
   return (
     <CoreView alignItems="center">
-      <CoreText.ContentTitle numberOfLines={1} textAlign="center" lineHeight="compact" role="heading" plain>
+      <CoreText.ContentTitle
+        numberOfLines={1}
+        maxFontSizeMultiplier={MostFontScaleInBars}
+        textAlign="center"
+        lineHeight="compact"
+        role="heading"
+        plain
+      >
         {translate(getTradeTitleLocalizationKey(direction), { name: instrument.fullName })}
       </CoreText.ContentTitle>
       {!!notice && (
-        <CoreText.Caption color={warning} lineHeight="compact">
+        <CoreText.Caption color={warning} lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
           {notice}
         </CoreText.Caption>
       )}

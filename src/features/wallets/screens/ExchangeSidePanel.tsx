@@ -86,7 +86,7 @@ export function ExchangeSidePanel(props: Props) {
           </ContainerProvider>
         </CoreView>
       </CoreView>
-      <CoreView flexDirection="row" justifyContent="space-between" gap={10}>
+      <CoreView flexDirection="row" flexWrap="wrap" justifyContent="space-between" gap={10}>
         <Label
           text={t('payments.exchange-funds.balance', { amount: formatBalance(balance) })}
           color={isTooMuch ? colors.negative : undefined}
