@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useEffect } from 'react';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -8,7 +8,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
-import { useValueDidUpdate } from '@/core/util/hooks';
 import { CfdMarginHealth } from '@/features/cfd-trading/CfdMarginHealth';
 import { usePotItems } from '@/features/wallets/potItems';
 import {
@@ -62,10 +61,11 @@ export function HomeAdvancedModeTableTabButton({ id, marginHorizontal }: { id: H
   const isVisible = useIsVisible();
   const isSelected = useIsSelected();
   const onPress = useOnPress();
-  useValueDidUpdate(isVisible, () => {
-    const { selectedTab, setSelectedTab } = useHomeAdvancedModeTableTabsStore.getState();
-    if (!isVisible && selectedTab === id) setSelectedTab('open-positions');
-  });
+  const isChosen = useHomeAdvancedModeTableTabsStore(({ selectedTab }) => selectedTab === id);
+  // Also when it was chosen in another account, or before the app was closed.
+  useEffect(() => {
+    if (isChosen && !isVisible) useHomeAdvancedModeTableTabsStore.getState().setSelectedTab('open-positions');
+  }, [isChosen, isVisible]);
   if (!isVisible) return null;
   const Button = isSelected ? CoreButton.OutlinedTiny : CoreButton.Icon;
   return (
