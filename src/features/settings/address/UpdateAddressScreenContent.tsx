@@ -31,7 +31,11 @@ export function UpdateAddressScreenContent() {
   const lookup = useGetAddressLookupConfigEndpoint(countryCode ? { query: { countryCode } } : null);
   // Without its list of states one can still be typed.
   const states = lookup.data?.states ?? (lookup.error ? EmptyArray : undefined);
-  if (!countryCode || !currentResidencyCode || !countriesInfo || !states) return <Missing of={[configuration, lookup]} />;
+  // Who moves abroad is asked where they pay taxes.
+  const isAbroad = countryCode !== currentResidencyCode;
+  const taxCountries = useGetCountries(isAbroad ? {} : null);
+  if (!countryCode || !currentResidencyCode || !countriesInfo || !states || (isAbroad && !taxCountries.data))
+    return <Missing of={[configuration, lookup, taxCountries]} />;
   return (
     <Form
       // Another country takes back what stands below.

@@ -1,0 +1,18 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { UpdateAddressScreenContent } from './UpdateAddressScreenContent';
+
+const session = setUpSession();
+
+test('who moves abroad is always asked where they pay taxes, however late that question comes', async () => {
+  const path = '/rest/v6/countries/settings/registration';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  useUpdateAddressStore.getState().setCountryCode('DE');
+  renderInApp(<UpdateAddressScreenContent />);
+  const retry = await screen.findByText('Try again');
+  expect(screen.queryByTestId('next-button')).toBeNull();
+  await session.service.control('answer', { path });
+  fireEvent.click(retry);
+  await waitFor(() => expect(screen.getByTestId('input-tax-country')).toBeTruthy());
+});
