@@ -12,16 +12,21 @@ const renderDevice = ({ item, index }: { item: Device; index: number }) => (
 );
 
 export function DevicesScreenContent() {
-  const { data, error, isLoadingNextPage, refresh, fetchNextPage } = useGetDevices({});
+  const { data, error, isLoadingNextPage, hasNextPage, refresh, fetchNextPage } = useGetDevices({});
   const devices = useMemo(() => data?.toSorted((a, b) => Number(isCurrentDevice(b)) - Number(isCurrentDevice(a))), [data]);
   if (!devices) return error ? <Retry onRetry={refresh} /> : <RowsPlaceholder />;
+  const footer = error ? (
+    <Retry flex="unset" paddingVertical={20} onRetry={fetchNextPage} isLoading={isLoadingNextPage} />
+  ) : isLoadingNextPage ? (
+    <Loader flex="unset" marginVertical={20} />
+  ) : undefined;
   return (
     <CoreFlatList
       data={devices}
       renderItem={renderDevice}
       keyExtractor={({ id }) => id}
-      onEndReached={fetchNextPage}
-      ListFooterComponent={isLoadingNextPage ? <Loader flex="unset" marginVertical={20} /> : null}
+      onEndReached={hasNextPage && !error ? fetchNextPage : undefined}
+      ListFooterComponent={footer}
     />
   );
 }

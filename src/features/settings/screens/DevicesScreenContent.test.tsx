@@ -1,0 +1,31 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { useGetDevices } from '@/features/authentication/trustedDevices';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { DevicesScreenContent } from './DevicesScreenContent';
+
+const session = setUpSession();
+const path = '/rest/v3/customer-login-trail/devices';
+
+function More() {
+  const { data, fetchNextPage } = useGetDevices({});
+  return data && <button onClick={() => void fetchNextPage()}>More</button>;
+}
+
+test('a list of devices that broke off says so', async () => {
+  const { unmount } = renderInApp(<More />);
+  await screen.findByText('More');
+  const devices = useGetDevices.getEntities({});
+  unmount();
+  useGetDevices.reset();
+  await session.service.control('answer', { path, status: 200, body: { devices, hasMore: true } });
+  renderInApp(
+    <>
+      <DevicesScreenContent />
+      <More />
+    </>,
+  );
+  const more = await screen.findByText('More');
+  await session.service.control('answer', { path, status: 500, body: {} });
+  fireEvent.click(more);
+  await waitFor(() => expect(screen.getByText('Try again')).toBeTruthy(), { timeout: 15_000 });
+});
