@@ -151,8 +151,12 @@ describe('a customer', () => {
     useGetDepositFees.reset();
     await pay(90);
     fireEvent.click(await screen.findByText('OK'));
+    const button = await screen.findByTestId('deposit-button');
+    await delay(450);
+    // The screen would ask by itself a moment later.
     await session.service.control('answer', { path });
-    useGetDepositFees.invalidate({});
+    fireEvent.click(button);
+    expect(await screen.findByText(/^The fee is £0.63 now/)).toBeTruthy();
     expect(await screen.findByText(/^You pay £90.63/)).toBeTruthy();
     expect(getEquityInvestPotFreeFunds()).toBe(before);
     await press('deposit-button');

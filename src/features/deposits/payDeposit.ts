@@ -3,6 +3,7 @@ import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import type { DepositFeesByCurrency } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
+import { showToast } from '@/core/ui/components/showToast';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
@@ -99,7 +100,7 @@ async function pay(): Promise<boolean> {
   return true;
 }
 
-/** Stops where more would be charged than was on display; now it is, for the next press. */
+/** Stops where more would be charged than was on display, and says so: the next press agrees to it. */
 async function checkFee(
   depositMethod: DepositMethodChoice,
   amount: number,
@@ -114,7 +115,10 @@ async function checkFee(
     return err('stopped');
   }
   const fee = calculate(fees.data);
-  return (fee ?? 0) > shown ? err('stopped') : ok(fee);
+  if ((fee ?? 0) <= shown) return ok(fee);
+  const format = NumberFormatters.localised.currency['precision-2'](getCurrentTranslationLanguageCode(), currency);
+  showToast(translate('Deposit.fee.changed', { fee: format(fee!) }));
+  return err('stopped');
 }
 
 async function checkRestrictions(amount: number, currency: string): Promise<Result<DepositDeclaration | undefined, 'stopped'>> {
