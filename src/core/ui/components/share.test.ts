@@ -1,5 +1,6 @@
 import { fetchFile } from '@/core/storage/files';
 import type { ShareAnswer } from '@/platform/share';
+import { showSomethingWentWrongAlert } from './alerts';
 import { shareFile, shareText, shareUrl } from './share';
 
 let mockAnswer: ShareAnswer | Error;
@@ -14,6 +15,7 @@ jest.mock('@/platform/privateFiles', () => ({
   writePrivateFile: async (_owner: string, name: string) => `file:///private/${name}`,
   copyPrivateFile: async (_owner: string, name: string, from: string) => `file:///private/${name} of ${from}`,
 }));
+jest.mock('./alerts', () => ({ showSomethingWentWrongAlert: jest.fn() }));
 jest.mock('@/core/storage/files', () => ({ ...jest.requireActual('@/core/storage/files'), fetchFile: jest.fn() }));
 
 beforeEach(() => {
@@ -30,6 +32,7 @@ test.each<[string, ShareAnswer | Error, object]>([
   jest.spyOn(console, 'error').mockImplementation();
   mockAnswer = answer;
   await expect(shareText({ text: 'Hello' })).resolves.toEqual(result);
+  expect(showSomethingWentWrongAlert).toHaveBeenCalledTimes(answer instanceof Error ? 1 : 0);
 });
 
 test.each([

@@ -4,6 +4,7 @@ import { PrivateFiles } from '@/core/storage/privateFiles';
 import { reportError } from '@/core/util/reportError';
 import { addSchemeToUrlIfNeeded, getUrlPathLastPart } from '@/core/util/urls';
 import { type ShareAnswer, shareAddress, shareMessage } from '@/platform/share';
+import { showSomethingWentWrongAlert } from './alerts';
 import { showToast } from './showToast';
 
 export type ShareResult =
@@ -20,6 +21,8 @@ async function toResult(sharing: Promise<ShareAnswer>): Promise<ShareResult> {
     return { shareSheetOpened: true, action: isCopy ? { type: 'copy' } : { type: 'share', sharedTo } };
   } catch (error) {
     reportError(error, 'Sharing');
+    // Else the press would have done nothing.
+    showSomethingWentWrongAlert();
     return { shareSheetOpened: false };
   }
 }
