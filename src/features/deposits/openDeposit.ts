@@ -1,6 +1,7 @@
 import { translate } from '@/core/l10n/translate';
 import { type DepositMethod, type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ceil } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getCanDeposit } from '@/features/payments/canDeposit';
@@ -21,32 +22,29 @@ import { useDepositWarningsCheck } from './depositWarnings';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
 import { beginDeposit } from './runningDeposit';
 
-type Params = DepositStart & { onClose?: () => void; onIsLoadingChange?: (isLoading: boolean) => void };
+type Params = DepositStart & { onClose?: () => void };
 
-/** Says whether the deposit has opened. Whoever may not pay in is led to what is missing. */
-export async function __startDepositFlowImpl({ onClose, onIsLoadingChange, ...start }: Params): Promise<boolean> {
-  onIsLoadingChange?.(true);
-  try {
-    return await open(start, onClose);
-  } finally {
-    onIsLoadingChange?.(false);
-  }
-}
-
-async function open(start: DepositStart, onClose?: () => void): Promise<boolean> {
+/**
+ * Says whether the deposit has opened. Whoever may not pay in is led to what is missing. An alert or a link that it was asked for in
+ * has gone by then, and can't show that it loads.
+ */
+export async function openDeposit({ onClose, ...start }: Params, { isLoadingShown }: { isLoadingShown: boolean }): Promise<boolean> {
+  const load = <Data>(work: Promise<Data>): Promise<Data> => (isLoadingShown ? work : coverWhileSlow(work));
   const { sourceUI } = start;
   const stamp = getSessionStamp();
-  if (!(await getCanDeposit())) {
+  if (!(await load(getCanDeposit()))) {
     if (isCurrentSession(stamp)) await openIdentityVerification('deposit');
     return false;
   }
   const path = { category: 'deposit' } as const;
-  const [available, saved, lastUsed, warnings] = await Promise.all([
-    useGetAvailableDepositMethods.execute({ path }),
-    useGetSavedDepositMethods.execute({ path }),
-    useGetLastUsedDepositMethod.execute({}),
-    useDepositWarningsCheck.execute({}),
-  ]);
+  const [available, saved, lastUsed, warnings] = await load(
+    Promise.all([
+      useGetAvailableDepositMethods.execute({ path }),
+      useGetSavedDepositMethods.execute({ path }),
+      useGetLastUsedDepositMethod.execute({}),
+      useDepositWarningsCheck.execute({}),
+    ]),
+  );
   if (!isCurrentSession(stamp)) return false;
   if (!available.ok || !saved.ok) {
     for (const result of [available, saved]) if (!result.ok) result.error.handle();
@@ -66,10 +64,12 @@ async function open(start: DepositStart, onClose?: () => void): Promise<boolean>
   }
 
   // Known before the field takes the focus: what is typed then replaces the proposal, and has its price at once.
-  const [limits] = await Promise.all([
-    useGetDepositLimits.execute({ path: { providerId: choice.depositMethod.method.providerId } }),
-    useGetDepositFees.execute({}),
-  ]);
+  const [limits] = await load(
+    Promise.all([
+      useGetDepositLimits.execute({ path: { providerId: choice.depositMethod.method.providerId } }),
+      useGetDepositFees.execute({}),
+    ]),
+  );
   if (!isCurrentSession(stamp)) return false;
   const proposed = limits.ok ? limits.data[choice.currency]?.defaultValue : undefined;
 

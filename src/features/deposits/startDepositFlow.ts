@@ -5,7 +5,15 @@ import type { DepositStart } from './depositArch';
 type Params = DepositStart & { onClose?: () => void; onIsLoadingChange?: (isLoading: boolean) => void };
 
 /** The one way to pay money in. Says whether the deposit has opened. */
-export const startDepositFlow = async (params: Params): Promise<boolean> => (await import('./openDeposit')).__startDepositFlowImpl(params);
+export async function startDepositFlow({ onIsLoadingChange, ...params }: Params): Promise<boolean> {
+  onIsLoadingChange?.(true);
+  try {
+    const { openDeposit } = await import('./openDeposit');
+    return await openDeposit(params, { isLoadingShown: onIsLoadingChange !== undefined });
+  } finally {
+    onIsLoadingChange?.(false);
+  }
+}
 
 /** Does nothing while an earlier start is still loading. */
 export function useStartDepositFlow(): { start: (params: Params) => Promise<boolean | undefined>; isLoading: boolean } {

@@ -2,6 +2,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ensurePieActionIsComplete } from '@/features/pies/pieActions';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { getPieName } from '@/features/pies/pieStore';
@@ -21,7 +22,7 @@ export const pieImportExportSelectInstrumentsScreen = registerScreen<Params>({
   layouts: LayoutPresets.SingleColumn(['pieImportExportSelectShares', 'pieImportExportAdjustAllocationScreen']),
   async onWillOpen(params) {
     if (!ensurePieActionIsComplete(params.pieId)) return { continue: false };
-    return (await import('./import-export/beginImportExport')).beginImportExport(params);
+    return coverWhileSlow((await import('./import-export/beginImportExport')).beginImportExport(params));
   },
   content: lazy(() =>
     import('./import-export/PiesImportExportSelectInstrumentsScreenContent').then(

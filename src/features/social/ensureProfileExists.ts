@@ -1,3 +1,4 @@
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getOwnSocialUsername, useGetOwnSocialProfile } from './ownSocialProfile';
 import { socialEditProfileScreen } from './socialEditProfileScreen';
@@ -6,7 +7,7 @@ import { socialEditProfileScreen } from './socialEditProfileScreen';
 export async function ensureProfileExists(): Promise<boolean> {
   const known = useGetOwnSocialProfile.getData({})?.data;
   if (known?.username) return true;
-  const result = await useGetOwnSocialProfile.execute({});
+  const result = await coverWhileSlow(useGetOwnSocialProfile.execute({}));
   if (!result.ok) {
     result.error.handle();
     return false;

@@ -3,6 +3,7 @@ import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { useGetCustomerTaxExemption, useGetCustomerTaxExemptionStatus } from './taxExemptionEndpoints';
 import { changeTaxExemption } from './taxExemptionStore';
 
@@ -22,7 +23,7 @@ export const taxExemptionDetailsScreen = registerScreen<TaxExemptionDetailsParam
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => import('./exemption/TaxExemptionDetailsScreenContent').then((module) => module.TaxExemptionDetailsScreenContent)),
   async onWillOpen({ sourceUI }) {
-    const status = await useGetCustomerTaxExemptionStatus.execute({});
+    const status = await coverWhileSlow(useGetCustomerTaxExemptionStatus.execute({}));
     if (!status.ok) {
       status.error.handle();
       return { continue: false };
@@ -33,7 +34,7 @@ export const taxExemptionDetailsScreen = registerScreen<TaxExemptionDetailsParam
       return { continue: false };
     }
     changeTaxExemption({ type: 'opened' });
-    const exemption = await useGetCustomerTaxExemption.execute({}, { staleAfterMs: 0 });
+    const exemption = await coverWhileSlow(useGetCustomerTaxExemption.execute({}, { staleAfterMs: 0 }));
     if (!exemption.ok) exemption.error.handle();
     return { continue: exemption.ok };
   },

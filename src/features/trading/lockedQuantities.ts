@@ -3,6 +3,7 @@ import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { getEquityPositionForInstrument, getEquityPositionSellableQuantityForInstrument } from '@/store/account/positions';
 
@@ -27,7 +28,8 @@ export const instrumentLockedQuantitiesFlyout = registerFlyout<Props>({
   ),
   shouldAvoidKeyboard: false,
   async onWillOpen({ ticker, shouldHandleErrorOnOpen = true, shouldInvalidateCachedDataOnOpen = false }) {
-    const result = await fetchAssetLockedQuantities(ticker, shouldInvalidateCachedDataOnOpen);
+    const quantities = fetchAssetLockedQuantities(ticker, shouldInvalidateCachedDataOnOpen);
+    const result = await (shouldHandleErrorOnOpen ? coverWhileSlow(quantities) : quantities);
     if (result.ok && result.data.length > 0) return { continue: true };
     if (shouldHandleErrorOnOpen) (result.ok ? showSomethingWentWrongAlert : result.error.handle)();
     return { continue: false };

@@ -1,5 +1,6 @@
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { withdrawalConnectBankAccountAuthScreen } from './connectBankAccountScreens';
 
 type Params = { currency: string };
@@ -10,7 +11,7 @@ export const withdrawalAddBankAccountManualScreen = registerScreen<Params>({
   content: lazy(() => import('./screens/AddBankAccountManualScreen').then((module) => module.AddBankAccountManualScreen)),
   async onWillOpen({ currency }) {
     const { useGetWithdrawalAccountDetails } = await import('./withdrawalEndpoints');
-    const details = await useGetWithdrawalAccountDetails.execute({ query: { currency } });
+    const details = await coverWhileSlow(useGetWithdrawalAccountDetails.execute({ query: { currency } }));
     if (!details.ok) details.error.handle();
     return { continue: details.ok };
   },

@@ -1,6 +1,7 @@
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 
 type Params = { currency: string };
 const load = () => import('./screens/ConnectBankAccountScreens');
@@ -12,7 +13,7 @@ export const withdrawalConnectBankAccountAuthScreen = registerScreen<Params>({
   content: lazy(() => load().then((module) => module.ConnectBankAccountAuthScreen)),
   async onWillOpen() {
     const { useGetTrueLayerProviders } = await import('@/features/payments/trueLayerEndpoints');
-    const providers = await useGetTrueLayerProviders.execute({});
+    const providers = await coverWhileSlow(useGetTrueLayerProviders.execute({}));
     if (!providers.ok) providers.error.handle();
     return { continue: providers.ok };
   },

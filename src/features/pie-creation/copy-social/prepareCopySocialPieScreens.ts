@@ -1,3 +1,4 @@
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { useGetSharedPieById } from '@/features/social/socialPieEndpoints';
@@ -19,7 +20,7 @@ export async function fetchMinInvestmentOfCopy(): Promise<void> {
 export async function prepareOverview({ id, name, slices, lastUpdated }: CopySocialPieOverviewParams): Promise<{ continue: boolean }> {
   if (!ensureAccountCanCreateSocialPies()) return { continue: false };
   if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'pie' }))) return { continue: false };
-  const shared = await useGetSharedPieById.execute({ query: { id } });
+  const shared = await coverWhileSlow(useGetSharedPieById.execute({ query: { id } }));
   if (shared.ok) return { continue: true };
   const copy = { id, name, lastUpdated, slices: slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
   if (await prepareCreatePieStateForCopySocialPieAdjustAllocation(copy)) {

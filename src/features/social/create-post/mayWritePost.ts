@@ -1,3 +1,4 @@
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { SocialCommunitiesAmplitudeLogger } from '../communities/socialCommunitiesAmplitudeLogger';
 import { useGetCommunity } from '../communityEndpoints';
@@ -11,7 +12,7 @@ async function joinEmptyCommunity(communityId: string): Promise<void> {
   const path = { communityId };
   const community = useGetCommunity.getData({ path })?.data;
   if (community?.joinedAt !== 0 || community.posts !== 0) return;
-  const result = await useJoinCommunity.execute({ path });
+  const result = await coverWhileSlow(useJoinCommunity.execute({ path }));
   if (!result.ok) return;
   SocialCommunitiesAmplitudeLogger.logEvent('social-community-join', {
     accountTradingType: getAccountTradingType(),

@@ -14,6 +14,7 @@ import { translate } from '@/core/l10n/translate';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import type { PieId } from '@/core/schemas/pies';
 import type { SocialPie } from '@/core/schemas/socialPies';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { filterFalsy } from '@/core/util/collections';
@@ -194,7 +195,7 @@ export function* onChangeSharing({ entityId, type }: OfPie & { type: string }) {
 
 export function* onReport({ entityId }: OfPie) {
   const id = String(entityId);
-  const result = yield* call(reportPieCall.execute, { path: { id } });
+  const result = yield* call(() => coverWhileSlow(reportPieCall.execute({ path: { id } })));
   if (!result.ok) return result.error.handle();
   tell('social.pie.reported');
   AmplitudeLogger.logEvent('social-content-report', { pieId: id });
@@ -203,13 +204,17 @@ export function* onReport({ entityId }: OfPie) {
 type Subscription = OfPie<SocialNotificationSubscriptionType>;
 
 export function* onEnableNotifications({ entityId, payload: type }: Subscription) {
-  const result = yield* call(useSubscribeForSocialNotifications.execute, { path: { type }, body: { objectId: String(entityId) } });
+  const result = yield* call(() =>
+    coverWhileSlow(useSubscribeForSocialNotifications.execute({ path: { type }, body: { objectId: String(entityId) } })),
+  );
   if (result.ok) tell('social.pie.notifications-enabled');
   else result.error.handle();
 }
 
 export function* onDisableNotifications({ entityId, payload: type }: Subscription) {
-  const result = yield* call(useUnsubscribeForSocialNotifications.execute, { path: { type, objectId: String(entityId) } });
+  const result = yield* call(() =>
+    coverWhileSlow(useUnsubscribeForSocialNotifications.execute({ path: { type, objectId: String(entityId) } })),
+  );
   if (result.ok) tell('social.pie.notifications-disabled');
   else result.error.handle();
 }

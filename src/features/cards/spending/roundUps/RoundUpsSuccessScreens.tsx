@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ResultPage } from '@/core/ui/pages/ResultPage';
 import { usePieName } from '@/features/pies/pieStore';
 import { useGetIncentiveCampaignDetails } from '../../cardTransactionsEndpoints';
@@ -35,7 +36,7 @@ export function CashbackInvestingSuccessScreen({ pieId, mode, navigation }: Scre
     () =>
       navigation?.addBackHandler(async (way) => {
         way.abort();
-        const campaign = await useGetIncentiveCampaignDetails.execute({});
+        const campaign = await coverWhileSlow(useGetIncentiveCampaignDetails.execute({}));
         if (campaign.ok && campaign.data.campaignName === 'CASHBACK_REINVEST') await cardsIncentiveCashbackInvestingScreen.open();
         way.continue();
       }),

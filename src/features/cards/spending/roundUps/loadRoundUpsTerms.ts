@@ -1,3 +1,4 @@
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { useGetEstimatedEarnings, useGetRoundUpsSettings, useGetRoundUpsTerms } from '../../roundUpsEndpoints';
 
@@ -6,11 +7,9 @@ export const getRoundUpsCurrency = (): string => getAccountCurrencyCode() ?? 'GB
 /** All that the page shows is there before it opens. */
 export async function loadRoundUpsTerms(): Promise<{ continue: boolean }> {
   const query = { currencyCode: getRoundUpsCurrency() };
-  const results = await Promise.all([
-    useGetRoundUpsTerms.execute({ query }),
-    useGetEstimatedEarnings.execute({ query }),
-    useGetRoundUpsSettings.execute({}),
-  ]);
+  const results = await coverWhileSlow(
+    Promise.all([useGetRoundUpsTerms.execute({ query }), useGetEstimatedEarnings.execute({ query }), useGetRoundUpsSettings.execute({})]),
+  );
   for (const result of results) {
     if (result.ok) continue;
     result.error.handle();

@@ -1,0 +1,34 @@
+import { waitFor } from '@testing-library/react';
+import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
+import { startDepositFlow } from '@/features/deposits/startDepositFlow';
+import { taxExemptionDetailsScreen } from '@/features/tax/taxExemptionScreens';
+import { addBankAccountScreens } from '@/features/withdrawals/addBankAccountScreen';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { firstFeatures } from './firstRegistrations';
+import { features } from './registrations';
+
+jest.setTimeout(120_000);
+
+const [, , ...ownFirst] = firstFeatures;
+const session = setUpSession({ features: [...ownFirst, ...features] });
+
+const sourceUI = 'tax-overview-exemption-section-header';
+const isLoaderShown = () => useGlobalLoaderStore.getState()['with-mask'];
+
+test.each<[what: string, email: string, slow: string, press: () => unknown]>([
+  ['a deposit, from an alert', 'ada', '/rest/v2/deposit-', () => startDepositFlow({ sourceUI: 'trade' })],
+  ['a bank to withdraw to', 'ada', '/rest/payments/truelayer', () => addBankAccountScreens.TRUE_LAYER.open({ currency: 'GBP' })],
+  ['a bank account to withdraw to', 'ada', '/rest/withdrawals', () => addBankAccountScreens.MANUAL_BANK_ACCOUNT.open({ currency: 'GBP' })],
+  ['a tax exemption, from its amount', 'greta', '/rest/customer-taxes', () => taxExemptionDetailsScreen.open({ sourceUI })],
+])('a loader shows that %s is being fetched, where what was pressed can’t', async (_what, email, path, press) => {
+  await session.logIn(`${email}@example.com`);
+  const { unmount } = renderInApp(<></>);
+  await session.service.control('delay', { path, ms: 2000 });
+  void press();
+  await waitFor(() => expect(isLoaderShown()).toBe(true), { timeout: 1500 });
+  await session.service.control('delay', { path, ms: 0 });
+  await waitFor(() => expect(isLoaderShown()).toBe(false), { timeout: 10_000 });
+  closeModallyPresentedUI();
+  unmount();
+});
