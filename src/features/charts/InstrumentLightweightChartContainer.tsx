@@ -109,7 +109,8 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   const setScrollState = useSetLightweightScrollState();
   const setSelection = useSetLightweightChartSelection();
   const [isTransitionOver, setIsTransitionOver] = useState(false);
-  const [isChartLoaded, setIsChartLoaded] = useState(false);
+  const [isDrawn, setIsDrawn] = useState(false);
+  const hasPageDrawn = useRef(false);
   const [hasFailed, setHasFailed] = useState(false);
   const [scaleWidth, setScaleWidth] = useState(0);
 
@@ -144,6 +145,10 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     return candles && (candles.length > 0 ? 'candles' : 'nothing');
   });
   const isLoading = useReduxState((state: Root) => getAreInstrumentCandlesLoading(state, ticker));
+  // Another span's candles are on their way, and the page still has those of the last one.
+  useEffect(() => {
+    if (content === undefined) setIsDrawn(false);
+  }, [content]);
 
   const shownPeriod = useRef(period);
   useValueDidUpdate(period, () => {
@@ -215,6 +220,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     sent.current = { to: chart.current, period, series, language: languageCode };
 
     if (isSameList) {
+      setIsDrawn(hasPageDrawn.current);
       for (const candle of candles.slice(before.candles.length - 1)) {
         const shown = candle === latest ? closeAtPrice(ticker, candle) : candle;
         chart.current.update({ candle: toPageCandle(shown, convert), positions, precision });
@@ -244,7 +250,9 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   const handleMessage = (event: LightweightChartEvent) => {
     switch (event.type) {
       case 'loaded':
-        return setIsChartLoaded(true);
+      case 'drawn':
+        hasPageDrawn.current = event.type === 'drawn';
+        return setIsDrawn(hasPageDrawn.current);
       case 'scrollStateChanged':
         return setScrollState(event.data);
       case 'priceScaleWidthChanged':
@@ -277,9 +285,9 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     const retry = () => (content ? setHasFailed(false) : fetchCandles(true));
     return <Retry onRetry={retry} isLoading={isLoading} flex="unset" height={chartHeight} marginTop={ChartHeaderHeight} />;
   }
-  const isReady = isTransitionOver && (content === 'nothing' || (content === 'candles' && isChartLoaded));
+  const isReady = isTransitionOver && (content === 'nothing' || (content === 'candles' && isDrawn));
   return (
-    <CoreAnimations.FadeInOut condition={isReady} FalseComponent={Placeholder} {...area}>
+    <CoreAnimations.FadeInOut drawsAhead condition={isReady} FalseComponent={Placeholder} {...area}>
       <CandleUpdater ticker={ticker} />
       {isTransitionOver && content === 'nothing' && (
         <CoreView flex={1} alignItems="center" justifyContent="center" marginTop={ChartHeaderHeight}>

@@ -22,18 +22,32 @@ export function useShouldShowChartSkeletons(isLoading: boolean, showsRetry: bool
 type Props = LightweightChartProps & {
   height: number;
   isLoading: boolean;
+  /** Whether there is anything to draw, once it has loaded. */
+  hasPoints: boolean;
   showsRetry: boolean;
   onRetry: () => void;
   rightEdgeWidth?: number;
 };
 
 /** A chart with its placeholder and its failure. */
-export function LightweightChartContainer({ height, isLoading, showsRetry, onRetry, onMessage, rightEdgeWidth, ...chart }: Props) {
-  const [isPageLoaded, setIsPageLoaded] = useState(false);
+export function LightweightChartContainer({
+  height,
+  isLoading,
+  hasPoints,
+  showsRetry,
+  onRetry,
+  onMessage,
+  rightEdgeWidth,
+  ...chart
+}: Props) {
+  const [pageState, setPageState] = useState<'starting' | 'loaded' | 'drawn'>('starting');
   const scrollProps = useLightweightChartContainerScrollProps(rightEdgeWidth);
-  const showsSkeleton = useShouldShowChartSkeletons(isLoading || !isPageLoaded, showsRetry);
+  const showsSkeleton = useShouldShowChartSkeletons(
+    isLoading || pageState === 'starting' || (hasPoints && pageState !== 'drawn'),
+    showsRetry,
+  );
   const handleMessage = (event: LightweightChartEvent) => {
-    if (event.type === 'loaded') setIsPageLoaded(true);
+    if (event.type === 'loaded' || event.type === 'drawn') setPageState(event.type);
     onMessage(event);
   };
   if (showsRetry) return <Retry onRetry={onRetry} isLoading={isLoading} flex="unset" height={height} />;

@@ -125,6 +125,7 @@ export function PerformanceChart<Raw>({
         onMessage={handleMessage}
         onError={() => setHasPageFailed(true)}
         isLoading={isLoading}
+        hasPoints={points.length > 0}
         showsRetry={hasPageFailed || (hasFailed && snapshots.length === 0)}
         onRetry={() => {
           setHasPageFailed(false);

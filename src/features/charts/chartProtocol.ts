@@ -81,6 +81,8 @@ const loaded = z.object({ type: z.literal('loaded') });
 export const LightweightChartEventSchema = z.discriminatedUnion('type', [
   error,
   loaded,
+  /** What `setData` has brought can be seen. */
+  z.object({ type: z.literal('drawn') }),
   /** Where the view lies, seen from the latest candles. */
   z.object({ type: z.literal('scrollStateChanged'), data: z.enum(['left', 'right', 'not-scrolled']) }),
   z.object({ type: z.literal('priceScaleWidthChanged'), data: z.number() }),

@@ -44,6 +44,9 @@ test('a chart draws its candles once its page is there, then only what a quote c
   say({ type: 'loaded' });
   await waitFor(() => expect(names()).toEqual(['configure', 'setData']));
   await waitFor(() => expect(calls[1]!.argument.candles.at(-1)?.close).toBeGreaterThan(0));
+  // Until the candles can be seen, a placeholder stands there.
+  expect(screen.queryByRole('img', { name: /Alder/ })).toBeNull();
+  say({ type: 'drawn' });
 
   calls.length = 0;
   // Later than all that the service may say meanwhile.

@@ -14,6 +14,8 @@ export type FadeInOutProps = Omit<CoreViewProps, 'children' | 'onPress'> &
     condition: boolean;
     /** Shown while the condition holds, and mounted also while it doesn't. */
     children?: ReactNode;
+    /** Browsers draw no page that can't be seen: one that has to be drawn before it is shown is merely transparent. */
+    drawsAhead?: boolean;
     // oxlint-disable-next-line typescript/no-explicit-any -- takes what the properties with a prefix hold
     TrueComponent?: ComponentType<any>;
     // oxlint-disable-next-line typescript/no-explicit-any -- as above
@@ -45,6 +47,7 @@ function splitHandedProperties(props: object) {
 export function FadeInOut({
   condition,
   children,
+  drawsAhead = false,
   TrueComponent,
   FalseComponent,
   fadeInDuration = DefaultFadeDuration,
@@ -84,7 +87,7 @@ export function FadeInOut({
           { alignItems: trueComponentAlignItems, justifyContent: trueComponentJustifyContent },
           trueComponentContainerStyle,
           condition ? styles.shown : styles.over,
-          !condition && !isFading && unreachable,
+          !condition && !isFading && !drawsAhead && unreachable,
           { opacity: condition ? 1 : 0 },
           transition,
         ]}

@@ -345,7 +345,10 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       if (anchorIndex >= 0 && anchorX !== undefined) chart.scrollByDistance(anchorX - getX(anchorIndex));
       else fitView();
       colorLine();
-      requestAnimationFrame(follow);
+      requestAnimationFrame(() => {
+        follow();
+        tell({ type: 'drawn' });
+      });
     },
 
     update({ candle, positions, precision, reference = data?.reference }: ChartUpdate) {

@@ -94,6 +94,7 @@ export function EconomicCalendarEventChartContainer({ indicatorId, eventDate, on
           onMessage={handleMessage}
           onError={() => setHasPageFailed(true)}
           isLoading={isLoadingWithNoData}
+          hasPoints
           showsRetry={hasFailed}
           onRetry={() => {
             setHasPageFailed(false);
