@@ -4,6 +4,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { Loader } from '@/core/ui/Loader';
+import { ensureCanCreatePriceAlerts } from '@/features/price-alerts/ensureCanCreatePriceAlerts';
 import { useGetPriceAlertPreferences } from '@/features/price-alerts/priceAlertPreferences';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { CfdAccountSettings } from './CfdAccountSettings';
@@ -13,7 +14,8 @@ import { CryptoAccountSettings, InvestAccountSettings } from './InvestAccountSet
 export function SettingsTradingPreferencesScreen() {
   const { bottom } = useContainerSafeAreaInsets();
   const tradingType = useAccountTradingType();
-  const preferences = useGetPriceAlertPreferences({});
+  // Who may have none would be offered to try again for ever.
+  const preferences = useGetPriceAlertPreferences(ensureCanCreatePriceAlerts() ? {} : null);
   useEffect(() => AmplitudeLogger.logEvent('trading-preferences-opened', {}), []);
   if (preferences.isLoadingWithNoData) return <Loader indicatorSize="large" />;
   const Settings = tradingType === 'CFD' ? CfdAccountSettings : tradingType === 'CRYPTO' ? CryptoAccountSettings : InvestAccountSettings;

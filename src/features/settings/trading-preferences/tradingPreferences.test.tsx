@@ -55,3 +55,10 @@ test('an invest account brings hints back, and has what is on its charts', async
   await press('extended-market-hours-prices-toggle');
   await waitFor(() => expect(getState('extended-market-hours-prices-toggle')).toBe('false'));
 });
+
+test('an account without price alerts isn’t told that something couldn’t be loaded', async () => {
+  await session.logIn('theo@example.com');
+  renderInApp(<SettingsTradingPreferencesScreen />);
+  await screen.findByTestId('show-positions-on-chart');
+  await expect(screen.findByText('Try again', {}, { timeout: 500 })).rejects.toThrow('Unable to find');
+});
