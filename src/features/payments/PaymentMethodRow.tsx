@@ -87,7 +87,7 @@ export function PaymentMethodRow({
           )}
         </CoreView>
         <PressableCardTitle flex={1} role="radio" aria-checked={highlight} opacity={faded ? 0.5 : 1}>
-          <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={2} lineHeight="compact">
+          <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
             {getFormattedPaymentMethodName(type, name, t)}
           </CoreText.DescriptionRegular>
           {details}

@@ -5,6 +5,7 @@ import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets }
 import type { PotType } from '@/core/schemas/wallets';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Tag } from '@/core/ui/Tag';
@@ -52,7 +53,15 @@ export function ExchangeSidePanel(props: Props) {
   }));
   const Picture = useMemo(() => () => <CurrencyAvatar currencyCode={currency} size={24} round />, [currency]);
   return (
-    <CoreView backgroundColor={colors.altBackground} borderRadius={20} paddingVertical={20} paddingHorizontal={15} gap={10}>
+    <CoreView
+      backgroundColor={colors.altBackground}
+      borderRadius={20}
+      paddingTop={20}
+      // Below the last line lies the button that swaps the sides.
+      paddingBottom={useIsTextLarge() ? 35 : 20}
+      paddingHorizontal={15}
+      gap={10}
+    >
       <CoreView flexDirection="row" alignItems="center" gap={10}>
         <Tag.LargeArrow
           text={currency}
