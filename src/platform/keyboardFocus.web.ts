@@ -89,7 +89,8 @@ function focusOn(view: HTMLElement): void {
 
 export function takeFocusFromBeneath(view: ViewInstance): void {
   const screen = view as unknown as HTMLElement;
-  const focused = getFocusedElement() as Node | null;
+  const { activeElement } = document;
+  const focused = activeElement === document.body ? (lastFocused as Node | null) : activeElement;
   if (!screen.contains(focused) && screen.parentElement?.contains(focused)) focusOn(screen);
 }
 

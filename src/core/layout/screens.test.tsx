@@ -230,6 +230,7 @@ test('the focus of the keyboard returns to what led away', async () => {
   act(() => search.focus());
   await act(() => details.open({ id: 1 }));
   await settle();
+  expect(document.activeElement).not.toBe(document.body);
   expect(document.activeElement?.contains(screen.getByLabelText('note 1'))).toBe(true);
   act(() => void handleBackPress());
   await act(() => delay(400));
