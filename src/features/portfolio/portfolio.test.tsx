@@ -8,12 +8,14 @@ import { PiesActions, resetPiesStore } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { search } from '@/features/search/registerSearch';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
+import { getAccountCash, setCash } from '@/store/account/cash';
 import { setPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions, setPositions } from '@/store/account/positions';
 import { getAccountId } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getCfdAllocationColor } from './cfd/CfdAllocation';
 import { setAndStoreSortingOption, useEquityPortfolioTabStore } from './equityPortfolioTabStore';
+import { useCfdPortfolioItems } from './list/cfdItems';
 import { groupPendingOrders } from './list/groups';
 import { useEquityPortfolioInvestmentItems } from './list/investmentItems';
 import { useAreEquityPortfolioInvestmentsAndOrdersEmpty, useHasNothingToList } from './list/loading';
@@ -192,4 +194,15 @@ test('nothing of an account is left after the next log-in, its arrangement inclu
   await session.logIn('cleo@example.com');
   expect(useEquityPortfolioTabStore.getState().selectedSortingOption).toBe('value');
   expect(usePortfolioSectionsStore.getState().sections).toEqual([]);
+});
+
+test('no title of an allocation stands above nothing', () => {
+  usePortfolioSectionsStore.setState({ sections: ['allocation'] });
+  setPositions([]);
+  const { result } = renderHook(useCfdPortfolioItems);
+  const hasTitle = (free: number) => {
+    act(() => setCash({ ...getAccountCash()!, free }));
+    return result.current.some((item) => item.type === 'section-header' && item.sectionType === 'allocation');
+  };
+  expect([hasTitle(0), hasTitle(5)]).toEqual([false, true]);
 });

@@ -41,7 +41,7 @@ export const [, useCfdResultBreakdownTotal] = read(getCfdResultBreakdownTotal);
 export const [, useCfdMargin] = read((cash) => cash.margin);
 /** While nothing is held as margin, nothing is at risk, however little money there is. */
 export const [, useCfdMarginIndicator] = read(({ indicator, margin }) => (indicator != null && margin === 0 ? 100 : indicator));
-/** Draws again only when the answer changes, not with every price. @public */
+/** Draws again only when the answer changes, not with every price. */
 export const useCompareCfdFreeFunds = (compare: (free: number | undefined) => boolean): boolean =>
   useCashStore(({ cash }) => compare(cash?.free ?? undefined));
 

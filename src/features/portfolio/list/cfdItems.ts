@@ -1,4 +1,5 @@
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
+import { useCompareCfdFreeFunds } from '@/store/account/cash';
 import type { PortfolioItem, PortfolioItems } from '../portfolioItems';
 import { usePortfolioSectionsStore } from '../portfolioSections';
 import { useCfdPortfolioOpenPositionGroups, usePendingOrderItems } from './groups';
@@ -9,15 +10,17 @@ export function useCfdPortfolioItems(): PortfolioItems {
   const { sections, collapsibleSectionsByType: collapsed } = usePortfolioSectionsStore();
   const positions = useCfdPortfolioOpenPositionGroups();
   const pendingOrders = usePendingOrderItems();
+  const hasFreeFunds = useCompareCfdFreeFunds((free) => free !== 0);
   return useRows<PortfolioItem>(() => {
     const bodies: Partial<Record<PortfolioSection, PortfolioItems>> = {
       cfdPositions: positions.length > 0 ? positions : [{ type: 'create-position-cta' }],
-      allocation: [{ type: 'cfd-allocation' }],
+      // Without any money its title would stand above nothing.
+      allocation: positions.length > 0 || hasFreeFunds ? [{ type: 'cfd-allocation' }] : undefined,
     };
     return sections.flatMap((section): PortfolioItems => {
       if (section === 'pendingOrders') return pendingOrders;
       const body = bodies[section];
       return body ? [{ type: 'section-header', sectionType: section }, ...(collapsed[section] ? [] : body)] : [];
     });
-  }, [sections, collapsed, positions, pendingOrders]);
+  }, [sections, collapsed, positions, pendingOrders, hasFreeFunds]);
 }
