@@ -44,6 +44,7 @@ export const _useGetInstrumentHighLow = createUseEndpoint({
       payload: { query: { ticker: z.string(), extHours: z.boolean() } },
       response: HighLowResponseSchema,
     },
+    options: { retryAttempts: 2 },
   },
   options: {
     staleAfterMs: ({ data, payload, dataUpdatedAt }) =>

@@ -25,4 +25,5 @@ export const getCandles = createEndpoint({
     },
     response: ChartCandlesResponseSchema,
   },
+  options: { retryAttempts: 2 },
 });
