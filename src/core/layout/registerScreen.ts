@@ -77,9 +77,11 @@ export function registerScreen<P extends object = {}, Context extends object = {
     },
     useIsOpen(params) {
       const place = useLayoutRoute()?.place;
-      return useSyncExternalStore(subscribeToOpenScreens, () =>
-        getOpenScreens(place && [place]).some((route) => route.screenId === id && holds(route.params, params)),
-      );
+      return useSyncExternalStore(subscribeToOpenScreens, () => {
+        // One may cover another of its kind.
+        const shown = getOpenScreens(place && [place]).findLast((route) => route.screenId === id);
+        return shown !== undefined && holds(shown.params, params);
+      });
     },
     closeAllModals: () => closeModalsOf(id),
   };

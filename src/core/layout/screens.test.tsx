@@ -290,6 +290,9 @@ test('a row is marked by what is open in its own tab or modal', async () => {
   expect(screen.queryByText('plain')).not.toBeNull();
   await act(() => details.open({ id: 4 }));
   expect(screen.queryByText('marked')).not.toBeNull();
+  await act(() => details.open({ id: 5 }, { strategy: 'drill-or-abort' }));
+  expect(ids().slice(-2)).toEqual(['details 4', 'details 5']);
+  expect(screen.queryByText('plain')).not.toBeNull();
 });
 
 test('200 screens opened and closed leave nothing behind', async () => {
