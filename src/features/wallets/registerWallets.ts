@@ -14,7 +14,7 @@ import './howWeHoldYourCash';
 import { interestOnCashPaymentDetailsScreen } from './interestOnCashScreens';
 import './potScreens';
 import { interestOnCashSlice } from './interestOnCashSlice';
-import { getAreWalletsFetched, walletsSlice } from './walletsSlice';
+import { getAreWalletsFetched, getIsEligibleForWalletsStateless, walletsSlice } from './walletsSlice';
 
 const { createNotReadyToTradeWallets, fetchWallets, seedWallets, setWallets } = walletsSlice.actions;
 const seeding = () => import('./seedWallets');
@@ -42,7 +42,10 @@ export const wallets: Feature = {
     }),
   ],
   start() {
-    subscribeToPortfolioUpdates((update) => update.wallets && dispatch(setWallets(update.wallets)));
+    subscribeToPortfolioUpdates((update) => {
+      // A ticket is told of them in an ISA, too, where nobody would keep them up to date: its cash is what the account has.
+      if (update.wallets && getIsEligibleForWalletsStateless()) dispatch(setWallets(update.wallets));
+    });
     for (const name of ['interestOnCashWelcome', 'interestOnCashDashboard']) {
       registerServiceTarget({
         name,

@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { createElement } from 'react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Wallet } from '@/core/schemas/wallets';
+import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { Customer } from '@/store/customer/customerActions';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { wallets } from './registerWallets';
@@ -34,6 +35,14 @@ test('wallets come when somebody needs them, follow the portfolio, and go with t
   Customer.actions.switchAccount({ type: 'by-trading-type', tradingType: 'ISA', subSystem: 'LIVE', sourceUI: 'more' });
   await waitFor(() => expect(getWallets()).toEqual({}));
   expect(await useGetWalletsEndpoint.execute({ query: {} })).toMatchObject({ error: { info: { code: 'NotEligibleForWallets' } } });
+  const told = jest.fn();
+  const stop = subscribeToPortfolioUpdates((update) => void (update.wallets && told()));
+  const leaveIsa = joinWalletsRoom();
+  await waitFor(() => expect(told).toHaveBeenCalled());
+  leaveIsa();
+  stop();
+  // Nobody would tell them of a deposit.
+  expect(getWallets()).toEqual({});
   dispatch(walletsSlice.actions.seedWallets({ forceFetchForIsa: true }));
   await waitFor(() => expect(getWallets()).toMatchObject({ GBP: { primary: true, investPot: 0 } }));
 
