@@ -21,6 +21,7 @@ const step = (name: string) => `deposit-funds-step-${name}` as FlowStepId;
 const told: string[] = [];
 let answer: 'ok' | 'stay' | 'none' | Error = 'ok';
 let saved = false;
+let code: Promise<object> | undefined;
 
 const behave = (name: string, next?: string, rest: Partial<FlowStepBehaviour> = {}): FlowStepBehaviours => ({
   [step(name)]: {
@@ -53,6 +54,7 @@ registerFlow({
     [step('card')]: [step('done')],
   },
   load: async () => ({
+    ...(await code),
     behaviour: {
       canUseStoredState: () => saved,
       shouldClose: () => (saved ? 'close-and-save' : 'close-and-clear-storage'),
@@ -224,6 +226,18 @@ test('a flow goes on where the customer stopped, and is forgotten once it is don
   saved = false;
   forceCloseFlow();
   await hasClosed();
+});
+
+test('a flow that was closed before its code had come stays closed', async () => {
+  let arrive!: (value: object) => void;
+  code = new Promise((resolve) => (arrive = resolve));
+  const close = open();
+  await delay(300);
+  close();
+  await delay(700);
+  arrive({});
+  await delay(300);
+  expect(getReduxState(getFlow)).toEqual({});
 });
 
 test('a second flow waits for the first', async () => {

@@ -72,6 +72,9 @@ export function openFlow({ layerDescriptor, ...params }: FlowStartParams & { lay
   return () => closeFlow(id);
 }
 
+/** It may have been closed while its code was on its way. */
+export const isFlowOnDisplay = (uniqueFlowId: string): boolean => shown?.id === uniqueFlowId;
+
 export const closeFlow = (uniqueFlowId: string): void => closers.get(uniqueFlowId)?.();
 
 /** Brings the screens in line with the steps on the customer's way. */

@@ -9,7 +9,7 @@ import { type FlowStepBehaviour, FlowBehaviours, FlowStepBehaviourById } from '.
 import { type FlowId, type FlowStepId, generateUniqueFlowId, getFlowDefinition } from '../flowDefinitions';
 import { FlowHasGone, flowsSlice, getFlow, getOpenFlow, readRun } from '../flowsSlice';
 import type { FlowStartParams, FlowStepEntry, OpenFlowState } from '../flowState';
-import { closeFlow } from '../openFlow';
+import { closeFlow, isFlowOnDisplay } from '../openFlow';
 import { clearProgress, getSavedProgress, saveProgress } from '../savedProgress';
 
 const actions = flowsSlice.actions;
@@ -60,6 +60,7 @@ function* begin(params: FlowStartParams) {
   const definition = getFlowDefinition(flow);
   if (!definition) throw new Error(`The flow "${flow}" isn't registered`);
   const loaded = yield* call(definition.load);
+  if (!isFlowOnDisplay(generateUniqueFlowId(flow, sessionId))) throw new FlowHasGone();
   FlowBehaviours[flow] = loaded.behaviour;
   Object.assign(FlowStepBehaviourById, loaded.steps);
 
