@@ -11,6 +11,7 @@ import {
   enterValue,
   getOrderPayload,
 } from './cryptoTicket';
+import { getLimitPriceProblem, isLimitPriceValid } from './setLimitPriceStore';
 
 const ticket: CryptoTicket = {
   ticker: 'NOVA',
@@ -113,4 +114,14 @@ test.each([
 ])('an order is checked: %s', (_name, change, expected) => {
   const checked = { ...order, ...change };
   expect((validateFundsForCryptoOrder(checked) ?? validateAmountLimitsForCryptoOrder(checked))?.type).toBe(expected);
+});
+
+test.each([
+  ['none', {}],
+  ['one below nothing', { price: -50, percent: -1.5 }],
+  ['one that nobody can compare yet', { price: 50 }],
+  ['the current one', { price: 50, percent: 0 }],
+  ['one far above', { price: 5000, percent: 99 }],
+])('a limit price that can’t be waited for says why: %s', (_name, target) => {
+  expect([isLimitPriceValid(target), getLimitPriceProblem(target)]).toEqual([false, expect.any(String)]);
 });

@@ -74,9 +74,10 @@ export const [getLimitPriceState, useLimitPriceState] = read(({ screenState }) =
 
 /** The key of why nothing can wait for that price. */
 export function getLimitPriceProblem({ price, percent }: Pick<LimitPrice, 'price' | 'percent'>): string | undefined {
-  if (!price) return 'trade.missing.limit-price';
+  if (!price || price < 0) return 'trade.missing.limit-price';
+  if (percent === undefined) return 'crypto.trade.target-price.no-current';
   if (percent === 0) return 'crypto.trade.target-price.is-current';
-  return percent !== undefined && percent > 10 ? 'crypto.trade.target-price.too-far' : undefined;
+  return percent > 10 ? 'crypto.trade.target-price.too-far' : undefined;
 }
 
 /** Below nothing, or where the market is already, nothing can be waited for. */
