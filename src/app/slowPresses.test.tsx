@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { startDepositFlow } from '@/features/deposits/startDepositFlow';
+import { pieAutoInvestScreen } from '@/features/pies/pieAutoInvestScreen';
 import { taxExemptionDetailsScreen } from '@/features/tax/taxExemptionScreens';
 import { addBankAccountScreens } from '@/features/withdrawals/addBankAccountScreen';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -20,6 +21,7 @@ test.each<[what: string, email: string, slow: string, press: () => unknown]>([
   ['a deposit, from an alert', 'ada', '/rest/v2/deposit-', () => startDepositFlow({ sourceUI: 'trade' })],
   ['a bank to withdraw to', 'ada', '/rest/payments/truelayer', () => addBankAccountScreens.TRUE_LAYER.open({ currency: 'GBP' })],
   ['a bank account to withdraw to', 'ada', '/rest/withdrawals', () => addBankAccountScreens.MANUAL_BANK_ACCOUNT.open({ currency: 'GBP' })],
+  ['a pie’s paused plan', 'ada', '/rest/trading/v1/customers', () => pieAutoInvestScreen.open({ pieId: 1013, sourceUI })],
   ['a tax exemption, from its amount', 'greta', '/rest/customer-taxes', () => taxExemptionDetailsScreen.open({ sourceUI })],
 ])('a loader shows that %s is being fetched, where what was pressed can’t', async (_what, email, path, press) => {
   await session.logIn(`${email}@example.com`);

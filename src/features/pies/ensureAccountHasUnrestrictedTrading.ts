@@ -1,3 +1,4 @@
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { CloseOnlyReasonNone, useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { getAccountTradingType, getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { limitedTradingFunctionalityFlyout } from '@/store/onboarding/limitedTradingFunctionalityFlyout';
@@ -6,7 +7,7 @@ import { limitedTradingFunctionalityFlyout } from '@/store/onboarding/limitedTra
 export async function ensureAccountHasUnrestrictedTrading(): Promise<boolean> {
   if (getAccountType() === 'DEMO' || !getCustomerIsReadyToTradeWithActivationStatusCheck()) return true;
   if (useGetCustomerCloseOnlyReason.getData({}) === CloseOnlyReasonNone) return true;
-  const reason = await useGetCustomerCloseOnlyReason.execute({}, { staleAfterMs: 0 });
+  const reason = await coverWhileSlow(useGetCustomerCloseOnlyReason.execute({}, { staleAfterMs: 0 }));
   // The service itself refuses what isn't allowed.
   if (!reason.ok || reason.data === CloseOnlyReasonNone) return true;
   void limitedTradingFunctionalityFlyout.open({ allowReducing: getAccountTradingType() !== 'CFD', forceRefetchReason: false });
