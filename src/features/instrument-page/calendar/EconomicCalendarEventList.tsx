@@ -116,7 +116,7 @@ export function EconomicCalendarEventList() {
             keyExtractor={({ id }) => String(id)}
             renderItem={renderEvent}
             ItemSeparatorComponent={Separator}
-            ListEmptyComponent={Empty}
+            ListEmptyComponent={events?.length ? NoMatch : Empty}
             showsVerticalScrollIndicator={shown.length > 0}
             onScroll={onScrollUpdateHeaderSeparator}
           />
@@ -128,11 +128,14 @@ export function EconomicCalendarEventList() {
 
 const Separator = () => <HorizontalSeparator marginHorizontal={20} />;
 
-const Empty = () => (
+const createEmpty = (textKey: string) => () => (
   <CoreView height={300}>
-    <EmptyState textKey="ECalendar.no-events" />
+    <EmptyState textKey={textKey} />
   </CoreView>
 );
+const Empty = createEmpty('ECalendar.no-events');
+/** The filters are kept, and may be older than the customer's memory of them. */
+const NoMatch = createEmpty('Search.noResultsFiltersActive');
 
 const renderEvent = ({ item }: { item: EconomicCalendarEvent }) => <EventRow event={item} />;
 

@@ -89,5 +89,5 @@ test('the list shows the chosen day, and what passes the filters', async () => {
   await waitFor(() => expect(read()?.length).toBeGreaterThan(0));
   expect(await screen.findAllByText('Forecast')).toHaveLength(read()!.length);
   act(() => dispatch(global.setCurrencyFilters(['NZD'])));
-  expect(await screen.findByText('No events on this day')).toBeTruthy();
+  expect(await screen.findByText('Nothing found with these filters.')).toBeTruthy();
 });
