@@ -73,6 +73,8 @@ export function ScreenHeaderDefaultTitleText({ isLayoutHeader, ...props }: CoreT
     <Title
       plain
       numberOfLines={1}
+      adjustsFontSizeToFit
+      minimumFontScale={0.75}
       maxFontSizeMultiplier={MostFontScaleInBars}
       alignSelf="stretch"
       role="heading"

@@ -18,7 +18,14 @@ export const useEconomicEvent = (eventId: number) =>
   useReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) => selectEntity(economicCalendarEvents, eventId));
 
 const Title = ({ date, time }: { date: string; time?: string }) => (
-  <CoreText.ContentTitle role="heading" numberOfLines={1} maxFontSizeMultiplier={MostFontScaleInBars} minWidth="100%" textAlign="center">
+  <CoreText.ContentTitle
+    role="heading"
+    numberOfLines={1}
+    adjustsFontSizeToFit
+    maxFontSizeMultiplier={MostFontScaleInBars}
+    minWidth="100%"
+    textAlign="center"
+  >
     {time ? `${date} - ${time}` : date}
   </CoreText.ContentTitle>
 );
