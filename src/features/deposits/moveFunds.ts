@@ -37,20 +37,20 @@ export async function moveFunds(move: FundsMove): Promise<FundsMoveOutcome | und
   }
 }
 
-async function send(move: FundsMove): Promise<FundsMoveOutcome | undefined> {
+async function send(move: FundsMove): Promise<FundsMoveOutcome> {
   const session = getSessionStamp();
   // What an answer that doesn't come is told from.
   const before = await useGetAccountsFunds.execute({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
-  if (!before.ok) return { state: 'refused', error: before.error };
-  if (!isCurrentSession(session)) return undefined;
+  if (!before.ok || !isCurrentSession(session)) return { state: 'not-moved' };
   const { from, to, amountFrom, amountTo } = move;
   const result = await useMoveFunds.execute({ body: { accountIdFrom: from.accountId, accountIdTo: to.accountId, amountFrom, amountTo } });
   if (result.ok) return { state: 'done' };
   if (!isOutcomeUnknown(result.error)) return { state: 'refused', error: result.error };
-  const outcome = await findOutcome(async () => {
+  const readOutcome = async () => {
     const now = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
     return now.ok ? hasMoved(move, before.data, now.data) : undefined;
-  });
+  };
+  const outcome = await findOutcome(readOutcome, { session, isInAnyAccount: true });
   if (isCurrentSession(session)) noteMovedMoney();
   if (outcome !== 'unknown') return { state: outcome === 'done' ? 'done' : 'not-moved' };
   return { state: 'unknown', error: result.error };

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { switchAccount } from '@/store/session/switchAccount';
@@ -135,6 +135,10 @@ test('or that it wasn’t, and it can be sent again', async () => {
   type('from', '20');
   await screen.findByText(/^You sell £20.00/);
   await session.service.control('answer', { path: '/rest/v2/payments/currencies/exchange', status: 504 });
+  // As before an equal exchange, after which they couldn't be read.
+  const { GBP, EUR } = getReduxState(getWalletsByCurrency);
+  const old = { GBP: { ...GBP!, investPot: before + 20 }, EUR: { ...EUR!, investPot: EUR!.investPot - 23.36 } };
+  act(() => void dispatch(walletsSlice.actions.setWallets(old)));
   convert();
   await pause();
   convert();

@@ -1,6 +1,5 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { findOutcome } from '@/core/api/findOutcome';
-import { getReduxState } from '@/core/centralStore/centralStore';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import { round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
@@ -9,7 +8,6 @@ import { noteMovedMoney } from '@/store/account/movedMoney';
 import { type ExchangeSide, useExchangeFunds } from './exchangeEndpoints';
 import { getWalletBalance } from './wallets';
 import { useGetWalletsEndpoint } from './walletsEndpoint';
-import { getWalletsByCurrency } from './walletsSlice';
 
 export type Exchange = {
   potType: PotType;
@@ -30,12 +28,13 @@ type Booked = Pick<Exchange, 'fromAmount' | 'toAmount'>;
 /** "unknown" is what the balances don't tell either. What was booked is missing where they don't. */
 export type ExchangeOutcome = { state: 'done'; booked?: Booked } | { state: 'refused' | 'not-done' | 'unknown' };
 
+const readWallets = ({ fromCurrency, toCurrency }: Exchange) =>
+  useGetWalletsEndpoint.execute({ query: { currencyCodes: [fromCurrency, toCurrency] } }, { staleAfterMs: 0 });
+
 /** By the balances, unless these have changed for other reasons too. False where they are as they were. */
-async function readBooked(
-  { potType, fromCurrency, toCurrency, fromAmount, toAmount }: Exchange,
-  before: WalletsByCurrency,
-): Promise<Booked | false | undefined> {
-  const now = await useGetWalletsEndpoint.execute({ query: { currencyCodes: [fromCurrency, toCurrency] } }, { staleAfterMs: 0 });
+async function readBooked(exchange: Exchange, before: WalletsByCurrency): Promise<Booked | false | undefined> {
+  const { potType, fromCurrency, toCurrency, fromAmount, toAmount } = exchange;
+  const now = await readWallets(exchange);
   if (!now.ok) return undefined;
   const getBalance = (wallets: WalletsByCurrency, code: string) => {
     const wallet = wallets[code];
@@ -64,8 +63,11 @@ export async function exchangeFunds(exchange: Exchange): Promise<ExchangeOutcome
 
 async function send(exchange: Exchange): Promise<ExchangeOutcome> {
   const { potType, fromCurrency, toCurrency, fromAmount, toAmount, side } = exchange;
-  const before = getReduxState(getWalletsByCurrency);
   const session = getSessionStamp();
+  // What it is told from when no answer comes: those on display may be older than the last exchange.
+  const wallets = await readWallets(exchange);
+  if (!wallets.ok || !isCurrentSession(session)) return { state: 'not-done' };
+  const before = wallets.data;
   const amount = side === 'from' ? { fromAmount } : { toAmount };
   const result = await useExchangeFunds.execute({ path: { potType }, body: { fromCurrency, toCurrency, ...amount } });
   if (result.ok) return { state: 'done', booked: (isCurrentSession(session) && (await readBooked(exchange, before))) || undefined };
@@ -74,10 +76,11 @@ async function send(exchange: Exchange): Promise<ExchangeOutcome> {
     return { state: 'refused' };
   }
   let booked: Booked | false | undefined;
-  const state = await findOutcome(async () => {
+  const readOutcome = async () => {
     booked = await readBooked(exchange, before);
     return booked && true;
-  });
+  };
+  const state = await findOutcome(readOutcome, { session });
   if (isCurrentSession(session)) noteMovedMoney({ currencies: [fromCurrency, toCurrency] });
   if (state === 'done') return { state, booked: booked || undefined };
   if (state === 'unknown' && isCurrentCustomer(session)) result.error.handle();
