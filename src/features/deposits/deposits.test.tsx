@@ -152,6 +152,7 @@ describe('a customer', () => {
     await pay(90);
     fireEvent.click(await screen.findByText('OK'));
     const button = await screen.findByTestId('deposit-button');
+    expect([screen.queryAllByText('Fee -').length > 0, screen.queryByText(/No fee/)]).toEqual([true, null]);
     await delay(450);
     // The screen would ask by itself a moment later.
     await session.service.control('answer', { path });

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { NoDepositFee } from '@/core/schemas/depositMethods';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreView } from '@/core/ui/CoreView';
@@ -124,7 +125,12 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
             onUnsupportedInfoPress={explainUnsupported}
           />
         )}
-        <DepositFundsFees amount={amount} currency={currency} depositFee={depositFee} isAmountValid={!problem} />
+        <DepositFundsFees
+          amount={amount}
+          currency={currency}
+          depositFee={depositFee ?? NoDepositFee}
+          isAmountValid={!problem && !!depositFee}
+        />
       </CoreView>
     </FlowStepContent>
   );

@@ -5,6 +5,7 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
+import { Dash } from '@/core/util/symbols';
 import { useGetAvailableDepositMethods, useGetDepositFee } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee } from '@/features/payments/depositFees';
 import { getHasDepositFee } from '@/features/payments/depositMethodChoice';
@@ -22,13 +23,11 @@ const FeeText = (props: CoreTextProps) => (
   />
 );
 
-export const NoDepositFees = () => <FeeText>{useTranslate()('label.no-fees')}</FeeText>;
-
-/** The rule for what the running deposit is paid with. */
+/** The rule for what the running deposit is paid with. Nothing while it isn't known whether there is a fee. */
 export function useDepositFeeRule(currency: string) {
   const { data } = useGetDepositFee({ query: { currency } });
   const method = useDepositMethod();
-  return data && method && getHasDepositFee(method) ? data : NoDepositFee;
+  return method && getHasDepositFee(method) ? (data ?? undefined) : NoDepositFee;
 }
 
 /** What the amount costs on top, and why. */
@@ -37,13 +36,14 @@ export function DepositFeeInfo({ currency, amount }: { currency: string; amount:
   const { underlineNeutral } = useColors();
   const format = useCurrencyFormatter('const-precision', currency, 2);
   const depositFee = useDepositFeeRule(currency);
-  const remaining = depositFeeRemainingFreeAmountFlyout.useOpen(() => ({ currency, depositFee }));
+  const remaining = depositFeeRemainingFreeAmountFlyout.useOpen(() => ({ currency, depositFee: depositFee ?? NoDepositFee }));
   const methods = depositFeeMethodsFlyout.useOpen(() => {
     const available = useGetAvailableDepositMethods.getData({ path: { category: 'deposit' } }) ?? [];
     const charged = available.filter(({ hasFee, supportedCurrencies }) => hasFee && supportedCurrencies.includes(currency));
-    return { fee: depositFee.fee, paymentMethods: uniq(charged.map(({ name }) => name)) };
+    return { fee: depositFee?.fee ?? 0, paymentMethods: uniq(charged.map(({ name }) => name)) };
   });
-  if (depositFee.fee === 0) return <NoDepositFees />;
+  if (!depositFee) return <FeeText>{translate('payments.fee-column', { feeValue: Dash })}</FeeText>;
+  if (depositFee.fee === 0) return <FeeText>{translate('label.no-fees')}</FeeText>;
   return (
     <CoreView hitSlop={10} onPress={depositFee.threshold > depositFee.used ? remaining : methods}>
       <FeeText underline textDecorationColor={underlineNeutral}>

@@ -6,6 +6,7 @@ import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
+import { Dash } from '@/core/util/symbols';
 import { calculateDepositFee } from '@/features/payments/depositFees';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { getDepositAmount, useDepositAmount, useDepositMethod, useDepositRecurringInterval } from '../depositFlowStore';
@@ -86,7 +87,7 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   const amount = useDepositAmount() ?? 0;
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShort = useCurrencyFormatter('monetary-precision', currency);
-  const fee = calculateDepositFee(amount, useDepositFeeRule(currency)) ?? 0;
+  const depositFee = useDepositFeeRule(currency);
   const problem = useDepositProblem()(amount);
   const isUnderWay = useIsDepositUnderWay();
   const recurringInterval = useDepositRecurringInterval();
@@ -95,8 +96,10 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
     if (!problem && recurringInterval) {
       return translate('RecurringPayment.from-now-on', { amount: format(amount), interval: formatInterval(recurringInterval) });
     }
+    if (!problem && !depositFee) return translate('payments.fee-column', { feeValue: Dash });
+    const fee = depositFee && calculateDepositFee(amount, depositFee);
     if (!problem && !fee) return translate('Deposit.you-pay.no-fee', { amount: format(amount) });
-    if (!problem) return translate('Deposit.you-pay', { total: format(round(amount + fee, 2)), amount: format(amount) });
+    if (!problem) return translate('Deposit.you-pay', { total: format(round(amount + (fee ?? 0), 2)), amount: format(amount) });
     return problem.type === 'empty'
       ? translate('Deposit.problem.empty')
       : translate(`Deposit.problem.${problem.type}`, { limit: formatShort(problem.limit) });
