@@ -19,7 +19,7 @@ import {
   getInstrumentsGroupInitialState,
   instrumentsSlice,
 } from './instrumentsSlice';
-import { getInstrument, getInstrumentsByTicker, getTickerForCashtag } from './instrumentsStore';
+import { getInstrument, getInstrumentsByTicker, getTickerForCashtag, useInstrumentsStore } from './instrumentsStore';
 import { marketClosedFlyout } from './marketClosedFlyout';
 import { instruments } from './registerInstruments';
 import { getIsInstrumentViewOnly } from './viewOnly';
@@ -84,6 +84,13 @@ test('a row shows a held instrument that the catalogue gets late, with its chang
     />,
   );
   expect((await screen.findByTestId('change')).textContent).toMatch(/^\d+\.\d\d%$/);
+});
+
+test('a row names what the catalogue lacks, whatever told of it', async () => {
+  const { BRKL_EQ: _, ...instrumentsByTicker } = getInstrumentsByTicker();
+  useInstrumentsStore.setState({ instrumentsByTicker });
+  renderInApp(<InstrumentItem ticker="BRKL_EQ" />);
+  expect(await screen.findByText('Brackley Motors')).toBeTruthy();
 });
 
 test('what isn’t traded has no price, and none is awaited', async () => {

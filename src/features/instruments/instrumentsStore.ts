@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { buildRemoteAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { createArch } from '@/core/util/arch';
 import { uniq } from '@/core/util/collections';
@@ -39,7 +40,14 @@ const { getState, setState } = useInstrumentsStore;
 const find = <Value>(record: Readonly<Record<string, Value>>, key: Key): Value | undefined =>
   key && Object.hasOwn(record, key) ? record[key] : undefined;
 
-const events = createArch<{ 'new-instruments-received': { instruments: InstrumentsByTicker } }>();
+const events = createArch<{
+  'new-instruments-received': { instruments: InstrumentsByTicker };
+  /** Something on display is about one that isn't there. */
+  'instrument-missed': { ticker: string };
+}>();
+
+export const onInstrumentMissed = (listener: (payload: { ticker: string }) => unknown): (() => void) =>
+  events.on('instrument-missed', listener);
 
 /** Tells of every record that the catalogue gets. */
 export const onNewInstrumentsReceived = (listener: (payload: { instruments: InstrumentsByTicker }) => unknown): (() => void) =>
@@ -115,8 +123,18 @@ export const selectTickerForCashtag = (state: InstrumentsState, cashtag: Key) =>
 
 const read = createReader(useInstrumentsStore);
 
+const [getInstrument, useKnownInstrument] = read(selectInstrument);
 /** Nothing for a ticker that the catalogue lacks. */
-export const [getInstrument, useInstrument] = read(selectInstrument);
+export { getInstrument };
+/** The same, until the service has told what the catalogue lacks. */
+export function useInstrument(ticker: Key): ReturnType<typeof useKnownInstrument> {
+  const instrument = useKnownInstrument(ticker);
+  const missed = instrument ? undefined : ticker;
+  useEffect(() => {
+    if (missed) events.emit('instrument-missed', { ticker: missed });
+  }, [missed]);
+  return instrument;
+}
 /** The whole map. The hook draws again at every merge: for lists that filter or sort, not for rows. */
 export const [getInstrumentsByTicker, useInstrumentsByTicker] = read((state) => state.instrumentsByTicker);
 export const [getHasInstruments, useHasInstruments] = read(selectHasInstruments);

@@ -11,7 +11,7 @@ import { fetchInstrumentsByTickers } from './fetchInstrumentsByTickers';
 import { getExchanges, startFollowingWorkingSchedules } from './getExchanges';
 import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentsSlice } from './instrumentsSlice';
-import { onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
+import { onInstrumentMissed, onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
 import { startFollowingSummaryConsent } from './instrumentSummary';
 import './instrumentViewOnlyFlyout';
 import './marketClosedFlyout';
@@ -43,6 +43,7 @@ export const instruments: Feature = {
     registerAppStatusChangeListener((status) => status === 'active' && setFuturesExpiryReferenceMs(Date.now()));
     // What the customer holds must be on display, also what the catalogue lacks.
     accountTradingDataArch.on('tickersReceived', ({ tickers }) => void fetchInstrumentsByTickers(tickers));
+    onInstrumentMissed(({ ticker }) => void fetchInstrumentsByTickers([ticker]));
 
     onAfterLogIn(getExchanges);
     onAfterLogIn(fetchAndSetInstrumentUpdatesOrThrow);

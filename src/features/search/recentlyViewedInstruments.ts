@@ -1,7 +1,8 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { useLocalStorageValue } from '@/core/storage/localStorageClient';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { hasInstrumentExpired, isInstrumentVisible } from '@/features/instruments/instrumentFacts';
 import { getInstrument, useFuturesExpiryReferenceMs, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getAccountTradingType, useAccountTradingType } from '@/store/customer/customer';
@@ -31,6 +32,7 @@ export function useRecentlyViewedInstruments() {
   const stored = useLocalStorageValue(appLocalStorage, getRecentlyViewedInstrumentsLocalStorageKey(useAccountTradingType()));
   const catalogue = useInstrumentsByTicker();
   const referenceMs = useFuturesExpiryReferenceMs();
+  useEffect(() => void fetchInstrumentsByTickers(stored.map(({ ticker }) => ticker)), [stored]);
   return useMemo(
     () =>
       stored.filter(({ ticker }) => {

@@ -4,6 +4,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { createLimit } from '@/core/util/createLimit';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { changeInstruments, outdateReads } from './sync/changeInstruments';
 import { mergeInstruments } from './sync/unconfirmedChanges';
 import {
@@ -155,7 +156,9 @@ export function handleWatchlistUpdateViaWebSocket({
 }): void {
   const { order, instrumentSetsById } = watchlistsStore.getState();
   const id = order.find((each) => instrumentSetsById[each]?.id === instrumentSetId);
-  if (id !== undefined) setInstruments({ id, instruments: mergeInstruments(id, instruments) });
+  if (id === undefined) return;
+  void fetchInstrumentsByTickers(instruments);
+  setInstruments({ id, instruments: mergeInstruments(id, instruments) });
 }
 
 export const setActiveWatchlistId = ({ id, isManualChange }: { id: number; isManualChange: boolean }): void =>

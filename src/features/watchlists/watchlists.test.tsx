@@ -1,6 +1,6 @@
 import { screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
+import { ensureHasInstruments, getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { watchlists } from './registerWatchlists';
@@ -54,6 +54,13 @@ test('quick changes all arrive, and what is not shown stays', async () => {
   await expectBoth(id, ['BRKL_EQ', 'CDNC_EQ', 'WREN_EQ', 'ALDR_EQ']);
   // Without the space that was typed around it.
   expect((await readLists()).at(-1)?.metadata.readableCaption).toBe('Mine');
+});
+
+test('what the catalogue lacks is listed all the same', async () => {
+  const { WRLD_EQ: _, ...instrumentsByTicker } = getInstrumentsByTicker();
+  useInstrumentsStore.setState({ instrumentsByTicker });
+  await useGetWatchlistsEndpoint.execute({}, { staleAfterMs: 0 });
+  await waitFor(() => expect(getInstrument('WRLD_EQ')).toBeTruthy());
 });
 
 test('two devices that add at the same moment both keep what they added', async () => {

@@ -1,9 +1,11 @@
+import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ExpandableTextFlyout } from '@/core/ui/components/ExpandableTextFlyout';
 import { TavoHeader } from '@/core/ui/components/TavoHeader';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { InstrumentsTagsHorizontalList } from '@/features/instruments/InstrumentsTagsHorizontalList';
 import { type InstrumentScreenParams, instrumentScreen } from '../instrumentScreen';
@@ -32,6 +34,8 @@ export function CalendarEventSections({
 }: Props) {
   const translate = useTranslate();
   const instruments = useInstrumentsByTicker();
+  const impacted = impactedTickers.join();
+  useEffect(() => void (impacted && fetchInstrumentsByTickers(impacted.split(','))), [impacted]);
   const tickers = impactedTickers.filter((ticker) => instruments[ticker]);
   return (
     <>

@@ -1,4 +1,5 @@
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureHasInstruments, getIsInstrumentVisibleByTicker } from '@/features/instruments/instrumentsStore';
 import { getCustomerAccount } from '@/store/customer/customer';
 import type { WatchlistsResponse } from '../watchlistSchemas';
@@ -8,6 +9,8 @@ import { mergeInstruments } from './unconfirmedChanges';
 
 /** Shows a new answer of the service. The active list stays, if it still exists. */
 export async function receiveWatchlists(response: WatchlistsResponse): Promise<void> {
+  // Only what the catalogue has is listed.
+  void fetchInstrumentsByTickers(response.lists.flatMap(({ instrumentSet }) => instrumentSet.instruments));
   const current = getActiveWatchlistId();
   if (response.lists.some(({ id }) => id === current)) return show(response, current);
   const stamp = getSessionStamp();
