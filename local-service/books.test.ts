@@ -312,3 +312,15 @@ test('what has left an ISA may go back there, and adds nothing to what the year 
   await move(14102, 14101, 3000);
   expect(await ofCashIsa()).toEqual([8800, 0, 11_200]);
 });
+
+test('who opens a CFD and closes it at once has paid the spread alone', async () => {
+  const [account] = (await logIn('bruno@example.com')) as [Account];
+  await open(account);
+  for (const [ticker, currency] of Object.entries({ GOLD: 'USD', GERM40: 'GBP', MERI100: 'GBP' })) {
+    type Opened = { positionId: string; executedPrice: number; account: { open: { items: { positionId: string; value: number }[] } } };
+    const opened = await ask<Opened>('POST', positions, { instrumentCode: ticker, quantity: 1, targetPrice: 1 });
+    const { value } = opened.account.open.items.find(({ positionId }) => positionId === opened.positionId)!;
+    expect(value / convert(opened.executedPrice, currency, account.currencyCode)).toBeCloseTo(1 - 0.0008, 4);
+    await ask('DELETE', `${positions}/close/${opened.positionId}`);
+  }
+});

@@ -72,8 +72,8 @@ export function answerCfdTrading(service: Service): void {
 
   const getPositions = (account: Account) => getCfdSummary(service, account).open.items;
   const getPosition = (account: Account, id: string) => getPositions(account).find((open) => open.positionId === id || open.humanId === id);
-  /** Who buys pays the higher price. */
-  const getPrice = (ticker: string, direction: Direction) => market.getPrice(ticker)?.[direction === 'buy' ? 'ask' : 'bid'] ?? 0;
+  /** Who buys pays the higher price. Trades run at what customers see, as results are reckoned. */
+  const getPrice = (ticker: string, direction: Direction) => market.getToldPrice(ticker)?.[direction === 'buy' ? 'ask' : 'bid'] ?? 0;
   const isTraded = (ticker: string) => {
     const exchangeId = getListing(ticker)?.exchangeId;
     return exchangeId !== undefined && market.schedules.getPhase(exchangeId, now()).type !== 'CLOSED';
