@@ -26,14 +26,14 @@ export async function askForHelp({ page, logIn, press, takePicture }: Journey): 
   await takePicture('bot');
 
   await press('Talk to a person');
-  await read('Could you show me the name on your account there? A picture of a statement is enough.');
+  await read('Could you show me what it is about? A picture of a statement is enough.');
   await press('Upload');
   const choosing = page.waitForEvent('filechooser');
   await page.getByText('Choose a photo').click();
   await (await choosing).setFiles({ name: 'statement.png', mimeType: 'image/png', buffer: await page.screenshot() });
   await page.getByRole('button', { name: 'Delete' }).waitFor();
   await write('Here it is');
-  await read('Thank you, that’s what I needed. Your money is with your bank tomorrow.');
+  await read('Thank you, that’s what I needed. You hear from us tomorrow.');
   await page.getByTestId('chat-image').waitFor();
   await takePicture('person');
 

@@ -125,10 +125,10 @@ const phrases: Record<string, string> = {
   Topic: 'Thema',
   'Something else': 'Etwas anderes',
   'Maya takes over from here. She has read all of this.': 'Ab hier übernimmt Maya. Sie hat alles gelesen.',
-  'Hello {}, your bank has sent the money back to us.': 'Hallo {}, Ihre Bank hat uns das Geld zurückgeschickt.',
+  'Hello {}, I’ve read your question.': 'Hallo {}, ich habe Ihre Frage gelesen.',
   'Hello {}, your bank has sent your {} back to us.': 'Hallo {}, Ihre Bank hat uns Ihre {} zurückgeschickt.',
-  'Could you show me the name on your account there? A picture of a statement is enough.':
-    'Könnten Sie mir zeigen, auf welchen Namen Ihr Konto dort läuft? Ein Bild von einem Kontoauszug genügt.',
+  'Could you show me what it is about? A picture of a statement is enough.':
+    'Könnten Sie mir zeigen, worum es geht? Ein Bild von einem Kontoauszug genügt.',
   'Could you show me the name on your account there?': 'Könnten Sie mir zeigen, auf welchen Namen Ihr Konto dort läuft?',
   'How was it to talk to Maya?': 'Wie war das Gespräch mit Maya?',
   Good: 'Gut',
@@ -137,8 +137,7 @@ const phrases: Record<string, string> = {
   Yes: 'Ja',
   No: 'Nein',
   'Talk to a person': 'Mit einem Menschen sprechen',
-  'Thank you, that’s what I needed. Your money is with your bank tomorrow.':
-    'Danke, das habe ich gebraucht. Ihr Geld ist morgen bei Ihrer Bank.',
+  'Thank you, that’s what I needed. You hear from us tomorrow.': 'Danke, das habe ich gebraucht. Sie hören morgen von uns.',
   'Is there anything else?': 'Kann ich noch etwas für Sie tun?',
   'No, that’s all': 'Nein, das war alles',
   'I’ll look into it.': 'Ich sehe es mir an.',
@@ -156,6 +155,12 @@ const phrases: Record<string, string> = {
     'Ihre Bank schickt es zurück, wenn das Konto geschlossen ist oder nicht auf Ihren Namen läuft.',
   'It is in your Zelvio account then, usually after two working days.':
     'Dann liegt es auf Ihrem Konto bei Zelvio, meist nach zwei Werktagen.',
+  'A payment that you don’t recognise': 'Eine Zahlung, die Sie nicht kennen',
+  'Freeze your card, and tell us': 'Karte sperren und uns Bescheid geben',
+  'Open the payment first: shops often go by another name at their bank.':
+    'Öffnen Sie zuerst die Zahlung: Läden heißen bei ihrer Bank oft anders.',
+  'If it isn’t yours, freeze the card at once, and talk to a person here.':
+    'Ist sie nicht von Ihnen, sperren Sie die Karte gleich, und sprechen Sie hier mit einem Menschen.',
 
   // Papers
   '({})': '({})',

@@ -6,7 +6,15 @@ type Page = { title: string; lines: readonly string[]; link?: string };
 
 const LINE = 22;
 
-/** A small PDF file, for whatever the service hands out on paper. Its font knows the letters of Latin-1. */
+/** The font knows the letters of Latin-1 alone: of others the base is left, so that a name can still be read. */
+const toLatin = (text: string): string =>
+  text
+    .replace(/[‘’]/g, "'")
+    .replace(/[–—]/g, '-')
+    .replace(/€/g, '\x80')
+    .replace(/[^\0-\xff]/g, (letter) => letter.normalize('NFD').replace(/[^\0-\xff]/g, '') || '?');
+
+/** A small PDF file, for whatever the service hands out on paper. */
 function createPdf(pages: readonly Page[]): Buffer {
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',
@@ -14,7 +22,7 @@ function createPdf(pages: readonly Page[]): Buffer {
     '<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica /Encoding /WinAnsiEncoding >>',
   ];
   const add = (object: string) => `${objects.push(object)} 0 R`;
-  const write = (text: string) => `(${text.replace(/[\\()]/g, '\\$&')}) Tj`;
+  const write = (text: string) => `(${toLatin(text).replace(/[\\()]/g, '\\$&')}) Tj`;
   const kids = pages.map(({ title, lines, link }) => {
     const content = [
       `BT /F 24 Tf 60 760 Td ${write(title)} /F 12 Tf 0 -${2 * LINE} Td`,

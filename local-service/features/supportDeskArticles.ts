@@ -19,6 +19,16 @@ export const articles: Article[] = [
       'It is in your Zelvio account then, usually after two working days.',
     ],
   },
+  {
+    id: 13,
+    slug: 'a-payment-that-you-dont-recognise',
+    title: 'A payment that you don’t recognise',
+    description: 'Freeze your card, and tell us',
+    paragraphs: [
+      'Open the payment first: shops often go by another name at their bank.',
+      'If it isn’t yours, freeze the card at once, and talk to a person here.',
+    ],
+  },
 ];
 
 export const getArticlePage = ({ title, paragraphs }: Article): string =>

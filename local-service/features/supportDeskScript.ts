@@ -42,8 +42,8 @@ const takeOver = ({ firstName }: Customer): Step[] => [
   { status: 'AGENT_IS_COMING_SOON' },
   { by: 'bot', says: text('Maya takes over from here. She has read all of this.') },
   { by: 'maya', types: 1500 },
-  { by: 'maya', says: text(`Hello ${firstName}, your bank has sent the money back to us.`) },
-  { by: 'maya', says: text('Could you show me the name on your account there? A picture of a statement is enough.') },
+  { by: 'maya', says: text(`Hello ${firstName}, I’ve read your question.`) },
+  { by: 'maya', says: text('Could you show me what it is about? A picture of a statement is enough.') },
   { status: 'AWAITING_RESPONSE' },
 ];
 
@@ -86,7 +86,7 @@ export function answer(
   if (words.startsWith(`${address}/uploads/`)) {
     return [
       { by: 'maya', types: 800 },
-      { by: 'maya', says: text('Thank you, that’s what I needed. Your money is with your bank tomorrow.') },
+      { by: 'maya', says: text('Thank you, that’s what I needed. You hear from us tomorrow.') },
       { by: 'maya', says: text('Is there anything else?', 'No, that’s all') },
       { status: 'AWAITING_RESPONSE' },
     ];
