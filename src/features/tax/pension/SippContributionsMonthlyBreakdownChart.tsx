@@ -27,15 +27,19 @@ export function SippContributionsMonthlyBreakdownChart({ data }: { data: readonl
     const all = toChartMonths(data);
     return { chartMonths: all, ...computeYAxisTicks(all), scale: createScale(all) };
   }, [data]);
+  // Where that amount stands in the bars; without any in the middle.
+  const middle = scale(lower) || 0.5;
   const slot = width / Math.max(1, chartMonths.length);
   return (
     <CoreView flexDirection="row" gap={6} flexGrow={1} minHeight={96} aria-hidden testID="sipp-contributions-chart">
       <CoreView flex={1}>
         <CoreView flex={1} onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}>
-          <CoreView position="absolute" top={0} right={0} bottom={0} left={0} justifyContent="space-between">
-            {[0, 1, 2].map((line) => (
-              <HorizontalSeparator key={line} />
-            ))}
+          <CoreView position="absolute" top={0} right={0} bottom={0} left={0}>
+            <HorizontalSeparator />
+            <CoreView flex={1 - middle} />
+            <HorizontalSeparator />
+            <CoreView flex={middle} />
+            <HorizontalSeparator />
           </CoreView>
           {width > 0 && height > 0 && (
             <Svg width={width} height={height} style={{ position: 'absolute' }}>
@@ -72,9 +76,11 @@ export function SippContributionsMonthlyBreakdownChart({ data }: { data: readonl
           ))}
         </CoreView>
       </CoreView>
-      <CoreView justifyContent="space-between" alignItems="flex-end" marginTop={-6} marginBottom={10}>
+      <CoreView alignItems="flex-end" marginTop={-6} marginBottom={10}>
         <AxisText>{formatAmount(upper)}</AxisText>
+        <CoreView flex={1 - middle} />
         <AxisText>{formatAmount(lower)}</AxisText>
+        <CoreView flex={middle} />
         <AxisText> </AxisText>
       </CoreView>
     </CoreView>
