@@ -58,7 +58,7 @@ export async function photoFromPhone({ page, url, logIn, takePicture }: Journey)
   await choose(await draw(200, 120));
   await phone.getByText('This photo is too small to read').waitFor();
   await press(phone, 'OK');
-  await press(phone, 'Retry');
+  await press(phone, 'Choose another');
   await choose(await draw(1200, 760));
   await phone.getByText('It’s on your computer').waitFor();
   await phone.screenshot({ path: 'journeys/pictures/photoFromPhone-sent.png' });

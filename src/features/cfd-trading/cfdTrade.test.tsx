@@ -90,6 +90,7 @@ test('a position’s ticket opens with no change, and moving its stop leaves the
   await openPosition(positionId, 'MODIFY-PROFIT-LOSS');
   expect(getCfdTradeScreenState()).toMatchObject({ quantity: 0, orderValue: 0, isSnappedToMaxValue: false });
   await modifyCfdPositionProfitLoss({ takeProfit: limitPrice!, stopLoss: stopPrice! - 10 });
+  await screen.findByText('Saved');
   expect(getPosition(positionId)).toMatchObject({ limitPrice, stopPrice: stopPrice! - 10 });
 
   // On the wrong side it would close at once: the service says why it doesn't take it.

@@ -30,7 +30,7 @@ function useUpdatePhoneNumberState(onInvalid: () => void, onClose: () => void) {
 export function UpdatePhoneNumberScreen({ navigation, onClose }: Partial<ScreenProps<{ onClose?: () => void }>>) {
   const translate = useTranslate();
   const { phoneNumber, isPhoneNumberValid, isSubmitLoading, onNumberChange, onSubmit } = useUpdatePhoneNumberState(
-    () => showAlert(translate('Error.invalid')),
+    () => showAlert(translate('Phone.invalid')),
     () => (onClose ?? navigation?.close)?.(),
   );
   return (

@@ -130,6 +130,7 @@ export const incomingPortfolioTransferAddInstrumentScreen = registerScreen<Searc
   id: 'incomingPortfolioTransferAddInstrument',
   header: {
     getLabel: (translate) => translate('portfolio-transfer.incoming.add-asset.title'),
+    textAlignment: 'left',
     TitleComponent: lazy(() => import('@/features/search/SearchScreenHeaderTitle').then((module) => module.SearchScreenTitleComponent)),
   },
   layouts: LayoutPresets.SingleColumn([

@@ -1,5 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { translate } from '@/core/l10n/translate';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -77,13 +78,17 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
 /** The same, once the customer has confirmed it. */
 export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sourceUI: string) {
   const isClosingPosition = useCloseCfdPosition.useIsLoading({ path: { id: positionId } });
-  const closePosition = () =>
+  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const closePosition = () => {
+    const ppl = getPosition(positionId)?.ppl;
     showAlert({
       title: translate('cfd.position.close.confirmation'),
+      message: ppl === undefined ? undefined : `${translate('cfd-trade.result-now')}: ${format(ppl)}`,
       buttons: [
         { text: translate('UIControls.cancel'), style: 'cancel' },
         { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => void closeCfdPosition(positionId, sourceUI) },
       ],
     });
+  };
   return { closePosition, isClosingPosition };
 }

@@ -48,7 +48,7 @@ test('a certificate that is too large stays here; one whose answer was lost is f
   expect(await getStatus('bank-9034')).toBe('UNVERIFIED');
   closeAllAlerts();
 
-  fireEvent.click(screen.getByText('Retry'));
+  fireEvent.click(screen.getByText('Choose another'));
   choose('application/pdf');
   await press('upload-button');
   await press('confirm-document');

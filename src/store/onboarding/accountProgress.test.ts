@@ -6,7 +6,7 @@ import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
 import { type CustomerRecord, setCustomerLoggedIn, startTellingCustomerFacts } from '@/store/customer/customer';
-import { accountProgress, canStartStep, startFollowingAccountProgress } from './accountProgress';
+import { accountProgress, canStartStep, isStepPending, startFollowingAccountProgress } from './accountProgress';
 import {
   getAccountProgressPromotionStepRemainingDays,
   useAccountProgressIsInitiallyLoading,
@@ -90,6 +90,11 @@ test('only the current step starts, and not while the service is busy with it', 
   ).toEqual([false, true, false, false]);
   server.answer = () => [200, { hours: 5 }];
   expect(await start(verify, verify)).toBe(true);
+});
+
+test('what is done is no longer being checked', () => {
+  const isPending = (completed: boolean) => isStepPending(task('VERIFY_IDENTITY', { completed, pending: true }));
+  expect([isPending(false), isPending(true)]).toEqual([true, false]);
 });
 
 test('a day of a promotion that has begun counts', () => {

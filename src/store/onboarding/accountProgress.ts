@@ -62,8 +62,8 @@ export const useCurrentStep = createAccountStore<{ isLoading: boolean }>(() => (
 export const getIsAccountProgressRelevantForCurrentAccount = (): boolean => getAccountType() === 'LIVE' && !getIsAccountReadyToTrade();
 
 /** The customer has done their part, the service not yet. */
-export const isStepPending = ({ additionalDetails }: AccountProgressStep): boolean =>
-  additionalDetails !== undefined && 'pending' in additionalDetails && additionalDetails.pending;
+export const isStepPending = ({ completed, additionalDetails }: AccountProgressStep): boolean =>
+  !completed && additionalDetails !== undefined && 'pending' in additionalDetails && additionalDetails.pending;
 
 /** The first that isn't done; none when nothing is left. */
 export const selectCurrentAccountProgressStep = ({ steps }: AccountProgress): AccountProgressStep | undefined =>

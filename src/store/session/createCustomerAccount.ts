@@ -1,5 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { translate } from '@/core/l10n/translate';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
+import { showToast } from '@/core/ui/components/showToast';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { handleError } from '@/store/customer/handleError';
 import { underHeavyLoader } from './heavyLoader';
@@ -11,7 +13,9 @@ export async function createCustomerAccount({ tradingType, subSystem }: { tradin
   try {
     const open = () => logInToOtherAccount({ type, body: { tradingType } }, subSystem);
     const isOpen = await underHeavyLoader({ mode: 'account', tradingType }, open);
-    if (isOpen && subSystem === 'LIVE') AmplitudeLogger.logEvent('associate-success', { tradingType });
+    if (!isOpen || subSystem !== 'LIVE') return;
+    showToast(translate('accounts.opened'));
+    AmplitudeLogger.logEvent('associate-success', { tradingType });
   } catch (error) {
     handleError(error);
   } finally {

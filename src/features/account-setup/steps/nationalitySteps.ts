@@ -54,8 +54,9 @@ export const nationalitySteps = {
   }),
   'second-nationality': createChoiceStep('second-nationality', {
     title,
-    getInput: ({ countries, answers }) => ({
+    getInput: ({ countries, countryCode, answers }) => ({
       question: translate('ORMA.step.second-nationality.title'),
+      firstCountry: countryCode,
       countries: Object.fromEntries(Object.entries(countries).filter(([code]) => code !== answers.nationality?.nationalityCountryCode)),
     }),
     getRecorded: ({ nationalitiesCountryCodes: { secondary } }) => ({ chosen: secondary }),

@@ -36,7 +36,7 @@ test('a new customer says who they are, and the service gets just that', async (
 
   await shows('nationality');
   await choose('nationality', 'United Kingdom');
-  await press('I have another one too');
+  await press('I have a second one: it comes next');
   await press('Next');
   // Before anything else is asked.
   await press('No, it’s my own decision');

@@ -137,7 +137,7 @@ export const personalSteps = {
     },
     getOutputFromInputAndState({ state }: { state: PhoneState }) {
       const phoneNumber = readPhoneNumber(state.phoneNumber);
-      if (!phoneNumber) return void showAlert(translate('Error.invalid'));
+      if (!phoneNumber) return void showAlert(translate('Phone.invalid'));
       return { step: phoneStep, output: { phoneNumber } };
     },
   }),

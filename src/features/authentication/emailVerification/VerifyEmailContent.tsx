@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { showAlert } from '@/core/ui/components/alerts';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { showToast } from '@/core/ui/components/showToast';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { EmailImage } from '@/core/ui/images/identityImages';
 import { canOpenInbox, openInbox } from '@/platform/mail';
@@ -19,9 +20,10 @@ export function VerifyEmailContent({ navigation }: ScreenProps) {
   useEffect(() => {
     if (!isVerified) return;
     // On another device, whose link this one hears of. What the customer was about to do goes on.
+    showToast(translate('verify-email.success.title'));
     navigation?.close();
     accountProgress.open({ sourceUI: 'email-verified', shouldSchedule: true });
-  }, [isVerified, navigation]);
+  }, [isVerified, navigation, translate]);
 
   const open = () =>
     openInbox({

@@ -1,7 +1,9 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getCreateCfdLimitStopOrderLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getQuote } from '@/core/socket/quotes';
+import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
@@ -90,6 +92,7 @@ async function sendLimitStopOrder(ticket: CfdTicket, protection: Protection, ord
     const prices = { ...protection, targetPrice: limitStopPrice };
     if (!(order ? await change(ticket, prices, order, check) : await send(ticket, prices, check))) return;
     onCfdTradeSuccess(order ? 'modify-pending-order' : 'create');
+    showToast(translate(order ? 'cfd.position.saved' : 'cfd.order.waits'));
 
     const { initialSuggestedQuantity, initialSuggestedValue } = ticket;
     AmplitudeLogger.logEvent('pending-order-cfd', {

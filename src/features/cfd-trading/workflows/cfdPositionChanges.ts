@@ -1,5 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { modifyCfdOpenPositionQuantityLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import { showToast } from '@/core/ui/components/showToast';
 import { getTradingDirectionFromNumber, getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
@@ -31,6 +33,7 @@ export async function modifyCfdPositionProfitLoss({ stopLoss, takeProfit, traili
     const isDone = await modifyCfdAssociatedOrders(existingOpenPositionId, orders);
     if (!isDone || getCfdTradeScreenState()?.existingOpenPositionId !== existingOpenPositionId) return;
     onCfdTradeSuccess('modify-open-position');
+    showToast(translate('cfd.position.saved'));
     AmplitudeLogger.logEvent('modify-cfd-tp-sl', {
       ...getInstrumentBaseLoggingPropsForTicker(ticker),
       ...createExchangeBaseLoggingPropsForInstrument(ticker),

@@ -57,6 +57,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
       { id: 'current', title: translate('portfolio-transfer.incoming.holding.current'), testID: 'price-current' },
     ],
     initialSelectedItemId: option,
+    title: translate('portfolio-transfer.incoming.holding.price'),
     insertInitialSelectedItemAtTop: false,
     onItemSelect(id) {
       setOption(id as PriceOption);

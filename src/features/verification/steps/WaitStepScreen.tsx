@@ -3,6 +3,7 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { showToast } from '@/core/ui/components/showToast';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
@@ -67,11 +68,13 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
       return;
     }
     isGone.current = true;
+    // What was said to take a while is over: who still looks on is told how it ended.
+    if (!isShort && data.status === 'ACTIVE') showToast(translate('identity-verification.pending.done'));
     dispatch(flowsSlice.actions.updateCustomerActivationState(data));
     if (isAskedAgain) dispatch(flowsSlice.actions.setLastStep(route.name));
     dispatch(setStepStateCreator<{ hasNews: boolean }>(route.name)({ hasNews: true }));
     goOn();
-  }, [data, goOn, isAutofillDone, isAutofilled, isOver, route.name]);
+  }, [data, goOn, isAutofillDone, isAutofilled, isOver, isShort, route.name, translate]);
 
   return (
     <FlowStepContent

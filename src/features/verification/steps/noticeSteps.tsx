@@ -42,7 +42,7 @@ async function fetchAddress(): Promise<string> {
   const address = await retrieveCustomerAddress({ ignoreCache: true });
   if (!address.ok) throw address.error;
   const { addressLine1, zipCode, city, countryCode = '' } = address.data ?? {};
-  const place = countriesWithLastPostcode.includes(countryCode) ? [city, zipCode] : [zipCode, city];
+  const place = countriesWithLastPostcode.includes(countryCode) ? [city, zipCode] : [[zipCode, city].filter(Boolean).join(' ')];
   return [addressLine1, ...place].filter(Boolean).join(', ');
 }
 
