@@ -16,6 +16,7 @@ async function open(size: number, url: string): Promise<{ page: Page; close: () 
     args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 ${new URL(service.url).host}`],
   });
   const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage();
+  page.setDefaultTimeout(60_000);
   await answerConsent(page, url);
   await page.goto(url);
   await page.getByLabel('E-mail').fill('ada@example.com');

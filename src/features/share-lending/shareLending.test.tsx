@@ -1,11 +1,13 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import type { EndpointError } from '@/core/api/endpointTypes';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { flowsSlice, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
+import { CreatePieStateManagerActions } from '@/features/pie-creation/createPieState';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getShareLendingProjection } from './flow/projection';
 import { hasReadToEnd } from './flow/readToEnd';
@@ -103,6 +105,16 @@ test('consent is given once, after all of it was read, and leads to the dashboar
   dispatch(openOptInFlowOrDashboard({ sourceUI }));
   await waitFor(() => expect(openDashboard).toHaveBeenCalledTimes(2));
   expect(getReduxState(getOpenFlow)).toBeUndefined();
+});
+
+test('who is making a pie hears why lending has to wait', async () => {
+  renderInApp(<></>);
+  CreatePieStateManagerActions.setMainScreen('createCustomPie');
+  dispatch(openOptInFlow({ sourceUI, forceOpen: true }));
+  expect(await screen.findByText(/already making a pie/)).toBeTruthy();
+  expect(getReduxState(getOpenFlow)).toBeUndefined();
+  closeAllAlerts();
+  CreatePieStateManagerActions.reset();
 });
 
 test('a refused change changes nothing, and after a lost answer the truth is read before another one is sent', async () => {

@@ -2,6 +2,8 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { call, underLoader } from '@/core/centralStore/effects';
 import type { LoaderId } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getIsFlowOpen, openFlow } from '@/features/flows/openFlow';
@@ -64,7 +66,11 @@ export function* onUpdateShareLendingStatus({ payload: { status, sourceUI, loade
 
 function startFlow(startingParams: ShareLendingStart): void {
   const isScheduled = startingParams.layerDescriptor?.priority?.schedule ?? false;
-  if ((getIsFlowOpen() && !isScheduled) || !ensurePieCreationIsNotInProgress()) return;
+  if (getIsFlowOpen() && !isScheduled) return;
+  if (!ensurePieCreationIsNotInProgress()) {
+    if (!isScheduled) showAlert(translate('pies.cant-create-pie-modal.title'));
+    return;
+  }
   openFlow({
     ...startingParams,
     flow: 'share-lending',
