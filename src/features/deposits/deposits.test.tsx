@@ -26,6 +26,7 @@ import {
 import { maybeStart } from './depositFundsFlow';
 import { hasDepositArrived } from './findDeposit';
 import { depositBankTransferScreen } from './moreDepositScreens';
+import { useMoveFunds } from './moveFundsEndpoints';
 import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
@@ -196,6 +197,9 @@ describe('a customer', () => {
     const sentAt = Date.now();
     await pay(65, '4242');
     expect(await screen.findByText('£65.00 is here')).toBeTruthy();
+    // From another account, which is no deposit.
+    const moved = await useMoveFunds.execute({ body: { accountIdFrom: 102, accountIdTo: 101, amountFrom: 66, amountTo: 66 } });
+    expect(moved.ok).toBe(true);
     const request = { paymentMethodType: 'VISA', methodName: '', currency: 'GBP', amount: 65, sentAt } as const;
     const others = [{ amount: 66 }, { currency: 'EUR' }, { sentAt: sentAt + 60_000 }];
     expect(await Promise.all([{}, ...others].map((other) => hasDepositArrived({ ...request, ...other })))).toEqual([

@@ -5,7 +5,13 @@ import { Time } from '@/core/util/time';
 import type { DepositRequest } from './depositResultStore';
 
 /** Of the history what tells a deposit. */
-const TransactionSchema = z.object({ date: z.string(), amount: z.object({ amount: z.number(), currency: z.string() }).nullish() });
+const TransactionSchema = z.object({
+  date: z.string(),
+  amount: z.object({ amount: z.number(), currency: z.string() }).nullish(),
+  heading: z.object({ key: z.string() }),
+});
+/** What else comes in, from another account of theirs for one, may be just as much. */
+const DEPOSIT = 'history.record.deposit';
 
 const getLatestTransactions = createEndpoint({
   access: 'read',
@@ -28,7 +34,10 @@ export async function hasDepositArrived({ amount, currency, sentAt = Infinity }:
     latest.ok &&
     latest.data.data.some(
       (entry) =>
-        entry.amount?.amount === amount && entry.amount.currency === currency && Number(readMoment(entry.date)) >= sentAt - CLOCK_ERROR,
+        entry.heading.key === DEPOSIT &&
+        entry.amount?.amount === amount &&
+        entry.amount.currency === currency &&
+        Number(readMoment(entry.date)) >= sentAt - CLOCK_ERROR,
     )
   );
 }
