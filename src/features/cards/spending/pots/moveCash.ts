@@ -2,7 +2,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { PotType } from '@/core/schemas/wallets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAccountStore } from '@/core/util/stores';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import {
   type SpendingPotsTransfer,
   useCreateSpendingPotsTransfer,
@@ -20,7 +20,7 @@ const readTransfers = (currencyCode: string) =>
   useGetSpendingPotsTransfers.endpoint.execute({ query: { pageSize: PAGE_SIZE, currencyCode } });
 
 /** A request that was on its way may still arrive. */
-const LATE = 1500;
+const LATE = 5 * Time.SECOND;
 
 /** Whether a transfer like it has come after those that were known. Undefined while nobody can say. */
 async function hasMoved({ fromPot, amount, currencyCode }: CashMove, lastId: number): Promise<boolean | undefined> {
