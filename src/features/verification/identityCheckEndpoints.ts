@@ -25,6 +25,7 @@ export const useInitializeOnfidoCheck = createUseMutationEndpoint({
         AutofillInProgressException: refusedAs('AutofillInProgressException'),
       },
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -50,6 +51,7 @@ export const useInitializeFourthlineIdvCheck = createUseMutationEndpoint({
       payload: {},
       response: z.object({ validationCode: z.string() }),
     },
+    options: { isIdempotent: true },
   },
 });
 

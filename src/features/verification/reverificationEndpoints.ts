@@ -30,7 +30,7 @@ export const useReverificationInit = createUseMutationEndpoint({
       payload: { body: ReverificationPayloadSchema },
       response: ReverificationInitResponseSchema,
     },
-    options: { baseUrl: getLiveBaseUrl },
+    options: { baseUrl: getLiveBaseUrl, isIdempotent: true },
   },
 });
 

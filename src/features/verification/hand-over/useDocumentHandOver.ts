@@ -11,6 +11,7 @@ import type { PickedFile } from '@/platform/filePickers';
 import { useEndDocumentHandOver, useGetDocumentHandOver, useOpenDocumentHandOver } from '../documentHandOverEndpoints';
 
 const ASK_AGAIN_AFTER = 2 * Time.SECOND;
+const END_TRIES = 10;
 
 /** What a phone's camera opens. A page that is served on this computer goes by its name in the network there. */
 export function getHandOverAddress(secret: string, host: string | undefined): string {
@@ -51,10 +52,15 @@ export function useDocumentHandOver({ isWanted, format, side, onDocument }: Opti
     if (!isWanted) return undefined;
     let isLeft = false;
     let openId: string | undefined;
-    const end = (status: 'acknowledged' | 'cancelled') => {
+    /** Until the service has heard of it: the phone is told from that. */
+    const end = async (status: 'acknowledged' | 'cancelled') => {
       const handOverId = openId;
       openId = undefined;
-      if (handOverId) void useEndDocumentHandOver.execute({ path: { handOverId }, body: { status } });
+      for (let tries = 0; handOverId && tries < END_TRIES; tries++) {
+        const ended = await useEndDocumentHandOver.execute({ path: { handOverId }, body: { status } });
+        if (ended.ok || !isOutcomeUnknown(ended.error)) return;
+        await delay(ASK_AGAIN_AFTER);
+      }
     };
     const follow = async () => {
       setHandOver({ state: 'opening' });
@@ -62,7 +68,7 @@ export function useDocumentHandOver({ isWanted, format, side, onDocument }: Opti
       if (!opened.ok) return;
       const handOverId = opened.data.id;
       openId = handOverId;
-      if (isLeft) return end('cancelled');
+      if (isLeft) return void end('cancelled');
       setHandOver({ state: 'waiting', address: getHandOverAddress(opened.data.secret, opened.data.host) });
       for (;;) {
         await delay(ASK_AGAIN_AFTER);
@@ -76,14 +82,14 @@ export function useDocumentHandOver({ isWanted, format, side, onDocument }: Opti
         const file = await fetchDocument(handOverId).catch(() => undefined);
         if (!file) continue;
         if (isLeft) return;
-        end('acknowledged');
+        void end('acknowledged');
         return take(file);
       }
     };
     void follow().finally(() => !isLeft && setHandOver({ state: 'over' }));
     return () => {
       isLeft = true;
-      end('cancelled');
+      void end('cancelled');
     };
   }, [isWanted, format, side, attempt, take]);
 
