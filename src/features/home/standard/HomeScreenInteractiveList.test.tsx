@@ -1,13 +1,14 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { portfolio } from '@/features/portfolio/registerPortfolio';
+import { wallets } from '@/features/wallets/registerWallets';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { home } from '../registerHome';
 import { HomeScreenInteractiveList } from './HomeScreenInteractiveList';
 
-const session = setUpSession({ features: [instruments, notifications, portfolio, watchlists, home] });
+const session = setUpSession({ features: [instruments, notifications, portfolio, wallets, watchlists, home] });
 
 const readCents = (testID: string) => Math.round(Number(screen.getByTestId(testID).textContent.replace(/[^\d.-]/g, '')) * 100);
 
@@ -31,4 +32,12 @@ test('while figures load there is a placeholder, never a nought', async () => {
   expect(screen.queryByText('£0.00')).toBeNull();
   expect(await screen.findByTestId('account-value')).toBeTruthy();
   await session.service.control('delay', { path: '/live/rest/trading', ms: 0 });
+});
+
+test('an ISA’s cash leads to what can be done with it', async () => {
+  await act(() => session.logIn('sara@example.com'));
+  renderInApp(<HomeScreenInteractiveList />);
+  await waitFor(() => expect(screen.getByTestId('cash-tile').textContent).toMatch(/£[\d,]+\.\d\d/));
+  fireEvent.click(screen.getByTestId('cash-tile'));
+  expect(await screen.findByTestId('wallet-balance')).toBeTruthy();
 });

@@ -9,6 +9,7 @@ import type { PressAction } from '@/core/ui/pressAction';
 import { Widget } from '@/core/ui/Widget';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { useCfdMarginHealth } from '@/features/cfd-trading/useCfdMarginHealth';
+import { useCashWidgetOnPress } from '@/features/portfolio/cashWidgetHooks';
 import { cfdPortfolioMarginHealthFlyout } from '@/features/portfolio/cfdFlyouts';
 import { InvestmentsWidget } from '@/features/portfolio/InvestmentsWidget';
 import { type PotItemType, usePotItems } from '@/features/wallets/potItems';
@@ -123,19 +124,20 @@ function CashTiles({ forceLoading }: Loading) {
   const cash = useCashToInvest(true);
   const reserved = useEquityFundsReservedForOrders() ?? 0;
   const title = useCashTitle();
+  const openCash = useCashWidgetOnPress(sourceUI);
   const tradingType = useAccountTradingType();
   const WrapperTile = tradingType === 'ISA' ? IsaAllowanceWidget : tradingType === 'SIPP' ? SippContributedWidget : undefined;
   if (WrapperTile) {
     return (
       <>
-        <FigureTile title={title} value={cash} forceLoading={forceLoading} testID="cash-tile" />
+        <FigureTile title={title} value={cash} forceLoading={forceLoading} onPress={openCash} testID="cash-tile" />
         <WrapperTile forceLoading={forceLoading} />
       </>
     );
   }
   return (
     <>
-      <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} testID="cash-tile" />
+      <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} onPress={openCash} testID="cash-tile" />
       <FigureTile
         title={translate('home.widget.in-orders')}
         value={cash === undefined ? undefined : reserved}
