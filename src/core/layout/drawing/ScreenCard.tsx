@@ -87,8 +87,7 @@ export function ScreenCard({ card: { progress, isLeaving, moves }, frame, above,
   const noteFocus = useReturningFocus(above !== undefined, ref);
   useEffect(() => {
     if (moves && ref.current) takeFocusFromBeneath(ref.current);
-    // oxlint-disable-next-line react/exhaustive-deps -- once, when it comes
-  }, []);
+  }, [moves]);
 
   const style = useAnimatedStyle(() => ({
     transform: [{ translateX: (1 - progress.value) * width - (above ? above.value * width * 0.25 : 0) }],
