@@ -21,5 +21,5 @@ const iconNames = [
 
 export const computedTexts = {
   'Accessibility.{}': iconNames,
-  'UIControls.missing.{}': ['amount', 'choice', 'consent', 'documents', 'entry', 'funds', 'step'],
+  'UIControls.missing.{}': ['amount', 'choice', 'consent', 'documents', 'entry', 'funds', 'split', 'step'],
 };

@@ -7,7 +7,7 @@ import { showToast } from '../components/showToast';
 import { type ScrollViewRef, scrollToElementInScrollView } from '../scrollToElementInScrollView';
 import { isMotionReduced } from './motion';
 
-export type Missing = 'amount' | 'choice' | 'consent' | 'documents' | 'entry' | 'funds' | 'step';
+export type Missing = 'amount' | 'choice' | 'consent' | 'documents' | 'entry' | 'funds' | 'split' | 'step';
 
 export type ShakeableHandle = {
   /** Name what is missing, unless the screen says it: to some nothing shakes. */

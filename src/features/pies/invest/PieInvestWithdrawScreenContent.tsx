@@ -97,7 +97,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
       showAlert({ title, message: translate(key, { currencyAmount: format(limit) }) });
     switch (type) {
       case 'distribution':
-        return sumIndicator.current?.shake();
+        return sumIndicator.current?.shake('split');
       case 'zero-amount':
         return amountEntry.current?.shake('amount');
       case 'insufficient-funds':

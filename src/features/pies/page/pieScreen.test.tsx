@@ -106,6 +106,13 @@ test('more than there is free is not sent, and the split can be asked for again'
   await press(screen.getByTestId('pie-invest-withdraw-review'));
   await screen.findByText('Deposit');
   expect(getEquityInvestPotFreeFunds()).toBeLessThan(9000);
+  closeAllAlerts();
+
+  // The parts are those of before.
+  act(() => void dispatch(pieInvestWithdrawSlice.actions.setDistributionType('CUSTOM')));
+  await type('50');
+  await press(screen.getByTestId('pie-invest-withdraw-review'));
+  await screen.findByText('The parts must add up to the whole amount.');
   pieInvestWithdrawScreen.closeAllModals();
 });
 
