@@ -141,6 +141,19 @@ test('neither a new start nor a failed request leads out of a cooling-off', asyn
   await session.service.control('answer', { path });
 }, 30000);
 
+test('who leaves before the first question of a test is asked it the next time', async () => {
+  await session.logIn('karl@example.com');
+  await start();
+  await reach('cfd-suitability-assessment-intro');
+  forceCloseFlow();
+  await hasClosed();
+  await start();
+  await answer('cfd-suitability-assessment-intro');
+  await waitFor(() => expect(getPath()?.at(-1)).toBe('random-cfd-question-1'));
+  forceCloseFlow();
+  await hasClosed();
+});
+
 test('a test that is taken again is scored and sent', async () => {
   await session.logIn('sven@example.com');
   await maybeStartAppropriatenessRetest();

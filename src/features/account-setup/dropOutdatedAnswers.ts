@@ -40,7 +40,8 @@ export function keepAnswersThatHold(saved: SetupState, data: AppropriatenessData
     visitedSteps: Object.fromEntries(Object.entries(saved.visitedSteps).filter(([step]) => !outdated.has(step))),
     customFlowSaveableData: {
       ...saved.customFlowSaveableData,
-      cfdQuestionPool: isPoolGone ? data.cfdQuestionPool : cfdQuestionPool,
+      // Whoever stopped before the first question has none yet.
+      cfdQuestionPool: isPoolGone || !cfdQuestionPool ? data.cfdQuestionPool : cfdQuestionPool,
     },
   };
 }
