@@ -99,6 +99,18 @@ test('what can’t be withdrawn is told before the press', async () => {
   expect(screen.getByTestId('withdrawal-method-card-4242').getAttribute('aria-disabled')).toBe('true');
 });
 
+test('an amount that is there isn’t asked for while the sum is on its way', async () => {
+  const path = '/rest/withdrawals/v2/total-cash';
+  useGetWithdrawalTotalCash.reset();
+  await session.service.control('delay', { path, ms: 3000 });
+  await open();
+  expect(await screen.findByText('Enter how much to withdraw')).toBeTruthy();
+  type('600');
+  expect(await screen.findByText('Choose where your money goes')).toBeTruthy();
+  expect(screen.queryByText(/^You can withdraw/)).toBeNull();
+  await session.service.control('delay', { path, ms: 0 });
+});
+
 async function withdraw(amount: string): Promise<void> {
   await open();
   type(amount);

@@ -103,7 +103,9 @@ function WithdrawalForm() {
   const rest = round((total.data?.amount ?? 0) - amount, 2);
   const getHint = () => {
     if (isReady) return isFromIsa ? t('move-funds.outcome.from-isa') : t('withdrawal.outcome', { rest: format(rest) });
-    return isAmountValid ? t('withdrawal.problem.no-method') : t('withdrawal.problem.empty');
+    if (!amount) return t('withdrawal.problem.empty');
+    // What can be withdrawn may still be on its way.
+    return method ? undefined : t('withdrawal.problem.no-method');
   };
 
   const submit = useOneAtATime(async () => {
