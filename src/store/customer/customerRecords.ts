@@ -33,6 +33,7 @@ export const useGetCustomerAccountsEndpoint = createUseEndpoint({
   endpoint: {
     route: { name: 'getAccounts', method: 'GET', path: '/rest/v1/accounts', payload: {}, response: CustomerAccountsResponseSchema },
     interceptors: [createLoggedInOnlyInterceptor()],
+    options: { retryAttempts: 2 },
   },
   persistence: { key: () => getCustomerId()?.toString() },
   globalCacheResetLevel: 1,

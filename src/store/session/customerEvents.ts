@@ -1,11 +1,12 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { waitForInitLocalisation } from '@/core/l10n/localisation';
 import { translate } from '@/core/l10n/translate';
+import { socketLayerEvents } from '@/core/socket/connection';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { showAlert } from '@/core/ui/components/alerts';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { appSlice } from '@/store/customer/appSlice';
-import { getAccountId, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { getAccountId, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { invalidateCustomerAccounts, retrieveCustomerAccounts, useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
 import { customerWsClient } from '@/store/customer/customerWsClient';
@@ -26,6 +27,11 @@ export function startFollowingCustomerEvents(): void {
     else if (account.readyToTrade) Customer.actions.accountDidBecomeReadyToTrade();
   });
 
+  // It may have become so while nobody could tell: by a deposit just before the connection broke.
+  socketLayerEvents.on('settled', () => {
+    if (getCustomerIsLoggedIn() && !getIsAccountReadyToTrade()) void retrieveCustomerAccounts({ ignoreCache: true });
+  });
+
   customerWsClient.subscribe('account-type-changed', ({ payload: { accountId } }) => {
     if (accountId === getAccountId()) void reLogIn();
     else invalidateCustomerAccounts();
@@ -35,6 +41,8 @@ export function startFollowingCustomerEvents(): void {
 
   // An account that is on display before it may trade is greeted once it may.
   useGetCustomerAccountsEndpoint.onDataUpdated((accounts) => {
+    const isReady = accounts?.LIVE.some(({ id, readyToTrade }) => readyToTrade && id === getAccountId());
+    if (isReady && !getIsAccountReadyToTrade()) Customer.actions.accountDidBecomeReadyToTrade();
     const previews = accounts?.LIVE.filter(({ readyToTrade }) => !readyToTrade) ?? [];
     if (previews.length === 0) return;
     void appLocalStorage.update('previewAccountsById', ({ value }) => {

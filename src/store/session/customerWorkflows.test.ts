@@ -7,7 +7,7 @@ import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { closeLayers, useLayersStore } from '@/core/layout/layers';
-import { connectWebSocket, getWebSocketStatus } from '@/core/socket/connection';
+import { connectWebSocket, getWebSocketStatus, suspendWebSocket } from '@/core/socket/connection';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
@@ -90,6 +90,19 @@ test('an account that becomes ready to trade can trade at once, and its owner is
   await waitFor(() => expect(getOnDisplay()).toEqual(['Your Invest account is ready']));
   expect([getIsAccountReadyToTrade(), appLocalStorage.get('previewAccountsById')]).toEqual([true, {}]);
   await waitFor(() => expect(useAccountTradingDataStore.getState().isLive).toBe(true));
+  closeAllFlyouts();
+});
+
+test('one that became ready while the connection was broken is ready once there is another', async () => {
+  await logIn('kira');
+  await waitFor(() => expect([getWebSocketStatus(), getIsAccountReadyToTrade()]).toEqual(['connected', false]));
+  const reconnect = suspendWebSocket('test');
+  const { customerId, accountId } = getSessionStamp();
+  const payload = { account: { id: accountId, readyToTrade: true } };
+  await service.control('event', { customerId, event: 'account-ready-to-trade', payload });
+  reconnect();
+  await waitFor(() => expect(getIsAccountReadyToTrade()).toBe(true), { timeout: 5000 });
+  await waitFor(() => expect(getOnDisplay()).toEqual(['Your Invest account is ready']));
   closeAllFlyouts();
 });
 
