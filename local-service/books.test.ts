@@ -317,6 +317,9 @@ test('who opens a CFD and closes it at once has paid the spread alone', async ()
   const [account] = (await logIn('bruno@example.com')) as [Account];
   await open(account);
   for (const [ticker, currency] of Object.entries({ GOLD: 'USD', GERM40: 'GBP', MERI100: 'GBP' })) {
+    // Customers are told of that price, and it moves on.
+    await service.control('price', { ticker, price: { GOLD: 2400, GERM40: 18_000, MERI100: 7600 }[ticker] });
+    await delay(600);
     type Opened = { positionId: string; executedPrice: number; account: { open: { items: { positionId: string; value: number }[] } } };
     const opened = await ask<Opened>('POST', positions, { instrumentCode: ticker, quantity: 1, targetPrice: 1 });
     const { value } = opened.account.open.items.find(({ positionId }) => positionId === opened.positionId)!;

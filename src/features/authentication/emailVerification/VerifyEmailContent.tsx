@@ -7,11 +7,15 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { EmailImage } from '@/core/ui/images/identityImages';
+import { Time, delay } from '@/core/util/time';
 import { canOpenInbox, openInbox } from '@/platform/mail';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useEmailVerificationStatus } from '@/store/onboarding/useAccountProgress';
 import { changeAndResendEmailFlyout } from '../verifyEmailScreen';
 import { useUnverifiedEmail } from './emailToVerify';
+
+/** So that it stands over the sheet that opens. */
+const TOAST_DELAY = Time.SECOND;
 
 export function VerifyEmailContent({ navigation }: ScreenProps) {
   const translate = useTranslate();
@@ -20,9 +24,9 @@ export function VerifyEmailContent({ navigation }: ScreenProps) {
   useEffect(() => {
     if (!isVerified) return;
     // On another device, whose link this one hears of. What the customer was about to do goes on.
-    showToast(translate('verify-email.success.title'));
     navigation?.close();
     accountProgress.open({ sourceUI: 'email-verified', shouldSchedule: true });
+    void delay(TOAST_DELAY).then(() => showToast(translate('verify-email.success.title')));
   }, [isVerified, navigation, translate]);
 
   const open = () =>
