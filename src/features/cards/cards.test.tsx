@@ -1,4 +1,4 @@
-import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { registerTabsFrame } from '@/core/layout/registry';
 import { showTabs, startFollowingTabs } from '@/core/layout/tabs';
@@ -105,7 +105,10 @@ test('who lives where no card is sent has it sent to a country where it is', asy
   await cardsNewCardScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
   await press('new-physical-card');
   await screen.findByText('We can’t send cards there.');
+  await session.service.control('delay', { path: '/rest/cards/v1', ms: 300 });
   await press('other-address');
+  expect(await within(screen.getByTestId('other-address')).findByTestId('loader')).toBeTruthy();
+  await session.service.control('delay', { path: '/rest/cards/v1', ms: 0 });
   fireEvent.click(await screen.findByText('Germany'));
   expect(await screen.findByTestId('address-form-search-bar')).toBeTruthy();
   await session.service.control('answer', { path });

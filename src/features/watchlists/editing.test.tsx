@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { delay } from '@/core/util/time';
-import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
+import { ensureHasInstruments, parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { watchlists } from './registerWatchlists';
@@ -39,4 +39,12 @@ test('a press in the list of lists adds the instrument, the next one takes it of
   await act(() => delay(450));
   fireEvent.click(await screen.findByLabelText('Remove from Späte Zinsen'));
   await waitFor(() => expect(getWatchlistInstruments(id)).toEqual([]));
+});
+
+test('a list is not called empty before its instruments are known', async () => {
+  const id = await create('Slow', ['WREN_EQ']);
+  setInstruments(parseInstruments([]));
+  renderInApp(<EditWatchlistScreenContent watchlistId={id} />);
+  expect(await screen.findByTestId('watchlist-skeleton')).toBeTruthy();
+  expect(screen.queryByTestId('watchlist-empty-state-text')).toBeNull();
 });

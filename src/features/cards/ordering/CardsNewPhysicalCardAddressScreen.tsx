@@ -9,12 +9,13 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { SelectedIcon } from '@/core/ui/ListItem';
+import { Loader } from '@/core/ui/Loader';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
 import { useGetAddressLookupConfigEndpoint } from '@/features/customer-details/addressLookup';
 import type { CustomerAddressForCards } from '../cardSchemas';
 import { useGetCardDeliveryCountries, useGetCustomerAddressForCards } from '../cardsEndpoints';
@@ -44,7 +45,7 @@ export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ so
     });
     return chosen;
   };
-  const enterOther = useOneAtATime(async () => {
+  const [isEntering, enterOther] = useBusy(async () => {
     const countryCode = await chooseCountry();
     if (!countryCode) return;
     const config = await useGetAddressLookupConfigEndpoint.execute({ query: { countryCode } });
@@ -85,15 +86,23 @@ export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ so
         lines={other ? getAddressLines(other) : [t('cards.new-card.delivery.other-text')]}
         isChosen={!!other && chosen === other}
         onPress={other && !isOtherChosen ? () => setIsOtherChosen(true) : enterOther}
+        isLoading={isEntering}
         testID="other-address"
       />
     </CoreScrollView>
   );
 }
 
-type TileProps = { title: string; lines: readonly string[]; isChosen: boolean; onPress?: () => unknown; testID: string };
+type TileProps = {
+  title: string;
+  lines: readonly string[];
+  isChosen: boolean;
+  isLoading?: boolean;
+  onPress?: () => unknown;
+  testID: string;
+};
 
-function AddressTile({ title, lines, isChosen, onPress, testID }: TileProps) {
+function AddressTile({ title, lines, isChosen, isLoading = false, onPress, testID }: TileProps) {
   const { highlightBrand, mainBackground, stroke, text2 } = useColors();
   return (
     <CoreView
@@ -119,7 +128,13 @@ function AddressTile({ title, lines, isChosen, onPress, testID }: TileProps) {
           </CoreText.DescriptionLight>
         ))}
       </CoreView>
-      {isChosen ? <SelectedIcon /> : onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
+      {isLoading ? (
+        <Loader flex="unset" indicatorSize="small" />
+      ) : isChosen ? (
+        <SelectedIcon />
+      ) : (
+        onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
+      )}
     </CoreView>
   );
 }

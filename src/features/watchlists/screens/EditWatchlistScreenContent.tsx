@@ -9,9 +9,10 @@ import { getScrollBarStyle } from '@/core/ui/scrollBar';
 import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { extractVisibleTickers } from '@/features/instruments/instrumentFacts';
-import { getInstrumentsByTicker, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { getInstrumentsByTicker, useHasInstruments, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { playHaptic } from '@/platform/haptics';
 import { WatchlistInstrumentListEmptyState } from '../WatchlistInstrumentListEmptyState';
+import { WatchlistInstrumentsListSkeleton } from '../WatchlistInstrumentsListSkeleton';
 import { moveInstrumentInWatchlist } from '../watchlistOperations';
 import { getWatchlistInstruments, useWatchlistInstruments } from '../watchlistsStore';
 import { EditWatchlistHeaderActions } from './EditWatchlistHeaderActions';
@@ -38,6 +39,7 @@ export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: numbe
   const instruments = useInstrumentsByTicker();
   const tickers = useMemo(() => extractVisibleTickers(stored ?? EmptyArray, instruments), [stored, instruments]);
 
+  const hasCatalogue = useHasInstruments();
   const hasTime = useIsAfterInitialInteractions();
 
   const isGone = stored === undefined;
@@ -70,7 +72,9 @@ export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: numbe
     >
       <EditWatchlistHeaderInfo watchlistId={watchlistId} />
       <EditWatchlistHeaderActions watchlistId={watchlistId} />
-      {tickers.length === 0 ? (
+      {!hasCatalogue ? (
+        <WatchlistInstrumentsListSkeleton />
+      ) : tickers.length === 0 ? (
         <WatchlistInstrumentListEmptyState watchlistId={watchlistId} hideActions />
       ) : (
         <Sortable.Grid
