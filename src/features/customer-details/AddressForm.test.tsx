@@ -1,9 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { CustomerAddress } from '@/core/schemas/customer';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { AddressForm } from './AddressForm';
 import type { AddressLookupConfig } from './addressLookup';
+import { BeneficiaryAddressInput } from './BeneficiaryAddressInput';
 import { customerDetails } from './registerCustomerDetails';
+import { useGetCountries } from './useGetCountries';
 
 const session = setUpSession({ features: [customerDetails] });
 
@@ -64,4 +67,16 @@ test('a late address leaves alone what is typed meanwhile', async () => {
   type('input-address-street', 'My own street');
   await wait(1500);
   expect(read('street')).toBe('My own street');
+});
+
+test('who asks for an address before the countries are there sees that they are on their way', async () => {
+  const path = '/rest/v6/countries';
+  useGetCountries.reset();
+  await session.service.control('delay', { path, ms: 1500 });
+  renderInApp(<BeneficiaryAddressInput address={{}} value="" onAddressChange={() => {}} />);
+  await press('input-address');
+  await waitFor(() => expect(useGlobalLoaderStore.getState()['with-mask']).toBe(true));
+  await session.service.control('delay', { path, ms: 0 });
+  expect(await screen.findByTestId('screen-personalDetailsAddressCountry', {}, { timeout: 3000 })).toBeTruthy();
+  expect(useGlobalLoaderStore.getState()['with-mask']).toBe(false);
 });

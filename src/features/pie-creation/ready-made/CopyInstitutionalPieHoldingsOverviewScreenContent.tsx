@@ -45,7 +45,7 @@ export function CopyInstitutionalPieHoldingsOverviewScreenContent() {
             <CoreButton.Primary
               text={translate('ready-made-pie.review-holdings.button')}
               onPress={copy}
-              loading={plan.isLoading}
+              loading={!pie || plan.isLoading}
               testID="copy-pie-button"
             />
           </ReviewOrderFooterContainer>

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -18,9 +19,12 @@ const options = [
 export function PieDividendDetailsFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: PieId }>) {
   const translate = useTranslate();
   const current = usePieDividendCashAction(pieId);
+  const [pending, setPending] = useState<PieDividendCashAction>();
   const choose = useOneAtATime(async (dividendCashAction: PieDividendCashAction) => {
     if (dividendCashAction === current) return;
+    setPending(dividendCashAction);
     const result = await useUpdatePieDividendCashAction.execute({ path: { pieId }, body: { dividendCashAction } });
+    setPending(undefined);
     if (!result.ok) return result.error.handle();
     const { id, institutionalPieId } = result.data;
     const event = options.find((option) => option.id === dividendCashAction)?.event;
@@ -36,6 +40,7 @@ export function PieDividendDetailsFlyoutContent({ pieId, close }: FlyoutContentP
           description={translate(description)}
           leftColumn
           selected={id === current}
+          loading={id === pending}
           bottomSeparator={index === 0}
           onPress={() => void choose(id)}
           testID={`pie-dividends-${id}`}

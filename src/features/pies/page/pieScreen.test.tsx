@@ -9,6 +9,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
+import { PieDividendDetailsFlyoutContent } from '../goal/PieDividendDetailsFlyoutContent';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
 import { type OpenPieInvestWithdraw, getPieInvestWithdraw, pieInvestWithdrawSlice } from '../pieInvestWithdrawSlice';
@@ -190,4 +191,17 @@ test('the orders that a rebalance shows are those that it sends, once', async ()
   expect(execute).toHaveBeenCalledTimes(1);
   await isFree(HOME);
   expect(getPie(HOME)?.instruments.some(({ ticker }) => ticker === 'HLCN_EQ')).toBe(false);
+});
+
+test('a choice for the dividends is seen on its way, also where the pie had none', async () => {
+  await fetchAllPies(true);
+  PiesActions.updatePie(HOME!, (pie) => void delete pie.settings.dividendCashAction);
+  const path = `/rest/autoinvest/buckets/${HOME}`;
+  await session.service.control('delay', { path, ms: 500 });
+  const close = jest.fn();
+  renderInApp(<PieDividendDetailsFlyoutContent pieId={HOME!} close={close} />);
+  await press('pie-dividends-TO_ACCOUNT_CASH');
+  await waitFor(() => expect(screen.getByTestId('pie-dividends-TO_ACCOUNT_CASH').getAttribute('aria-busy')).toBe('true'));
+  await waitFor(() => expect(close).toHaveBeenCalled());
+  await session.service.control('delay', { path, ms: 0 });
 });
