@@ -17,6 +17,7 @@ import {
 import { HomeFeedMessagesGroupId, OldestFirst, getCommentsGroupId } from '../messageGroups';
 import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { useGetBlockedUsers } from '../profileEndpoints';
 import { profilesSlice } from '../profilesSlice';
 import { social } from '../registerSocial';
 import { getMessage, getMessagesGroup } from '../socialMessages';
@@ -249,6 +250,22 @@ test('who is blocked, followed or left is so in every message of theirs', async 
   dispatch(profilesSlice.actions.entity.follow('tidewatcher'));
   await waitFor(() => expect(getMessage('post-10')?.author.followedAt).toBeGreaterThan(0));
   release();
+});
+
+test('who is blocked can be unblocked while the own profile is missing', async () => {
+  renderInApp(<></>);
+  const readBlocked = async () => {
+    const result = await useGetBlockedUsers.execute({ query: { limit: 20, offset: 0 } }, { staleAfterMs: 0 });
+    return result.ok ? result.data?.data.blocked.map(({ id }) => id) : undefined;
+  };
+  dispatch(profilesSlice.actions.entity.block('tidewatcher'));
+  await press('Block');
+  await waitFor(async () => expect(await readBlocked()).toContain('tidewatcher'));
+  useGetOwnSocialProfile.reset();
+  dispatch(profilesSlice.actions.entity.unblock('tidewatcher'));
+  await press('Unblock');
+  await waitFor(async () => expect(await readBlocked()).not.toContain('tidewatcher'));
+  await useGetOwnSocialProfile.execute({});
 });
 
 test('what was removed since is so in every copy, and what is gone goes everywhere', async () => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { z } from 'zod';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getEditPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
@@ -8,6 +8,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
+import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useSocialPie } from '../socialPies';
 import { socialPiesSlice } from '../socialPiesSlice';
@@ -18,8 +19,9 @@ export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutCo
   const stored = useSocialPie(pieId)?.description ?? '';
   const [text, setText] = useState(stored);
   const isSaving = useReduxState(selectIsLoading(getEditPieLoader(pieId)));
+  const input = useRef<CoreInputHandle>(null);
   const save = () => {
-    if (!validation.safeParse(text).success) return;
+    if (!input.current?.validate()) return;
     if (text.trim() === stored) return close();
     dismissKeyboard();
     dispatch(socialPiesSlice.actions.entity.edit(pieId, { description: text }));
@@ -27,6 +29,7 @@ export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutCo
   return (
     <CoreView paddingHorizontal={20}>
       <CoreInput.Underlined
+        ref={input}
         label={translate('label.description')}
         value={text}
         onChange={setText}

@@ -72,6 +72,10 @@ test('a description that can’t be saved stays in its field, and one that hasn�
   void open();
   await press(await screen.findByTestId('pie-description-empty'));
   const field = await screen.findByLabelText<HTMLTextAreaElement>('Description', { selector: 'textarea' });
+  fireEvent.change(field, { target: { value: 'a'.repeat(1001) } });
+  await press(screen.getByTestId('save-pie-description'));
+  expect(await screen.findByText('This doesn’t look right.')).toBeTruthy();
+  expect(edit).not.toHaveBeenCalled();
   fireEvent.change(field, { target: { value: 'For a house by the sea' } });
   const path = '/rest/social/v4/pies/1012';
   await answer(path, 500);

@@ -230,8 +230,6 @@ export function* onBlock({ entityId }: OfProfile) {
 
 export function* onUnblock({ entityId }: OfProfile) {
   const id = String(entityId);
-  const ownId = useGetOwnSocialProfile.getData({})?.data.id;
-  if (!ownId) return false;
   if (!(yield* call(showConfirmationActionSheet, 'UIControls.areYouSure', 'social.actions.unblock'))) return false;
   const result = yield* underLoader(getUnblockProfileLoader(id), () => call(useUnblockUser.execute, { path: { id } }));
   if (!result.ok) {
@@ -239,13 +237,14 @@ export function* onUnblock({ entityId }: OfProfile) {
     return false;
   }
   showAuthor(id, userUnblocked(id), (author) => void delete author.isBlocked);
-  yield* put(group.removeOne(getProfilesGroupId(ownId, 'blocked'), id));
+  const ownId = useGetOwnSocialProfile.getData({})?.data.id;
+  if (ownId) yield* put(group.removeOne(getProfilesGroupId(ownId, 'blocked'), id));
   return true;
 }
 
 function* report(profile: PublicProfile) {
   const { id: profileId, username, description, avatarUrl, stats, followedAt } = profile;
-  const result = yield* call(reportProfileCall.execute, { path: { profileId } });
+  const result = yield* underLoader(getGlobalLoader('without-mask'), () => call(reportProfileCall.execute, { path: { profileId } }));
   if (!result.ok) return result.error.handle();
   tell('social.profiles.reported');
   AmplitudeLogger.logEvent('social-content-report', {
