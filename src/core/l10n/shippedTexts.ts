@@ -11,7 +11,7 @@ const files: [load: () => Texts, beginnings: string][] = [
   ],
   [
     () => require('~/assets/texts/en/accounts.json'),
-    'account button cfd-risk-warning cfd-self-initiated close-account pro-upgrade reset-account singlelogin trading-type',
+    'account accounts button cfd-risk-warning cfd-self-initiated close-account pro-upgrade reset-account singlelogin trading-type',
   ],
   [() => require('~/assets/texts/en/app.json'), 'applicationmanager appnotice heavyloader main-tabs'],
   [
