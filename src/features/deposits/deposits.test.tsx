@@ -242,13 +242,23 @@ describe('a customer', () => {
     stop();
   }, 30000);
 
-  test('is told in another account which one the money is in', async () => {
+  test.each([
+    ['is in', false, 'It’s in your Invest account.'],
+    ['may be in', true, /^£55.00 may have been paid into your Invest account/],
+  ])('is told in another account which one the money %s', async (_where, isLost, message) => {
     const path = '/rest/v5/payments/adyen/deposit';
+    const send = globalThis.fetch;
+    const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+      const answer = await send(url, init);
+      if (isLost && String(url).includes(path)) throw new TypeError('Failed to fetch');
+      return answer;
+    });
     await session.service.control('delay', { path, ms: 2000 });
     await pay(55);
     await act(() => delay(700));
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
-    expect(await screen.findByText('It’s in your Invest account.')).toBeTruthy();
+    expect(await screen.findByText(message)).toBeTruthy();
+    line.mockRestore();
     await session.service.control('delay', { path, ms: 0 });
     fireEvent.click(screen.getByText('OK'));
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });

@@ -141,6 +141,8 @@ function tellElsewhere({ amount, currency, recurringInterval }: DepositRequest, 
   const format = NumberFormatters.localised.currency['precision-2'](getCurrentTranslationLanguageCode(), currency);
   const interval = recurringInterval && getLocalizedRecurringInterval(recurringInterval, getCurrentTranslationLanguageCode(), translate);
   const { state, title, subtitle } = describeDepositResult(response, format(amount), translate, interval);
-  const isThere = state === 'paid' && !interval;
-  showAlert({ title, message: isThere ? translate('Deposit.result.paid.elsewhere', { account }) : subtitle });
+  // What to look at isn't what they see now.
+  const isNamed = !interval && (state === 'paid' || state === 'unknown');
+  const message = isNamed ? translate(`Deposit.result.${state}.elsewhere`, { account, amount: format(amount) }) : subtitle;
+  showAlert({ title, message });
 }
