@@ -80,6 +80,18 @@ test('no press is lost while the limits are on their way', async () => {
   await waitFor(() => expect(screen.getByTestId('exchange-funds-button').getAttribute('aria-busy')).not.toBe('true'));
 }, 15_000);
 
+test('an amount is seen to wait for its rate', async () => {
+  const path = '/rest/v1/payments/currencies/fx-rates';
+  await open({ currencyCode: 'USD' });
+  const isBusy = () => screen.getByTestId('exchange-funds-button').getAttribute('aria-busy') === 'true';
+  await session.service.control('delay', { path, ms: 1500 });
+  type('from', '37');
+  await waitFor(() => expect(isBusy()).toBe(true));
+  await session.service.control('delay', { path, ms: 0 });
+  await screen.findByText(/^You sell \$37.00/, {}, { timeout: 3000 });
+  await waitFor(() => expect(isBusy()).toBe(false));
+});
+
 test('another amount’s result isn’t shown for one that has no quote', async () => {
   const path = '/rest/v1/payments/currencies/fx-rates';
   await open({ currencyCode: 'USD' });

@@ -22,7 +22,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
-import { useDebouncedValue, useOneAtATime } from '@/core/util/hooks';
+import { useDebouncedLoader, useDebouncedValue, useOneAtATime } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
@@ -56,7 +56,9 @@ function useQuote({ fromCurrency, toCurrency, side, amount }: Input) {
   const latest = useRef<{ quote: ExchangeQuote; at: number; pair: string; amount?: number }>(undefined);
   if (data && data !== latest.current?.quote) latest.current = { quote: data, at: ServerTime.now(), pair, amount: askedAmount };
   const shown = latest.current?.pair === pair ? latest.current : undefined;
-  return { quote: askedAmount === amount && !error ? data : null, shown, error, refresh };
+  const isAsked = askedAmount === amount && !error;
+  const isSlow = useDebouncedLoader(isAsked && !!amount && !data);
+  return { quote: isAsked ? data : null, isSlow, shown, error, refresh };
 }
 
 const PANELS_GAP = 10;
@@ -89,7 +91,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
     setInput({ ...input, ...chooseCurrencies(ready, { potType, ...params }) }),
   );
   const { data: limits, error: limitsError, refresh: refreshLimits } = useGetExchangeFundsLimits({});
-  const { quote, shown, error, refresh } = useQuote(input);
+  const { quote, isSlow, shown, error, refresh } = useQuote(input);
   const isSending = useIsExchangeUnderWay();
   const inputs = { from: useRef<AmountInputHandle>(null), to: useRef<AmountInputHandle>(null) };
   const shakeable = useShakeableRef();
@@ -194,8 +196,8 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
         primaryButton: {
           text: fromAmount ? t('payments.exchange-funds.convert-amount', { amount: formatSold(fromAmount) }) : t('label.convert'),
           faded: !isReady,
-          // Nothing can be sent before the limits are known, so a press would do nothing.
-          loading: isSending || (isReady && !limits && !limitsError),
+          // Nothing can be sent before the limits and the rate are known, so a press would do nothing.
+          loading: isSending || (isSlow && !isTooMuch) || (isReady && !limits && !limitsError),
           onPress: submit,
           testID: 'exchange-funds-button',
         },
