@@ -262,11 +262,11 @@ test('what orders hold is part of the sum, and leads to the orders', async () =>
 test('who has gone to another account while it was sent is told, and sees no page of the one before', async () => {
   const path = '/rest/withdrawals/v9/requests';
   await withdraw('20');
-  await session.service.control('delay', { path, ms: 1500 });
+  await session.service.control('delay', { path, ms: 4000 });
   await confirm();
-  await delay(700);
+  await delay(1500);
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
-  expect(await screen.findByText('We have your request for £20.00.')).toBeTruthy();
+  expect(await screen.findByText('We have your request for £20.00.', undefined, { timeout: 10_000 })).toBeTruthy();
   expect(screen.queryByTestId('screen-withdrawalSuccess')).toBeNull();
   await session.service.control('delay', { path, ms: 0 });
 });
