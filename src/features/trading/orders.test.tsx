@@ -92,9 +92,13 @@ test.each([
   expect(getSentOrder()).toBeUndefined();
 });
 
-test('a screen reader hears what the ticket is for', async () => {
+test('a screen reader hears what the ticket and its receipt are for', async () => {
   await openTicket({ ticker: 'ALDR_EQ' });
   expect(await screen.findByLabelText('Buy Alder & Finch Foods')).toBeTruthy();
+  dispatch(setIsValueOrderSelectedFromDropdown(true));
+  dispatch(setValue(50));
+  dispatch(reviewOrder());
+  expect(await screen.findByLabelText('Check your order')).toBeTruthy();
 });
 
 test('who types on while the order is checked reviews what they see', async () => {

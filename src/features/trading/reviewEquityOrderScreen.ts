@@ -5,7 +5,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 /** The receipt of an order before it is sent. */
 export const reviewEquityOrderScreen = registerScreen<{ equityTradeBaseLoggingProperties: object }>({
   id: 'reviewEquityOrder',
-  header: { headerVisibility: 'never' },
+  header: { headerVisibility: 'never', getLabel: (translate) => translate('pie.review-action.title') },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => import('./screens/ReviewEquityOrderScreenContent').then((module) => module.ReviewEquityOrderScreenContent)),
 });

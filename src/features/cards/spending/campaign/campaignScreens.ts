@@ -8,14 +8,14 @@ const load = () => import('./CampaignScreens');
 
 export const cardsIncentiveCashbackInvestingOnboardingScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
   id: 'cardsIncentiveCashbackInvestingOnboarding',
-  header: {},
+  header: { getLabel: (translate) => translate('cards.incentive.title') },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => load().then((module) => module.CampaignOnboardingScreen)),
 });
 
 export const cardsIncentiveCashbackInvestingActiveScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
   id: 'cardsIncentiveCashbackInvestingActive',
-  header: {},
+  header: { getLabel: (translate) => translate('cards.incentive.promo-cashback-active') },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => load().then((module) => module.CampaignActiveScreen)),
   onWillOpen: async () => (await import('./openCampaign')).loadCampaign(),
