@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { toPlainText } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsFocusedRef } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { showAlert } from '@/core/ui/components/alerts';
 import { PresentationView } from '@/core/ui/components/PresentationView';
@@ -16,18 +17,24 @@ import { useUnverifiedEmail } from './emailToVerify';
 
 /** So that it stands over the sheet that opens. */
 const TOAST_DELAY = Time.SECOND;
+/** The link may have been opened on another device. On this one it has closed the screen by then, and says itself how it went. */
+const LINK_PATIENCE = Time.SECOND;
 
 export function VerifyEmailContent({ navigation }: ScreenProps) {
   const translate = useTranslate();
   const email = useUnverifiedEmail();
   const isVerified = useEmailVerificationStatus() === 'VERIFIED';
+  const isOnDisplay = useIsFocusedRef({ ignoreAppStateChanges: true });
   useEffect(() => {
     if (!isVerified) return;
-    // On another device, whose link this one hears of. What the customer was about to do goes on.
-    navigation?.close();
-    accountProgress.open({ sourceUI: 'email-verified', shouldSchedule: true });
-    void delay(TOAST_DELAY).then(() => showToast(translate('verify-email.success.title')));
-  }, [isVerified, navigation, translate]);
+    void delay(LINK_PATIENCE).then(() => {
+      const isToldByLink = !isOnDisplay.current;
+      navigation?.close();
+      // What the customer was about to do goes on.
+      accountProgress.open({ sourceUI: 'email-verified', shouldSchedule: true });
+      if (!isToldByLink) void delay(TOAST_DELAY).then(() => showToast(translate('verify-email.success.title')));
+    });
+  }, [isVerified, isOnDisplay, navigation, translate]);
 
   const open = () =>
     openInbox({

@@ -1,0 +1,37 @@
+import { screen, waitFor } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { appArch } from '@/core/util/appArch';
+import { openAppLink } from '@/core/util/appLinking';
+import { delay } from '@/core/util/time';
+import { authentication } from '@/features/authentication/registerAuthentication';
+import { verifyEmailScreen } from '@/features/authentication/verifyEmailScreen';
+import { appSlice } from '@/store/customer/appSlice';
+import { accountProgress } from '@/store/onboarding/accountProgress';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { appLinkWorkflow } from './followAppLinks';
+
+setUpSession({ features: [authentication, { workflows: [appLinkWorkflow] }] });
+
+beforeAll(() => {
+  dispatch(appSlice.actions.initialized());
+  appArch.emit('essentialDataLoaded');
+});
+
+test.each([
+  ['elsewhere', () => accountProgress.setEmailVerificationStatus('VERIFIED')],
+  ['on this phone', () => openAppLink('zelvio://verify-email?token=abc')],
+])('an address that was verified %s is told once', async (_where, verify) => {
+  const goOn = jest.spyOn(accountProgress, 'open').mockReturnValue(true);
+  renderInApp(<></>);
+  await accountProgress.get({ forceFetch: true });
+  accountProgress.setEmailVerificationStatus('UNVERIFIED');
+  void verifyEmailScreen.open({}, { strategy: 'modal' });
+  await screen.findByText('Verify your e-mail');
+  verify();
+  await waitFor(() => expect(screen.queryByText('Verify your e-mail')).toBeNull(), { timeout: 5000 });
+  // What else would tell it comes within that time.
+  await delay(2500);
+  expect(goOn).toHaveBeenCalledTimes(1);
+  expect(screen.queryAllByText('Your e-mail is verified')).toHaveLength(1);
+  goOn.mockRestore();
+});
