@@ -31,11 +31,17 @@ test('a forgotten passcode is replaced once the service has accepted the authori
   });
   expect(getPasscode()).toBe('2580');
 
+  // The device fails after the service has agreed, which it does once.
   await session.service.control('answer', { path: '/rest/v1/authorisation/token/passcode-reset', status: 200 });
-  await waitFor(async () => {
-    for (const key of '1379') fireEvent.keyDown(window, { key });
-    expect(getPasscode()).toBe('1379');
-  });
+  const store = jest.spyOn(passcodeStorage, 'update').mockRejectedValueOnce(new Error('The disk is full'));
+  const retype = async (isDone: () => void) =>
+    waitFor(async () => {
+      for (const key of '1379') fireEvent.keyDown(window, { key });
+      isDone();
+    });
+  await retype(() => expect(store).toHaveBeenCalled());
+  await session.service.control('answer', { path: '/rest/v1/authorisation/token/passcode-reset', status: 403, body: {} });
+  await retype(() => expect(getPasscode()).toBe('1379'));
   fireEvent.click(await screen.findByRole('button', { name: 'Not now' }));
   fireEvent.click(await screen.findByRole('button', { name: 'Done' }));
 });
@@ -46,6 +52,8 @@ test('the lock is switched off by who types the passcode, and by nobody who leav
   renderInApp(<></>);
   const left = togglePasscodeLock();
   await screen.findByText('Enter your passcode');
+  // It would lead nowhere: that way begins at the lock.
+  expect(screen.queryByText('Forgotten your passcode?')).toBeNull();
   fireEvent.click((await screen.findAllByTestId('screen-header-close-button')).at(-1)!);
   await left;
   expect(getPasscode()).toBe('2580');

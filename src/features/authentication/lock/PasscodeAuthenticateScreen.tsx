@@ -1,6 +1,5 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { AuthenticateScreenParams } from '../passcodeScreens';
-import { ForgotPasscodeButton } from './ForgotPasscodeButton';
 import { PasscodeAuthenticateContent } from './PasscodeAuthenticateContent';
 import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
 
@@ -16,7 +15,6 @@ export function PasscodeAuthenticateScreen({
     <PasscodeAuthenticateContent
       autoAuthenticateWithBiometrics={autoAuthenticateWithBiometrics}
       showAuthenticateWithBiometrics={showAuthenticateWithBiometrics}
-      ForgottenButton={ForgotPasscodeButton}
       onAuthenticated={() => {
         onAuthenticated();
         if (autoClose) navigation?.close();

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -21,6 +21,8 @@ export function PasscodeConfirmContent({ navigation, passcode, ...choice }: Scre
   const hasHeader = useOnce(canDelayPasscodeMigration());
   const [isDifferent, setIsDifferent] = useState(false);
   const { reason, token } = choice;
+  // The service takes a token once, and the device may fail afterwards.
+  const isTokenAccepted = useRef(false);
   return (
     <>
       {!hasHeader && <EmptyHeaderComponent />}
@@ -30,9 +32,10 @@ export function PasscodeConfirmContent({ navigation, passcode, ...choice }: Scre
         onPasscodeEntered={async (repeated) => {
           setIsDifferent(repeated !== passcode);
           if (repeated !== passcode) return err({ text: translate('passcode.confirm.different') });
-          if (reason === 'reset') {
+          if (reason === 'reset' && !isTokenAccepted.current) {
             const result = await useVerifyResetPasscodeToken.execute({ body: { token } });
             if (!result.ok) return err({ text: translate('passcode.confirm.refused') });
+            isTokenAccepted.current = true;
           }
           try {
             await storePasscode(passcode);
