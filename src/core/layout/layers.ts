@@ -4,6 +4,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import type { Palette } from '@/core/ui/palettes';
 import { reportError } from '@/core/util/reportError';
 import { createAppStore } from '@/core/util/stores';
+import { answerPresses } from '@/core/util/unansweredPresses';
 import { beginInteraction, holdInteraction } from './interactions';
 
 /** From lowest to highest. 0 holds modals, flyouts, alerts and toasts; 9 the passcode lock; "max" error alerts. */
@@ -58,6 +59,8 @@ export type LayerDescriptor<Props extends object = object> = {
   };
   /** What lies beneath isn't focused while this is on display. */
   shouldLayerStealFocusIfTopmost?: boolean;
+  /** Shows that something is awaited, and is no answer to a press. */
+  isLoader?: boolean;
   getMaskColor?: (colors: Palette) => string;
   /** Has the keyboard's focus again when the layer closes: what was pressed may have lost it while the layer loaded. */
   opener?: unknown;
@@ -144,6 +147,7 @@ function show(descriptor: Layer): string {
   const above = layers.findIndex((layer) => ZIndexValue[layer.zIndex] > ZIndexValue[descriptor.zIndex]);
   write(layers.toSpliced(above < 0 ? layers.length : above, 0, { ...descriptor, id }));
   holdInteraction(getLayerDuration(descriptor));
+  if (!descriptor.isLoader) answerPresses();
   descriptor.onAdded?.(id);
   return id;
 }

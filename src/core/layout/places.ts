@@ -2,6 +2,7 @@ import { Keyboard } from 'react-native';
 import { type Transaction, createTransaction } from '@/core/analytics/crashReporter';
 import { reportError } from '@/core/util/reportError';
 import { createAppStore, type Store } from '@/core/util/stores';
+import { answerPresses } from '@/core/util/unansweredPresses';
 import { closeLayer, getLayersInOrder, ROOT_LAYER_ID } from './layers';
 import type { LayoutDescriptor } from './layoutModel';
 import { type Params, registry } from './registry';
@@ -59,6 +60,7 @@ export const createScreenTraceName = (screenId: string, suffix?: string): string
   ['layout-manager/open', screenId, ...(suffix ? [suffix] : [])].join('/');
 
 function createScreenRoute(screenId: string, given: Params | undefined, isFirst: boolean, animated = true): ScreenRoute {
+  answerPresses();
   const { defaultParams, defaultContext } = registry.getScreen(screenId) ?? {};
   const params = { ...(typeof defaultParams === 'function' ? defaultParams() : defaultParams), ...given };
   const id = `${screenId}-${++lastKey}`;
@@ -163,6 +165,7 @@ export function enterStack(
     const index = routes.findLastIndex((route) => route.screenId === screenId);
     const found = routes[index];
     if (found) {
+      answerPresses();
       const returned = { ...found, isStandIn: false, params: { ...found.params, ...params } };
       setRoutes(target, [...routes.slice(0, index), returned, ...(index < detached.length ? routes.slice(index + 1) : [])]);
       return returned;

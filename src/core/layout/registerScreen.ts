@@ -3,6 +3,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { joinPress } from '@/core/util/unansweredPresses';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from './askGate';
 import { DrawnPlace } from './drawing/drawn';
@@ -53,7 +54,7 @@ export function registerScreen<P extends object = {}, Context extends object = {
   registry.addScreen(registration as unknown as ScreenRegistration);
 
   const open = (params?: P, options: OpenOptions = {}) =>
-    openScreen(registration as unknown as ScreenRegistration, params as Params | undefined, options);
+    joinPress(openScreen(registration as unknown as ScreenRegistration, params as Params | undefined, options));
 
   return {
     id,

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import { useFontScale, useHeightWithText } from './fontScale';
@@ -7,6 +7,7 @@ import { Icon, useIconLabel } from './Icon';
 import { overPreset } from './overPreset';
 import { type Palette, ThemesByName } from './palettes';
 import { usePressAction } from './pressAction';
+import { Spinner } from './Spinner';
 import { useColors } from './theme';
 
 /** Left to the platform only for a single line that shrinks to fit. */
@@ -163,7 +164,7 @@ function CoreButtonBase({
         </TextComponent>
       )}
       {children && <CoreView style={isLoading && styles.hidden}>{children}</CoreView>}
-      {isLoading && <ActivityIndicator aria-hidden size={loaderIndicatorSize} color={color} style={StyleSheet.absoluteFill} />}
+      {isLoading && <Spinner aria-hidden size={loaderIndicatorSize} color={color} style={StyleSheet.absoluteFill} />}
       {/* Else the press would be one of the row or card that it stands in. */}
       {hasAction && (disabled || isLoading) && (
         <Pressable accessible={false} tabIndex={-1} style={[StyleSheet.absoluteFill, styles.dead]} onPress={() => {}} />

@@ -98,6 +98,17 @@ export const pressWithSpace =
       }
     : undefined;
 
+/** What changes when a press has turned, chosen or unfolded what it hit. */
+const getLook = (props: CoreViewProps): string =>
+  [
+    props['aria-label'],
+    props['aria-checked'],
+    props['aria-selected'],
+    props['aria-pressed' as 'aria-selected'],
+    props['aria-expanded'],
+    props['aria-disabled'],
+  ].join();
+
 function PressableView({
   onPress,
   onLongPress,
@@ -112,7 +123,7 @@ function PressableView({
   style: own,
   ...props
 }: CoreViewProps) {
-  const { isLoading, press } = usePressAction(onPress, pressDebounceDuration);
+  const { isLoading, press } = usePressAction(onPress, pressDebounceDuration, getLook(props));
   const { press: pressLong } = usePressAction(onLongPress, 0);
   const { press: openMenu } = usePressAction(onContextMenu, 0);
   const { style, rest } = splitStyleProperties(props);

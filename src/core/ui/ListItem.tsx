@@ -1,7 +1,8 @@
 import Color from 'color';
-import { type ComponentType, type ReactNode, memo } from 'react';
+import { type ComponentType, type ReactNode, memo, useEffect } from 'react';
 import { type GestureResponderEvent, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useDebouncedLoader } from '@/core/util/hooks';
+import { answerPresses } from '@/core/util/unansweredPresses';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreCheckBox } from './CoreCheckBox';
 import { CoreSwitch } from './CoreSwitch';
@@ -105,9 +106,10 @@ export function ListItemDescription({ description, plain, small, color, marginLe
   );
 }
 
-export const SelectedIcon = (margins: Pick<IconProps, 'marginLeft' | 'marginRight'>) => (
-  <Icon name="tick" size={30} containerSize={32} color="brand" {...margins} />
-);
+export function SelectedIcon(margins: Pick<IconProps, 'marginLeft' | 'marginRight'>) {
+  useEffect(answerPresses, []);
+  return <Icon name="tick" size={30} containerSize={32} color="brand" {...margins} />;
+}
 
 const ListItemBase = memo(function ListItemBase({
   title,

@@ -1,5 +1,6 @@
-import { ActivityIndicator, type ActivityIndicatorProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type ActivityIndicatorProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { CoreView, type CoreViewProps } from './CoreView';
+import { Spinner } from './Spinner';
 import { useColors } from './theme';
 
 export type LoaderProps = Omit<CoreViewProps, 'children' | 'onPress'> & {
@@ -13,7 +14,7 @@ export function Loader({ indicatorSize, indicatorColor, indicatorStyle, flex = 1
   const { text1 } = useColors();
   return (
     <CoreView flex={flex} alignItems="center" justifyContent="center" testID="loader" {...props}>
-      <ActivityIndicator size={indicatorSize} color={indicatorColor ?? text1} style={[styles.indicator, indicatorStyle]} />
+      <Spinner size={indicatorSize} color={indicatorColor ?? text1} style={[styles.indicator, indicatorStyle]} />
     </CoreView>
   );
 }

@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Platform, RefreshControl, type ViewInstance } from 'react-native';
+import { Platform, RefreshControl, type ViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
 import { listenToPull } from '@/platform/pullToReload';
 import { CoreView } from './CoreView';
 import { Icon } from './Icon';
+import { Spinner } from './Spinner';
 import { useColors } from './theme';
 
 export type Reload = {
@@ -70,7 +71,7 @@ function PulledIndicator({ onRefresh, refreshing }: Reload & { onRefresh: () => 
       onPress={onRefresh}
     >
       {refreshing ? (
-        <ActivityIndicator size="small" color={colors.text2} />
+        <Spinner size="small" color={colors.text2} />
       ) : (
         <Icon name="navigation-direction-reset-size-small" size={18} color="altIcon" />
       )}

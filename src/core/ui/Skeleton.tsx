@@ -1,4 +1,5 @@
-import { type ReactNode, createContext, useContext } from 'react';
+import { type ReactNode, createContext, useContext, useEffect } from 'react';
+import { answerPresses } from '@/core/util/unansweredPresses';
 import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
 import { useWatchedPlaceholder } from './placeholderWatch';
 import { useColors } from './theme';
@@ -16,6 +17,7 @@ type ShapeProps = Margins & Pick<CoreViewProps, 'width' | 'height' | 'flex' | 't
 
 function Part({ testID, borderRadius = 10, ...props }: CoreViewProps) {
   useWatchedPlaceholder();
+  useEffect(answerPresses, []);
   return (
     <CoreView
       {...props}

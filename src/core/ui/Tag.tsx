@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import { ActivityIndicator, Platform, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { Platform, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
@@ -7,6 +7,7 @@ import { useHeightWithText } from './fontScale';
 import { Icon } from './Icon';
 import { overPreset } from './overPreset';
 import { usePressAction } from './pressAction';
+import { Spinner } from './Spinner';
 import { useColors } from './theme';
 
 export const TagLeftContentSize = 24;
@@ -164,7 +165,7 @@ function TagBase({
         {rightIcon2 && <Icon name={rightIcon2} size={rightIcon2Size} colorStr={iconColor} marginRight={10} />}
         {rightContent}
       </CoreView>
-      {isBusy && <ActivityIndicator aria-hidden size="small" color={color} style={{ position: 'absolute', alignSelf: 'center' }} />}
+      {isBusy && <Spinner aria-hidden size="small" color={color} style={{ position: 'absolute', alignSelf: 'center' }} />}
     </CoreView>
   );
 }

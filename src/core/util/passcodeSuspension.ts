@@ -1,11 +1,13 @@
 import { appArch } from './appArch';
 import { registerAppStatusChangeListener } from './appState';
 import { type GetElapsed, startTiming } from './elapsed';
+import { answerPresses } from './unansweredPresses';
 
 let suspension: { durationMs: number; getAge: GetElapsed } | undefined;
 
 /** Spares the customer the lock on return from a picker or a check of an outside service. With a duration it ends by itself. */
 export function suspendPasscode(durationMs?: number): void {
+  answerPresses();
   suspension = { durationMs: durationMs || Infinity, getAge: startTiming() };
 }
 

@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { ActivityIndicator } from 'react-native';
 import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -7,6 +6,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreButtonPresetConfigs, CoreButtonSmallText } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { Spinner } from '@/core/ui/Spinner';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { createAppStore } from '@/core/util/stores';
@@ -90,7 +90,7 @@ export function AiAnalysisButton({ id, isLoading, onPress, text, icon, isInverte
       testID={`ai-analysis-${id}`}
     >
       <Animated.View style={[{ flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' }, style]}>
-        {isLoading ? <ActivityIndicator aria-hidden size="small" color={color} /> : icon && <Icon name={icon} size={17} colorStr={color} />}
+        {isLoading ? <Spinner aria-hidden size="small" color={color} /> : icon && <Icon name={icon} size={17} colorStr={color} />}
         <CoreButtonSmallText color={color} numberOfLines={1} adjustsFontSizeToFit flexShrink={1} selectable={false}>
           {shown}
         </CoreButtonSmallText>

@@ -3,6 +3,7 @@ import type { GestureResponderEvent, ViewInstance } from 'react-native';
 import type { Translate } from '@/core/l10n/translate';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { joinPress } from '@/core/util/unansweredPresses';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from '../askGate';
@@ -94,7 +95,10 @@ type InnerOptions = FlyoutOpenOptions & {
 };
 
 /** Shows a flyout, registered or not, in a layer of its own. All ways of closing end in that layer's removal, and so do the hooks. */
-export async function openFlyout<P extends object>(
+export const openFlyout = <P extends object>(registration: FlyoutRegistration<P>, props: P, options?: InnerOptions): Promise<boolean> =>
+  joinPress(showFlyout(registration, props, options));
+
+async function showFlyout<P extends object>(
   registration: FlyoutRegistration<P>,
   props: P,
   { anchorOptions, onAdded, layerDescriptor, ...options }: InnerOptions = {},

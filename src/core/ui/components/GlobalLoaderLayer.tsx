@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
-import { type ActivityIndicatorProps, StyleSheet } from 'react-native';
+import { ActivityIndicator, type ActivityIndicatorProps, StyleSheet } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
-import { type LayerProps, addLayer } from '@/core/layout/layers';
+import { type LayerProps, addLayer, getTopmostLayer } from '@/core/layout/layers';
+import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { useDebouncedValue } from '@/core/util/hooks';
-import { Loader } from '../Loader';
+import { answerPresses, useIsPressCovered } from '@/core/util/unansweredPresses';
 import type { ColorName } from '../palettes';
 import { useColors } from '../theme';
 import { type GlobalLoaderKind, useGlobalLoaderStore } from './globalLoader';
@@ -13,18 +14,24 @@ import { type GlobalLoaderKind, useGlobalLoaderStore } from './globalLoader';
 /** The kind on display. What changes back within one moment isn't seen. */
 export function useDebouncedGlobalLoader(): GlobalLoaderKind | undefined {
   const kind = useGlobalLoaderStore((store) => (store['with-mask'] ? 'with-mask' : store['without-mask'] ? 'without-mask' : undefined));
-  return useDebouncedValue(kind, 1, { trailing: true });
+  const isPressCovered = useIsPressCovered();
+  return useDebouncedValue(kind ?? (isPressCovered ? 'with-mask' : undefined), 1, { trailing: true });
 }
 
 /** Stands once under the root, and shows or hides the loader's layer. */
 export function GlobalLoader(): null {
   const kind = useDebouncedGlobalLoader();
+  // The system shows something over the app: a picker, a prompt, a sheet to share with.
+  useEffect(() => registerAppStatusChangeListener(answerPresses), []);
   useEffect(() => {
     if (!kind) return;
     const hasMask = kind === 'with-mask';
     return addLayer({
       transparent: !hasMask,
       shouldLayerStealFocusIfTopmost: false,
+      isLoader: true,
+      // Over whatever was pressed, the passcode lock too.
+      zIndex: useIsPressCovered.getState() ? getTopmostLayer()?.zIndex : undefined,
       component: GlobalLoaderLayerComponent,
       props: { indicatorSize: 'large', indicatorColor: hasMask ? 'white' : 'text2' },
     });
@@ -42,7 +49,7 @@ export function GlobalLoaderLayerComponent({ maskOpacity, indicatorSize, indicat
   const style = useAnimatedStyle(() => ({ opacity: interpolate(maskOpacity.value, [0, 0.5, 1], [0, 0, 1]) }));
   return (
     <Animated.View role="progressbar" aria-modal aria-label={translate('Accessibility.loading')} style={[StyleSheet.absoluteFill, style]}>
-      <Loader indicatorSize={indicatorSize} indicatorColor={colors[indicatorColor]} />
+      <ActivityIndicator size={indicatorSize} color={colors[indicatorColor]} style={StyleSheet.absoluteFill} />
     </Animated.View>
   );
 }

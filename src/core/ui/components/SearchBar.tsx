@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
-import { ActivityIndicator, TextInput, type TextInputInstance, type TextInputProps, type TextStyle } from 'react-native';
+import { TextInput, type TextInputInstance, type TextInputProps, type TextStyle } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { CoreTextPresetConfigs } from '../CoreText';
@@ -7,6 +7,7 @@ import { CoreView, type CoreViewProps } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
 import { Icon } from '../Icon';
 import { ClearButton } from '../inputs/ClearButton';
+import { Spinner } from '../Spinner';
 import { useColors } from '../theme';
 
 export const SearchBarHeight = 40;
@@ -104,7 +105,7 @@ export function SearchBar({
       />
       <CoreView marginRight={10}>
         {isLoading ? (
-          <ActivityIndicator size="small" color={colors.text2} />
+          <Spinner size="small" color={colors.text2} />
         ) : (
           query !== '' &&
           editable && (

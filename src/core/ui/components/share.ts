@@ -2,6 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import { fetchFile, readContent } from '@/core/storage/files';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { reportError } from '@/core/util/reportError';
+import { answerPresses } from '@/core/util/unansweredPresses';
 import { addSchemeToUrlIfNeeded, getUrlPathLastPart } from '@/core/util/urls';
 import { type ShareAnswer, shareAddress, shareMessage } from '@/platform/share';
 import { showSomethingWentWrongAlert } from './alerts';
@@ -12,6 +13,7 @@ export type ShareResult =
   | { shareSheetOpened: true; action: { type: 'share'; sharedTo: string } | { type: 'copy' } | { type: 'cancel' } };
 
 async function toResult(sharing: Promise<ShareAnswer>): Promise<ShareResult> {
+  answerPresses();
   try {
     const answer = await sharing;
     if (answer.type === 'dismissed') return { shareSheetOpened: true, action: { type: 'cancel' } };

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { ActivityIndicator } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { Spinner } from '@/core/ui/Spinner';
 import { useColors } from '@/core/ui/theme';
 import { useSearchCryptoHistory } from '../cryptoHistoryEndpoints';
 import { type CryptoHistoryFiltersState, countActiveFilters } from '../cryptoHistoryFilters';
@@ -62,7 +62,7 @@ function ClearFiltersButton({ filtersStore }: Pick<Props, 'filtersStore'>) {
     <CoreView flexDirection="row" alignItems="center" gap={6}>
       <CoreText.FinePrint testID="active-filters">{`${count} ${t(count > 1 ? 'history.filters' : 'history.filter')}`}</CoreText.FinePrint>
       <CoreView hitSlop={12} disabled={isClearing} onPress={clear} aria-label={t('history.filter.reset')} testID="clear-filters">
-        {isClearing ? <ActivityIndicator size="small" style={{ width: 16, height: 16 }} /> : <Icon name="history-clear" size={16} />}
+        {isClearing ? <Spinner size="small" style={{ width: 16, height: 16 }} /> : <Icon name="history-clear" size={16} />}
       </CoreView>
     </CoreView>
   );

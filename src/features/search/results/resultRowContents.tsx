@@ -1,9 +1,9 @@
 import { memo, useContext } from 'react';
-import { ActivityIndicator } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { Spinner } from '@/core/ui/Spinner';
 import { useColors } from '@/core/ui/theme';
 import { PagingContext } from './resultRows';
 
@@ -31,7 +31,7 @@ export function LoadingRow() {
   const { retry } = useContext(PagingContext);
   return (
     <CoreView height={60} alignItems="center" justifyContent="center">
-      {retry ? <CoreButton.SecondaryTiny text={translate('UIControls.tryAgain')} onPress={retry} /> : <ActivityIndicator color={text2} />}
+      {retry ? <CoreButton.SecondaryTiny text={translate('UIControls.tryAgain')} onPress={retry} /> : <Spinner color={text2} />}
     </CoreView>
   );
 }
