@@ -6,8 +6,10 @@ import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
 import type { InstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
 import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
 
+// The service may know issues that have no texts here yet.
+
 export const getInstrumentIssueTitle = (translate: Translate, { name }: PieInstrumentIssue): string =>
-  translate(`instrument.issue.${name}.title`) ?? '';
+  translate([`instrument.issue.${name}.title`, 'instrument.issue.other.title']) ?? '';
 
 export function useInstrumentIssueDescription({
   ticker,
@@ -20,9 +22,8 @@ export function useInstrumentIssueDescription({
 }): string | undefined {
   const translate = useTradingTypeSpecificTranslate();
   const values = { instrument: useInstrument(ticker)?.shortName ?? ticker };
-  return isPieSpecific
-    ? translate([`instrument.issue.${name}.description.pie`, `instrument.issue.${name}.description`], values)
-    : translate(`instrument.issue.${name}.description`, values);
+  const general = [`instrument.issue.${name}.description`, 'instrument.issue.other.description'];
+  return translate(isPieSpecific ? [`instrument.issue.${name}.description.pie`, ...general] : general, values);
 }
 
 export type InstrumentIssueFlyoutParams = {

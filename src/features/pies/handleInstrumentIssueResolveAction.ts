@@ -4,6 +4,10 @@ import type { InstrumentIssueResolveAction } from '@/features/instruments/instru
 import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
 
+const handled = ['EDIT', 'EXPORT', 'PASS_COMPLEX_INSTRUMENT_APP_TEST'];
+/** What the service proposes may be done elsewhere alone. */
+export const canResolveInstrumentIssue = ({ name }: InstrumentIssueResolveAction): boolean => handled.includes(name);
+
 type Params = { resolveAction: InstrumentIssueResolveAction; pieId?: PieId };
 
 /** Leads to what mends an instrument's issue, and answers once the customer is back. */

@@ -2,7 +2,7 @@ import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
 import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
-import { handleInstrumentIssueResolveAction } from './handleInstrumentIssueResolveAction';
+import { canResolveInstrumentIssue, handleInstrumentIssueResolveAction } from './handleInstrumentIssueResolveAction';
 
 type Issue = { pieId: PieId; ticker: string; issue: PieInstrumentIssue };
 
@@ -15,7 +15,7 @@ export async function openPieInstrumentIssue({ pieId, ticker, issue }: Issue): P
   const resolveAction = answer.ok ? answer.data.resolveAction : undefined;
   await instrumentIssueFlyout.open({
     ...{ pieId, ticker, issue },
-    resolveActionConfig: resolveAction ? { resolveAction } : undefined,
+    resolveActionConfig: resolveAction ? { resolveAction, hideActionButton: !canResolveInstrumentIssue(resolveAction) } : undefined,
     onActionPress: (action) => void handleInstrumentIssueResolveAction({ resolveAction: action.resolveAction, pieId }),
   });
 }

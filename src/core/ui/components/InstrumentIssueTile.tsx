@@ -47,7 +47,7 @@ export function InstrumentIssueTile({ issue, ticker, onPress, ...margins }: Prop
     >
       <InstrumentIssueIcon severity={issue.severity} />
       <CoreText.DescriptionLight flex={1} lineHeight="compact">
-        {translate(`instrument.issue.${issue.name}.title`)}
+        {translate([`instrument.issue.${issue.name}.title`, 'instrument.issue.other.title'])}
       </CoreText.DescriptionLight>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="icon" />
     </CoreView>

@@ -121,6 +121,11 @@ test('an issue says what can be done about it, and closes with the press', async
   fireEvent.click(screen.getByText('Edit the pie'));
   expect(onActionPress).toHaveBeenCalledWith({ resolveAction, ticker: 'ALDR_EQ' });
   await waitFor(() => expect(screen.queryByText('Edit the pie')).toBeNull());
+
+  // One that has no texts here yet.
+  await instrumentIssueFlyout.open({ ticker: 'ALDR_EQ', issue: { ...issue, name: 'NEW_RULE' }, onActionPress });
+  expect(await screen.findByText('Not traded as usual')).toBeTruthy();
+  expect(await screen.findByText(/^ALDR may not be bought/)).toBeTruthy();
 });
 
 test('who reads a summary first hears what it is worth, once', async () => {
