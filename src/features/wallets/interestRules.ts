@@ -1,5 +1,9 @@
+import { useFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { settings } from '@/core/util/buildSettings';
 import { useAccountTradingType, getCustomerDealer } from '@/store/customer/customer';
+
+/** The service decides whose cash may earn interest: nobody else is led to it. */
+export const useIsInterestOffered = (): boolean => useFeaturesEdgeFlag(({ interestOnCash }) => interestOnCash.eligible);
 
 /** Elsewhere the higher interest takes a consent: the cash goes to money-market funds. */
 export const getShouldAskForHigherInterestConsent = (): boolean => getCustomerDealer() !== 'ZELVAU';

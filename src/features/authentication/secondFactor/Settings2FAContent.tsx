@@ -1,4 +1,5 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
+import { useFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { Missing } from '@/core/ui/components/Missing';
@@ -39,6 +40,7 @@ export function Settings2FAContent() {
   });
   const newApp = useAuthorizedOnlyScreen({ reason: 'MFA_RESET_AUTH_APP', screenOpener: enable2FAIntroScreen.open });
   const reset = reset2FAAppFlyout.useOpen();
+  const mayProveIdentity = useFeaturesEdgeFlag('twoFactorResetReauthEnabled');
 
   if (!status.data || !selected.data) return <Missing of={[status, selected]} Placeholder={Placeholder} />;
 
@@ -74,8 +76,14 @@ export function Settings2FAContent() {
       {method === 'otp' && (
         <>
           <GroupHeader title={translate('TFA.reset.title')} />
-          <ListItem.RightArrow title={translate('TFA.reset.backupCode')} onPress={reset} bottomSeparator />
-          <ListItem.RightArrow title={translate('TFA.reset.identity')} loading={newApp.isLoading} onPress={guard(() => newApp.open({}))} />
+          <ListItem.RightArrow title={translate('TFA.reset.backupCode')} onPress={reset} bottomSeparator={mayProveIdentity} />
+          {mayProveIdentity && (
+            <ListItem.RightArrow
+              title={translate('TFA.reset.identity')}
+              loading={newApp.isLoading}
+              onPress={guard(() => newApp.open({}))}
+            />
+          )}
         </>
       )}
     </CoreScrollView>

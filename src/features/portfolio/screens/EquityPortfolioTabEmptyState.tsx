@@ -15,6 +15,7 @@ import { useAreInstitutionalPiesEnabled } from '@/features/instruments/pieEligib
 import { SuggestedPiesContainer } from '@/features/pie-creation/SuggestedPiesContainer';
 import { useInvestInPiesPromoProps } from '@/features/pies/useInvestInPiesPromoProps';
 import { searchScreen } from '@/features/search/searchScreen';
+import { useIsInterestOffered } from '@/features/wallets/interestRules';
 import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { EquityPortfolioTabPortfolioTransfersList } from './EquityPortfolioTabPortfolioTransfersList';
@@ -27,7 +28,8 @@ const container = { flexGrow: 1, justifyContent: 'center' } as const;
 /** Cash earns nothing in accounts that only trade coins or prices. */
 export function useShouldDisplayInterestOnCashPromo(): boolean {
   const tradingType = useAccountTradingType();
-  return tradingType === 'EQUITY' || tradingType === 'ISA';
+  const isOffered = useIsInterestOffered();
+  return isOffered && (tradingType === 'EQUITY' || tradingType === 'ISA');
 }
 
 /** For an Invest, ISA or pension account that can't trade yet. */

@@ -26,6 +26,7 @@ import { useIsEligibleForTaxOverview } from '@/features/tax/taxOverviewEndpoints
 import { taxOverviewScreen } from '@/features/tax/taxOverviewScreens';
 import { howWeHoldYourCashScreen } from '@/features/wallets/howWeHoldYourCash';
 import { useGetInterestConfig, useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
+import { useIsInterestOffered } from '@/features/wallets/interestRules';
 import { useOpenInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { useAccountCurrencyCode, useAccountTradingType, useAccountType, useCustomerState } from '@/store/customer/customer';
 import { settingsScreen } from '../settingsScreen';
@@ -64,7 +65,7 @@ const icons = {
 
 /** Where the interest row stands, and what the cash earns. */
 function useInterest(): { isShown: boolean; rate?: number } {
-  const isEligible = useFeaturesEdgeFlag(({ interestOnCash }) => interestOnCash.eligible);
+  const isEligible = useIsInterestOffered();
   // A cash ISA has a main tab for it.
   const isShown = ['ISA', 'CFD', 'EQUITY', 'CRYPTO', 'SIPP'].includes(useAccountTradingType() ?? '') && isEligible;
   const isPractice = useAccountType() === 'DEMO';

@@ -11,6 +11,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useFreeFunds } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { useGetInterestRates } from '../interestRates';
+import { useIsInterestOffered } from '../interestRules';
 import type { WalletDetails } from '../potScreens';
 import { useWalletActions } from '../useWalletActions';
 import { getWalletBalance } from '../wallets';
@@ -23,8 +24,9 @@ export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potTy
   // Accounts without wallets hold cash in their own currency alone.
   const freeFunds = useFreeFunds(isTradingTypeCfd(useAccountTradingType()));
   const balance = wallet ? getWalletBalance(wallet, potType) : freeFunds;
-  const isLive = useAccountType() !== 'DEMO';
-  const { data: rates } = useGetInterestRates(isLive ? {} : null);
+  const isOffered = useIsInterestOffered();
+  const hasInterest = useAccountType() !== 'DEMO' && isOffered;
+  const { data: rates } = useGetInterestRates(hasInterest ? {} : null);
   const rate = rates?.[walletCurrencyCode];
   const formatRate = usePercentFormatter('const-precision', 2);
   const actions = useWalletActions({
@@ -56,11 +58,11 @@ export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potTy
           leftIcon="convert-orientation-horizontal"
           loading={actions.isExchangeFundsLoading}
           onPress={thenClose(() => actions.onExchangeFundsPress(potType))}
-          bottomSeparator={isLive}
+          bottomSeparator={hasInterest}
           testID="wallet-convert-button"
         />
       )}
-      {isLive && (
+      {hasInterest && (
         <ListItem.RightArrow
           title={t('label.interest-on-cash')}
           leftIcon="earn-interest-tab-fill-no"
