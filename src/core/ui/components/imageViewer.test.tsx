@@ -1,5 +1,7 @@
-import { getLayersInOrder } from '@/core/layout/layers';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { type LayerProps, getLayersInOrder } from '@/core/layout/layers';
 import { getImageDimensions } from '@/platform/images';
+import { FullScreenImageViewer } from './FullScreenImageViewer';
 import { getScaledImageDimensions } from './getScaledImageDimensions';
 import { useGlobalLoaderStore } from './globalLoader';
 import { openFullScreenImageViewer } from './openFullScreenImageViewer';
@@ -44,4 +46,21 @@ test('a picture without a size is measured first', async () => {
   await openFullScreenImageViewer({ url: 'https://zelvio.example/b.png' });
   expect([countViewers(), useGlobalLoaderStore.getState()['with-mask']]).toEqual([1, false]);
   expect(getLayersInOrder().some(({ props }) => props && 'title' in props)).toBe(true);
+});
+
+test('a picture that is slow shows that it comes, and one that can’t be had is asked for again', () => {
+  jest.useFakeTimers();
+  const props = { url: 'https://zelvio.example/a.png', width: 300, height: 200, close() {} } as unknown as LayerProps;
+  const { container } = render(<FullScreenImageViewer {...(props as Parameters<typeof FullScreenImageViewer>[0])} />);
+  const getPicture = () => container.querySelector('img')!;
+  act(() => jest.advanceTimersByTime(1000));
+  expect(screen.getByTestId('loader')).toBeTruthy();
+  fireEvent.error(getPicture());
+  expect(screen.queryByTestId('loader')).toBeNull();
+  fireEvent.click(screen.getByTestId('retry-button'));
+  expect(screen.queryByTestId('retry-button')).toBeNull();
+  fireEvent.load(getPicture());
+  act(() => jest.advanceTimersByTime(1000));
+  expect(screen.queryByTestId('loader')).toBeNull();
+  jest.useRealTimers();
 });
