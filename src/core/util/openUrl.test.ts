@@ -1,4 +1,5 @@
-import { openUrlInApp, openUrlInBrowser, registerUrlHandler } from './openUrl';
+import { Linking } from 'react-native';
+import { openUrlInApp, openUrlInBrowser, registerUrlHandler, setWithoutAppReaction } from './openUrl';
 import { setErrorReporter } from './reportError';
 
 const open = jest.spyOn(window, 'open').mockReturnValue(null);
@@ -29,4 +30,13 @@ test('the app deals with its own links itself', async () => {
   unregister();
   await openUrlInBrowser('zelvio://pie');
   expect(open).toHaveBeenCalledTimes(1);
+});
+
+test('who has no app for an address is told which one it is', async () => {
+  setErrorReporter(() => {});
+  const tell = jest.fn();
+  setWithoutAppReaction(tell);
+  jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('No Activity found'));
+  for (const url of ['mailto:a%2Bb@c.example?subject=Hello', 'tel:+44123', 'https://a.example']) await openUrlInBrowser(url);
+  expect(tell.mock.calls).toEqual([['a+b@c.example'], ['+44123']]);
 });

@@ -2,7 +2,7 @@ import { type WebBrowserOpenOptions, type WebBrowserPresentationStyle, openBrows
 import { Linking } from 'react-native';
 import { settings } from '@/core/util/buildSettings';
 import { reportError } from './reportError';
-import { addSchemeToUrlIfNeeded } from './urls';
+import { addSchemeToUrlIfNeeded, decodeUrlPart } from './urls';
 
 const schemes = new Set(['http', 'https', 'mailto', 'tel', ...Object.values(settings.deepLinkSchemes)]);
 
@@ -20,6 +20,10 @@ export function registerUrlHandler(handler: UrlHandler): () => void {
   return () => void handlers.delete(handler);
 }
 
+let tellWithoutApp = (_contact: string) => {};
+/** What the customer is told where the phone has no app for a mail or phone address. The alerts stand above: start-up hands it in. */
+export const setWithoutAppReaction = (react: typeof tellWithoutApp): void => void (tellWithoutApp = react);
+
 async function open(address: string, openOutsideOfHandlers: (url: string) => Promise<unknown>): Promise<boolean> {
   const url = addSchemeToUrlIfNeeded(address.trim());
   try {
@@ -28,6 +32,8 @@ async function open(address: string, openOutsideOfHandlers: (url: string) => Pro
     return true;
   } catch (error) {
     reportError(error, 'Opening an address');
+    const [, contact] = /^(?:mailto|tel):([^?]+)/i.exec(url) ?? [];
+    if (contact) tellWithoutApp(decodeUrlPart(contact));
     return false;
   }
 }

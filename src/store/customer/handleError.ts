@@ -11,6 +11,7 @@ import { refetchAll } from '@/core/api/queryCache';
 import { translate } from '@/core/l10n/translate';
 import { explainMissingCode } from '@/core/layout/explainMissingCode';
 import { showAlert } from '@/core/ui/components/alerts';
+import { setWithoutAppReaction } from '@/core/util/openUrl';
 import { reportError } from '@/core/util/reportError';
 import { uncapitalise } from '@/core/util/text';
 import { isMissingScript } from '@/platform/appScripts';
@@ -84,4 +85,7 @@ export function handleError(error: unknown): void {
 }
 
 /** Called once at start-up. */
-export const startHandlingErrors = (): void => setCommonErrorReaction((failure) => reactSafely(() => react(failure)));
+export function startHandlingErrors(): void {
+  setCommonErrorReaction((failure) => reactSafely(() => react(failure)));
+  setWithoutAppReaction((contact) => showOnce(translate('Error.noApp', { contact })));
+}
