@@ -1,4 +1,5 @@
 import { call } from '@/core/centralStore/effects';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import {
   DocumentCentralMainCategory,
   documentCentralListScreen,
@@ -18,7 +19,7 @@ export function* handleDocumentCentralUrl(tab: 'document-central-main-tab' | 'mo
   if (!current) return;
   if (current.type === 'DEMO') {
     const accounts = yield* call(retrieveCustomerAccounts);
-    if (!accounts.ok) return;
+    if (!accounts.ok) return accounts.error.handle();
     const types = accounts.data?.LIVE.map(({ tradingType }) => tradingType) ?? [];
     const tradingType = types.includes(current.tradingType) ? current.tradingType : (types[0] ?? current.tradingType);
     const config = { type: 'by-trading-type', tradingType, subSystem: 'LIVE', sourceUI: 'deep-link' } as const;
@@ -34,7 +35,10 @@ export function* handleSippDocumentsUrl() {
     const config = { type: 'by-trading-type', tradingType: 'SIPP', subSystem: 'LIVE', sourceUI: 'deep-link' } as const;
     if (!(yield* call(switchAccount, config))) return;
   }
-  const categories = yield* call(useGetDocumentCentralSubcategories.execute, { path: { categoryId: DocumentCentralMainCategory } });
-  const category = categories.ok ? categories.data?.find(({ name }) => name === 'SIPP_DOCUMENTS') : undefined;
+  const categories = yield* call(() =>
+    coverWhileSlow(useGetDocumentCentralSubcategories.execute({ path: { categoryId: DocumentCentralMainCategory } })),
+  );
+  if (!categories.ok) return categories.error.handle();
+  const category = categories.data?.find(({ name }) => name === 'SIPP_DOCUMENTS');
   if (category) yield* call(documentCentralListScreen.open, { tabName: category.name, categoryId: category.id }, modal);
 }

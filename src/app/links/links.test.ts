@@ -1,5 +1,6 @@
 import * as browser from 'expo-web-browser';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { setCommonErrorReaction } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
@@ -23,6 +24,7 @@ import * as catalogue from '@/features/instruments/instrumentsStore';
 import * as signUp from '@/features/sign-up/openSignupFlow';
 import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, startTellingCustomerFacts } from '@/store/customer/customer';
+import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { heavyLoaderSlice } from '@/store/session/heavyLoader';
 import { forgetCustomer } from '@/store/session/logOut';
 import { logIn, logInWithPassword } from '@/store/session/session';
@@ -121,6 +123,19 @@ test('documents open in no other account when theirs can’t be opened', async (
   expect(await follow('zelvio://documents')).toEqual([]);
   expect([isSent, getAccountId()]).toEqual([true, PRACTICE]);
   jest.mocked(globalThis.fetch).mockRestore();
+});
+
+test.each([
+  ['zelvio://portfolio?tradingType=ISA', '/rest/v1/accounts'],
+  ['zelvio://ready-made-pie?id=1', '/rest/pies/templates'],
+])('who follows %s and gets no answer is told so', async (link, path) => {
+  await logIn({ type: 'switch-account', body: { accountId: INVEST } }, 'LIVE');
+  await service.control('answer', { path, status: 400, body: {} });
+  invalidateCustomerAccounts();
+  setCommonErrorReaction(() => opened.push('told'));
+  expect(await follow(link, () => opened.length > 0)).toEqual(['told']);
+  await service.control('answer', { path });
+  expect(getAccountId()).toBe(INVEST);
 });
 
 test('a link that somebody waits for goes no further', async () => {

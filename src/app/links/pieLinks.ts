@@ -2,7 +2,8 @@ import { z } from 'zod';
 import { call } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { coverWhileSlow, startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { getAreInstitutionalPiesEnabled, getIsAccountTradingTypeEligibleForPies } from '@/features/instruments/pieEligibility';
 import { openCreatePieFlowFromLink } from '@/features/pie-creation/openCreatePieFlowFromLink';
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { openPieFromLink } from '@/features/pies/openPieFromLink';
@@ -11,8 +12,14 @@ import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { getIsSharedPieInFront } from '@/features/social/socialPies';
 import { getAccountTradingType, getCustomerDealer } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { ensureIsCustomerReadyToDeposit } from '@/store/onboarding/readyToTrade';
 import { switchAccount } from '@/store/session/switchAccount';
 import { LinkIdSchema, getLinkSource, getLinkTarget, readLinkParams } from './links';
+
+function tellWhichAccountHoldsPies(): void {
+  const isBritish = getCustomerDealer() === 'KORAUK';
+  showAlert(translate(isBritish ? 'AutoInvest.alert.unsupportedAccountType.uk' : 'AutoInvest.alert.unsupportedAccountType'));
+}
 
 /** A pie of the community, which a CFD account can't hold. */
 export function* handleSharedPie(link: URL) {
@@ -24,10 +31,7 @@ export function* handleSharedPie(link: URL) {
       const accounts = yield* call(retrieveCustomerAccounts);
       if (!accounts.ok) return accounts.error.handle();
       const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) => tradingType !== 'CFD');
-      if (!account) {
-        const isBritish = getCustomerDealer() === 'KORAUK';
-        return showAlert(translate(isBritish ? 'AutoInvest.alert.unsupportedAccountType.uk' : 'AutoInvest.alert.unsupportedAccountType'));
-      }
+      if (!account) return tellWhichAccountHoldsPies();
       const { id: accountId, type: subSystem } = account;
       if (!(yield* call(switchAccount, { type: 'by-account-id', accountId, subSystem, sourceUI: 'deep-link' }))) return;
     }
@@ -48,10 +52,13 @@ export function* handleOpenPie(link: URL) {
 /** A ready-made pie, to be copied. */
 export function* handleCreateInstitutionalPie(link: URL) {
   const id = readLinkParams(link, { id: LinkIdSchema })?.id;
-  if (id === undefined) return;
+  if (id === undefined || !getAreInstitutionalPiesEnabled()) return;
+  if (!getIsAccountTradingTypeEligibleForPies()) return tellWhichAccountHoldsPies();
+  if (!ensureIsCustomerReadyToDeposit('pies')) return;
   const payload = { path: { groupId: id }, query: {} };
-  const group = yield* call(useGetInstitutionalPieGroup.execute, payload);
-  if (!group.ok || !group.data) return;
+  const group = yield* call(() => coverWhileSlow(useGetInstitutionalPieGroup.execute(payload)));
+  if (!group.ok) return group.error.handle();
+  if (!group.data) return;
   yield* call(openCreatePieFlowFromLink, {
     mode: 'copy-institutional-pie',
     institutionalPieGroup: { id, selectedPieId: group.data.defaultPieId },

@@ -3,6 +3,7 @@ import { api } from '@/core/api/api';
 import { call } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { presentationScreen } from '@/core/ui/components/presentationScreen';
 import '@/features/authentication/emailVerificationCalls';
 import { delay } from '@/core/util/time';
@@ -20,7 +21,7 @@ export function* handleEmailVerificationUrl(link: URL) {
   const { token, updateEmail } = params;
   const isNewAddress = updateEmail !== undefined && updateEmail !== 'false';
   try {
-    yield* call(() => api(isNewAddress ? 'changeAndVerifyEmailWithToken' : 'verifyEmailWithToken', { query: { token } }));
+    yield* call(() => coverWhileSlow(api(isNewAddress ? 'changeAndVerifyEmailWithToken' : 'verifyEmailWithToken', { query: { token } })));
   } catch (error) {
     closeModallyPresentedUI();
     return handleError(error);

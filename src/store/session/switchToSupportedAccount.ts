@@ -1,6 +1,7 @@
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
 import type { SwitchAccountSourceUI } from '@/core/schemas/openReasons';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getCustomerAccount } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { switchAccount } from './switchAccount';
@@ -16,7 +17,7 @@ type Options = {
   accountsSortFn?: (a: Account, b: Account) => number;
 };
 
-/** True when the current account is one of the targets, or has become one. */
+/** True when the current account is one of the targets, or has become one. A failure has been told to the customer. */
 export async function switchToSupportedAccount({
   targetAccountTypes,
   sourceUI,
@@ -27,8 +28,11 @@ export async function switchToSupportedAccount({
   const current = getCustomerAccount();
   if (!current) return false;
   if (current.type === subSystem && targetAccountTypes.includes(current.tradingType)) return true;
-  const accounts = await retrieveCustomerAccounts({ ignoreCache: true });
-  if (!accounts.ok) return false;
+  const accounts = await coverWhileSlow(retrieveCustomerAccounts({ ignoreCache: true }));
+  if (!accounts.ok) {
+    accounts.error.handle();
+    return false;
+  }
   const account = accounts.data[subSystem].filter(({ tradingType }) => targetAccountTypes.includes(tradingType)).sort(accountsSortFn)[0];
   const tradingType = account?.tradingType ?? targetAccountTypes[0];
   if (canAssociateNewAccount && tradingType) return switchAccount({ type: 'by-trading-type', tradingType, subSystem, sourceUI });

@@ -33,6 +33,8 @@ export function startGlobalLoaderDebounced(kind: GlobalLoaderKind, delayMs: numb
 
 /** For what a press waits for where nothing beside it says so. A quick answer shows no loader. */
 export async function coverWhileSlow<Result>(work: Promise<Result>): Promise<Result> {
+  // Who has covered the screen already also uncovers it.
+  if (useGlobalLoaderStore.getState()['with-mask']) return work;
   const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
   try {
     return await work;

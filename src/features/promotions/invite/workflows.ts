@@ -57,8 +57,8 @@ export function* onOpenDashboard({ payload: { loaderName, sourceUI, inviteId, on
   yield* underLoader(loaderName, function* () {
     try {
       // Whoever comes by a link may be here before the flags are.
-      yield* call(fetchFeaturesEdge);
-      if (!getFeaturesEdgeFlag('bonusPrograms').inviteAFriend.eligible) return;
+      const flags = yield* call(fetchFeaturesEdge);
+      if (!getFeaturesEdgeFlag('bonusPrograms').inviteAFriend.eligible) return flags.ok ? undefined : flags.error.handle?.();
       const [campaignInfo, stats, { invites }] = yield* all([
         call(() => api('getInviteAFriendCampaignInfo')),
         call(() => api('getInviteAFriendStats')),
