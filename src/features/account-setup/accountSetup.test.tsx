@@ -1,8 +1,10 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { api } from '@/core/api/api';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent';
 import { delay } from '@/core/util/time';
 import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
@@ -19,6 +21,9 @@ import { fetchCddRecheckData } from './setupData';
 import { useSubmitAccountDetailsPhaseMutation, useSubmitFinancialDetailsPhaseMutation } from './setupEndpoints';
 import { getPhaseOfService } from './setupFacts';
 import { maybeStartAppropriatenessRetest, startAccountSetup, startRecheck } from './startAccountSetup';
+
+// The platform's own page.
+jest.mock('@/core/ui/components/VideoPlayerComponent', () => ({ VideoPlayerComponent: jest.fn(() => null) }));
 
 const session = setUpSession({ features: [flows, accountSetup], email: 'oskar@example.com' });
 beforeEach(() => void renderInApp(<></>));
@@ -139,6 +144,25 @@ test('neither a new start nor a failed request leads out of a cooling-off', asyn
   await waitFor(() => expect(getReduxState(getFlow).flow).toBe('account-setup'));
   await hasClosed();
   await session.service.control('answer', { path });
+}, 30000);
+
+test('a video that plays on after enough of it was seen is reported once', async () => {
+  await session.logIn('ugo@example.com');
+  const log = jest.spyOn(AmplitudeLogger, 'logEvent');
+  await start();
+  await reach('cfd-cooling-off-videos');
+  fireEvent.click((await screen.findAllByTestId('video-thumbnail'))[0]!);
+  fireEvent.click(await screen.findByTestId('video-play'));
+  const player = jest.mocked(VideoPlayerComponent);
+  await waitFor(() => expect(player).toHaveBeenCalled());
+  for (const progress of [80, 95, 97, 99]) act(() => player.mock.lastCall![0].onProgressChange(progress));
+  const getReports = () => log.mock.calls.filter(([event]) => event === 'educational-video-watched');
+  await waitFor(() => expect(getReports()).not.toHaveLength(0));
+  await delay(500);
+  expect(getReports()).toHaveLength(1);
+  closeAllFlyouts();
+  forceCloseFlow();
+  await hasClosed();
 }, 30000);
 
 test('who leaves before the first question of a test is asked it the next time', async () => {

@@ -17,6 +17,7 @@ import { Icon } from '@/core/ui/Icon';
 import { ProgressBar } from '@/core/ui/ProgressBar';
 import { ThemeOverride, useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
+import { useEventCallback } from '@/core/util/hooks';
 import { createCustomerStore } from '@/core/util/stores';
 import { useTimeReached } from '@/core/util/timers';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
@@ -100,11 +101,12 @@ function CoolingOffVideosStepScreen({ route }: FlowStepScreenProps<Input>) {
   const deadline = readMoment(coolingOffDeadline);
   const hasWaited = useTimeReached(deadline);
   const left = hasWaited ? 0 : Math.max(0, minimumVideosToWatch - watched.length);
-  const onWatched = (videoId: string) => {
+  // The open video keeps the one that it was given, and goes on telling.
+  const onWatched = useEventCallback((videoId: string) => {
     if (watched.includes(videoId)) return;
     setWatched([...watched, videoId]);
     dispatch(accountSetupMarkEducationalVideoWatched(videoId));
-  };
+  });
   return (
     <CoreView flexGrow={1} flexShrink={1}>
       <CoreView flexGrow={1} flexShrink={1}>
