@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
+import { socketLayerEvents } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
@@ -79,4 +80,13 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   ]);
   await pressButton('OK');
   await waitFor(() => expect([getReduxState(getFlow), mockFiles.size]).toEqual([{}, 0]));
+
+  // Who waits while the connection is broken hears of it once it is back.
+  await openIdentityVerification('account-progress');
+  await screen.findByText('Checking your documents');
+  const verified = { status: 'VERIFIED', expiresSoon: false };
+  const body = { status: 'ACTIVE', documents: { id: verified, poa: verified }, idProvider: null };
+  await session.service.control('answer', { path: '/rest/v1/activation-state', status: 200, body });
+  socketLayerEvents.emit('settled');
+  await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
 }, 60_000);

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
+import { socketLayerEvents } from '@/core/socket/connection';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { showToast } from '@/core/ui/components/showToast';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
@@ -50,9 +51,14 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
       if (isAutofilled) void useGetAutofillData.execute({}, { staleAfterMs: 0 });
     };
     ask();
-    return registerAppStatusChangeListener((status) => {
-      if (status === 'active') ask();
-    });
+    const stopFollowing = [
+      registerAppStatusChangeListener((status) => {
+        if (status === 'active') ask();
+      }),
+      // The service tells it once, and may have done so while nobody could hear.
+      socketLayerEvents.on('settled', ask),
+    ];
+    return () => stopFollowing.forEach((stop) => stop());
   }, [isAutofilled]);
   useEffect(() => {
     if (!isShort) return undefined;
