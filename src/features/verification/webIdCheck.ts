@@ -25,7 +25,8 @@ function useWebIdHandler(onCallback: () => void): (url: string) => Promise<void>
   useEffect(
     () =>
       AppLinking.registerHandler((link) => {
-        if (getAppLinkPath(link) !== WebIdCallbackUrlPath) return false;
+        // The provider may add to it: a language, a result.
+        if (!getAppLinkPath(link)?.includes(WebIdCallbackUrlPath)) return false;
         comeBack();
         return true;
       }),
