@@ -160,7 +160,8 @@ export function AccountProgressWidget({ forceLoading, ...margins }: Props) {
   const { data: remaining, error } = useRemainingAccountProgressSteps();
   const isInitiallyLoading = useAccountProgressIsInitiallyLoading();
   const steps = useDisplayedAccountProgressSteps(remaining);
-  if (error && error.type !== 'WrongReadyToTradeState') return null;
+  // What is known stays, although it can't be read again.
+  if (!steps && error && error.type !== 'WrongReadyToTradeState') return null;
   return (
     <WidgetContainer {...margins} testID="account-progress-widget">
       <CoreAnimations.FadeInOut

@@ -1,12 +1,14 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { getReduxState } from '@/core/centralStore/centralStore';
+import { socketLayerEvents } from '@/core/socket/connection';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { buildProgress } from '~/local-service/newcomers';
+import { AccountProgressWidget } from './AccountProgressWidget';
 import { accountSetup } from './registerAccountSetup';
 
 const session = setUpSession({ features: [flows, accountSetup], email: 'nils@example.com' });
@@ -48,3 +50,18 @@ test('the list shows what the service says, and leads to the next step alone', a
     'account-progress-dismiss button',
   ]);
 }, 30000);
+
+test('a list that can’t be read again stays on home, and is read again with the next connection', async () => {
+  renderInApp(<AccountProgressWidget forceLoading={false} marginHorizontal={0} marginTop={0} />);
+  const getWidget = () => within(screen.getByTestId('account-progress-widget'));
+  await tell(buildProgress('PERSONAL_DETAILS'));
+  await waitFor(() => expect(getWidget().getByText('Set up your account')).toBeTruthy());
+  const path = '/rest/v3/customers/accounts/progress';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  expect((await accountProgress.get({ forceFetch: true })).ok).toBe(false);
+  expect(getWidget().getByText('Set up your account')).toBeTruthy();
+  await session.service.control('answer', { path, status: 200, body: buildProgress('VERIFY_IDENTITY') });
+  socketLayerEvents.emit('settled');
+  await waitFor(() => expect(getWidget().queryByText('Set up your account')).toBeNull());
+  await session.service.control('answer', { path });
+});

@@ -10,7 +10,7 @@ import { getAccountId, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@
 import { Customer } from '@/store/customer/customerActions';
 import { invalidateCustomerAccounts, retrieveCustomerAccounts, useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
 import { customerWsClient } from '@/store/customer/customerWsClient';
-import { accountProgress } from '@/store/onboarding/accountProgress';
+import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
 import { fetchAndConsumeActivationState } from '@/store/onboarding/activationState';
 import { onSessionExpired, reLogIn } from './session';
 
@@ -27,9 +27,11 @@ export function startFollowingCustomerEvents(): void {
     else if (account.readyToTrade) Customer.actions.accountDidBecomeReadyToTrade();
   });
 
-  // It may have become so while nobody could tell: by a deposit just before the connection broke.
+  // It may have become so, or come a step closer, while nobody could tell: by a deposit just before the connection broke.
   socketLayerEvents.on('settled', () => {
-    if (getCustomerIsLoggedIn() && !getIsAccountReadyToTrade()) void retrieveCustomerAccounts({ ignoreCache: true });
+    if (!getCustomerIsLoggedIn() || getIsAccountReadyToTrade()) return;
+    void retrieveCustomerAccounts({ ignoreCache: true });
+    if (getIsAccountProgressRelevantForCurrentAccount()) void accountProgress.get({ forceFetch: true });
   });
 
   customerWsClient.subscribe('account-type-changed', ({ payload: { accountId } }) => {
