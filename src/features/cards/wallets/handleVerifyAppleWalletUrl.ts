@@ -13,7 +13,8 @@ const useVerificationStore = createAccountStore<{ activeCardId?: number }>(() =>
 export async function handleVerifyAppleWalletUrl(params: Record<string, string>): Promise<void> {
   const link = Params.safeParse(params);
   if (!link.success) return;
-  const cards = await useGetCards.execute({});
+  // The wallet has taken the card just now: what was known before doesn't say so.
+  const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
   if (!cards.ok) return cards.error.handle();
   const { tokenReferenceId } = link.data;
   const isMeant = (wallet: { tokenReferenceId: string }) => wallet.tokenReferenceId === tokenReferenceId;
