@@ -1,7 +1,7 @@
 import { SeparatorWithPlus } from '@/core/ui/components/SeparatorWithPlus';
 import { round } from '@/core/util/rounding';
 import { HistoryBox } from '../records/HistoryDetails';
-import { PartRow, SumRow } from './KeyValueBox';
+import { PartRow, SumRow, unlessZero } from './KeyValueBox';
 
 type Props = Record<'profitLoss' | 'result' | 'dividends' | 'interest' | 'taxes' | 'taxesCorrection' | 'total', number | undefined>;
 
@@ -12,7 +12,7 @@ export function CfdHistoryResultDetails({ profitLoss, result, dividends, interes
   return (
     <HistoryBox testID="cfd-result-details">
       <PartRow textKey="cfd.result-breakdown.profit-loss.title" infoKey="cfd.history.info.profit-loss" value={profitLoss} />
-      <PartRow textKey="cfd.result-breakdown.fx-fee.title" infoKey="cfd.result-breakdown.fx-fee.description" value={fee || undefined} />
+      <PartRow textKey="cfd.result-breakdown.fx-fee.title" infoKey="cfd.result-breakdown.fx-fee.description" value={unlessZero(fee)} />
       <SumRow textKey="UIControls.resultNoColon" value={result} />
       {total !== undefined && (
         <>
@@ -20,15 +20,15 @@ export function CfdHistoryResultDetails({ profitLoss, result, dividends, interes
           <PartRow
             textKey="cfd.result-breakdown.dividend-adjustments.title"
             infoKey="cfd.result-breakdown.dividend-adjustments.description"
-            value={dividends || undefined}
+            value={unlessZero(dividends)}
           />
           <PartRow
             textKey="cfd.history.type.overnight-holding-fee"
             infoKey="cfd.result-breakdown.overnight-interest.description"
             value={interest}
           />
-          <PartRow textKey="cfd.history.taxes" value={owed || undefined} />
-          <PartRow textKey="cfd.history.taxes-correction" value={taxesCorrection || undefined} />
+          <PartRow textKey="cfd.history.taxes" value={unlessZero(owed)} />
+          <PartRow textKey="cfd.history.taxes-correction" value={unlessZero(taxesCorrection)} />
           <SumRow textKey="label.total" value={total} hasLine testID="cfd-history-total" />
         </>
       )}

@@ -24,6 +24,9 @@ export function FactsBox({ facts }: { facts: readonly Fact[] }) {
   );
 }
 
+/** What there was none of isn't listed; what can't be read is. */
+export const unlessZero = (value: number | undefined): number | undefined => (value === 0 ? undefined : value);
+
 type AmountProps = { textKey: string; value: number | undefined; currency?: string };
 
 function useAmount({ value, currency }: AmountProps) {

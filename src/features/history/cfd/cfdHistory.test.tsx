@@ -11,6 +11,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetCfdHistoryDealerMigration, useGetCfdHistoryOrders } from '../cfdHistoryEndpoints';
 import type { CfdHistoryTransaction } from '../cfdHistorySchemas';
 import { history } from '../registerHistory';
+import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
 import { CfdHistoryScreenContent } from './CfdHistoryScreenContent';
 import { historyKinds } from './historyKinds';
 import { getCfdHistoryTransactionDescription, getTransferTypeKey } from './transactionTexts';
@@ -125,6 +126,15 @@ test('a record that can’t be read costs itself alone, and an amount that can�
     .map((row) => row.textContent);
   expect(texts).toEqual([expect.stringMatching(/-$/), expect.stringMatching(/-£7\.50$/)]);
   await session.service.control('answer', { path });
+});
+
+test('a part of a result that can’t be read is listed all the same, and one of nothing isn’t', () => {
+  const parts = { profitLoss: 10, result: 10, dividends: 0, interest: -1, taxes: NaN, taxesCorrection: undefined, total: 7 };
+  renderInApp(<CfdHistoryResultDetails {...parts} />);
+  // Before the modals of earlier tests.
+  const { textContent } = screen.getAllByTestId('cfd-result-details')[0]!;
+  expect(textContent).toContain(`${translate('cfd.history.taxes')}-`);
+  expect(textContent).not.toContain(translate('cfd.result-breakdown.dividend-adjustments.title'));
 });
 
 test('who is taxed in Germany sees each tax, and what it was on', async () => {

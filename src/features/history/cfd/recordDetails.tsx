@@ -19,7 +19,7 @@ import type { CfdDividendParams, CfdOrderParams, CfdOvernightHoldingFeeParams, C
 import { HistoryBox } from '../records/HistoryDetails';
 import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryContext';
 import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
-import { FactsBox, PartRow, SumRow } from './KeyValueBox';
+import { FactsBox, PartRow, SumRow, unlessZero } from './KeyValueBox';
 import { CfdHistoryDetailsHeader, FetchedRecord, RecordScroll } from './RecordFrame';
 import { getCfdHistoryTransactionDescription, getTransactionAmount } from './transactionTexts';
 
@@ -85,7 +85,7 @@ function Order(order: CfdHistoryOrder) {
           ['cfd.history.order.executed', formatPrice(order.executedPrice)],
           ['cfd.history.order.created', formatMoment(order.dateCreated)],
           ['cfd.history.order.modified', order.dateModified === order.dateCreated ? undefined : formatMoment(order.dateModified)],
-          ['cfd.history.order.commission', order.commission ? maybe(order.commission, format) : undefined],
+          ['cfd.history.order.commission', maybe(unlessZero(order.commission), format)],
           ['cfd.history.number', order.orderNumber.name],
         ]}
       />
@@ -109,7 +109,7 @@ const NetOfTaxes = ({ total, taxes, correction = 0 }: { total: number; taxes: nu
   <HistoryBox>
     <PartRow textKey="cfd.history.before-taxes" value={total + Math.abs(taxes) - correction} />
     <PartRow textKey="cfd.history.taxes" value={-Math.abs(taxes)} />
-    <PartRow textKey="cfd.history.taxes-correction" value={correction || undefined} />
+    <PartRow textKey="cfd.history.taxes-correction" value={unlessZero(correction)} />
     <SumRow textKey="label.total" value={total} hasLine />
   </HistoryBox>
 );
@@ -214,7 +214,7 @@ function Transaction({ title, item }: Pick<CfdTransactionParams, 'title' | 'item
         <HistoryBox>
           <PartRow textKey="cfd.history.before-taxes" value={item.sumGross} />
           <PartRow textKey="cfd.history.taxes" value={taxes && -Math.abs(taxes)} />
-          <PartRow textKey="cfd.history.taxes-correction" value={item.incomeTaxesCorrection || undefined} />
+          <PartRow textKey="cfd.history.taxes-correction" value={unlessZero(item.incomeTaxesCorrection)} />
           <SumRow textKey="label.total" value={item.sumNet} hasLine />
         </HistoryBox>
       )}
