@@ -107,3 +107,17 @@ test('where pies can’t be copied there is no library, and nobody is left on it
   adjustSocialTabs('EQUITY');
   expect(getState()).toEqual(['home-feed communities pie-library', 0]);
 });
+
+test('who is new here chooses whose posts to read before they join a community, and isn’t asked again at the next one', async () => {
+  await session.logIn('hana@example.com');
+  const join = async (communityId: string) => {
+    await useGetCommunity.execute({ path: { communityId } });
+    const { unmount } = renderInApp(<JoinCommunityButton communityId={communityId} sourceUI="test" />);
+    fireEvent.click(screen.getByTestId('join-community-button'));
+    if (communityId === 'wind') fireEvent.click(await screen.findByTestId('save-communities'));
+    await waitFor(() => expect(read(communityId)!.joinedAt).toBeGreaterThan(0));
+    unmount();
+  };
+  await join('wind');
+  await join('memes');
+});

@@ -14,7 +14,7 @@ async function checkIsNewHere(): Promise<boolean> {
   const profile = await useGetOwnSocialProfile.execute({});
   if (!profile.ok) profile.error.handle();
   if (!profile.ok || profile.data.data.username) return false;
-  const communities = await useGetJoinedAndSuggestedCommunities.execute({});
+  const communities = await useGetJoinedAndSuggestedCommunities.execute({}, { staleAfterMs: 0 });
   if (!communities.ok) communities.error.handle();
   return communities.ok && communities.data.data.joined.length === 0;
 }
