@@ -4,6 +4,7 @@ import {
   useGetFinancialDetailsQuestionsEndpoint,
   useUpdateFinancialDetailsMutation,
 } from '@/features/customer-details/financialDetails';
+import { originAndDestinationOfFundsCountriesScreen } from '@/features/customer-details/financialDetailsScreens';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { startFinancialDetailsUpdate } from './updateFinancialAnswer';
@@ -63,6 +64,28 @@ test('an answer that doesn’t go with the others is sent only if the customer s
   await pressButton('Update');
   await hasClosed('What if you lost what you invest?');
   expect(sent).toEqual([['losing-money-impact']]);
+});
+
+test('a country that doesn’t go with the others can be taken back before it leads to more questions', async () => {
+  const path = '/rest/customers/v1/financial-details';
+  const country = { countryCode: 'FR', priority: 0, supported: true, prohibited: false };
+  const answers = {
+    'question-configurations': {
+      ...{ isConditionalQuestion: true, nextQuestionKey: 'income', rangeQuestions: [], qAndAQuestions: [] },
+      countrySelectionQuestion: { key: 'deposits-flow-country', countries: [country] },
+    },
+    'inconsistencies/validate': { inconsistency: 'deposit-flow-country-different-from-residency' },
+  };
+  for (const [name, body] of Object.entries(answers))
+    await session.service.control('answer', { path: `${path}/${name}`, status: 200, body });
+  void startFinancialDetailsUpdate('deposits-flow-country');
+  await choose('France');
+  await pressButton('Update');
+  await pressButton('Go back');
+  for (const name of Object.keys(answers)) await session.service.control('answer', { path: `${path}/${name}` });
+  expect(sent).toEqual([]);
+  originAndDestinationOfFundsCountriesScreen.closeAllModals();
+  await hasClosed('Which country will the money come from?');
 });
 
 test('who may only close positions after an answer is told until when', async () => {

@@ -122,8 +122,11 @@ async function openAnswers(run: Run, questions: readonly Question[], index: numb
       buttonText: translate(isLast && !isConditional ? 'UIControls.update' : 'UIControls.next'),
       initialAnswerId: getAnswers()[questionKey]?.answerId?.toString(),
       onAnswerChange: (id) => addAnswer(questionKey, { answerId: Number(id) }, causedBy),
-      onNext: () =>
-        isLast ? onAnswered(run, questionKey, isConditional) : openAnswers(run, questions, index + 1, { ...group, options: undefined }),
+      onNext() {
+        if (isLast) return onAnswered(run, questionKey, isConditional);
+        logFinancialDetailsUpdatedAmplitudeEvent(questionKey);
+        return openAnswers(run, questions, index + 1, { ...group, options: undefined });
+      },
     },
     options,
   );
@@ -135,6 +138,8 @@ async function onAnswered(run: Run, questionKey: string, isConditional: boolean)
   const answer = getAnswers()[questionKey];
   if (!answer) return;
   if (isConditional) {
+    // Whoever takes a country back has nothing more to say of it.
+    if (answer.countryCode && (await checkAnswers(run, [{ questionKey, ...answer }])) !== 'consistent') return;
     const configuration = await fetchConfiguration(questionKey, answer);
     // Without it nobody knows whether the answers are complete.
     if (!configuration) return;
@@ -156,14 +161,21 @@ async function onAnswered(run: Run, questionKey: string, isConditional: boolean)
   }
 }
 
-/** Nothing when the customer knows why they stay where they are. */
-async function submitAnswers(run: Run, answers: FinancialDetailsAnswer[]): Promise<'submitted' | 'inconsistent' | undefined> {
+// What follows gives nothing when the customer knows why they stay where they are.
+
+async function checkAnswers(run: Run, answers: FinancialDetailsAnswer[]): Promise<'consistent' | 'inconsistent' | undefined> {
   const check = await checkForFinancialDetailsInconsistencies(answers, { canSkipInconsistency: (found) => run.confirmed.has(found) });
   if (!check.ok) return undefined;
   if (check.data.hasInconsistencies) {
     if (!check.data.confirmedInconsistency) return 'inconsistent';
     run.confirmed.add(check.data.inconsistency);
   }
+  return 'consistent';
+}
+
+async function submitAnswers(run: Run, answers: FinancialDetailsAnswer[]): Promise<'submitted' | 'inconsistent' | undefined> {
+  const check = await checkAnswers(run, answers);
+  if (check !== 'consistent') return check;
   const result = await updateFinancialDetails({ answers });
   if (!result) return undefined;
   if (!result.activeCloseOnly || result.closeOnlyReason === 'VERIFICATION_RECHECK') return 'submitted';
