@@ -1,12 +1,14 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import { authentication } from '@/features/authentication/registerAuthentication';
 import { injectedDependencies2FATrustedDeviceConfirmation } from '@/features/authentication/trustedDeviceConfirmationScreens';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getArticleRating } from './article/SupportChatBotArticleScreen';
+import { createConversation } from './chat/conversations';
 import { fetchMessages } from './chat/fetchMessages';
 import { submitMessage } from './chat/messages';
 import { supportChatClient } from './chat/messenger';
@@ -153,6 +155,14 @@ test('the first question answers the bot’s form in short and follows in full; 
   fireEvent.click(screen.getByTestId('start-new-chat'));
   expect(await screen.findByText('No more than 2 open at a time')).toBeTruthy();
   expect(useSupportChatStore.getState().conversations).toHaveLength(known + 1);
+});
+
+test('who begins a conversation while the chat still starts can’t have more than others', async () => {
+  closeAllAlerts();
+  useSupportChatStore.setState({ conversations: [] });
+  renderInApp(<SupportChatConversationsScreenContent />);
+  await createConversation();
+  expect(await screen.findByText('No more than 2 open at a time')).toBeTruthy();
 });
 
 test.each<[Parameters<typeof getArticleRating>[0], string]>([

@@ -1,5 +1,11 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { createSupportChatConversationLoader, loadMoreSupportChatConversationsLoader, withLoader } from '@/core/centralStore/loaders';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import {
+  createSupportChatConversationLoader,
+  loadMoreSupportChatConversationsLoader,
+  selectIsLoading,
+  withLoader,
+} from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
@@ -8,16 +14,20 @@ import { supportChatConversationScreen } from '../supportChatScreens';
 import { addConversations, getCanCreateNewConversation, getMaxOpenConversations, useSupportChatStore } from '../supportChatStore';
 import { supportChatClient } from './messenger';
 import { getNewConversationMetadata } from './newConversationMetadata';
+import { initSupportChat } from './session';
 
 /** Begins a conversation and shows it. */
 export async function createConversation(): Promise<void> {
-  const isAllowed = getCanCreateNewConversation();
-  AmplitudeLogger.logEvent('support-chat-start-new-chat-button-tapped', { limitReached: !isAllowed });
-  if (!isAllowed) {
-    const title = translate('support-chat.new-chat-alert.title', { maxAllowedOpenedConversations: getMaxOpenConversations() });
-    return showAlert({ title, message: translate('support-chat.new-chat-alert.message') });
-  }
+  if (getReduxState(selectIsLoading(createSupportChatConversationLoader))) return;
   await withLoader(createSupportChatConversationLoader, async () => {
+    // The menu offers it before anybody knows how many there are. A chat that doesn't start says so itself.
+    if (!(await initSupportChat())) return;
+    const isAllowed = getCanCreateNewConversation();
+    AmplitudeLogger.logEvent('support-chat-start-new-chat-button-tapped', { limitReached: !isAllowed });
+    if (!isAllowed) {
+      const title = translate('support-chat.new-chat-alert.title', { maxAllowedOpenedConversations: getMaxOpenConversations() });
+      return showAlert({ title, message: translate('support-chat.new-chat-alert.message') });
+    }
     const stamp = getSessionStamp();
     try {
       const conversation = await supportChatClient.createConversation({ metadata: await getNewConversationMetadata() });
