@@ -1,4 +1,5 @@
 import { useCallback, useState } from 'react';
+import { hasFinePointer } from '@/platform/finePointer';
 
 /** What swipes or scrolls around a chart rests while the customer holds one of its points. */
 export function usePerformanceChartSelection(): {
@@ -6,6 +7,7 @@ export function usePerformanceChartSelection(): {
   onChartSelectionChanged: (selection: unknown) => void;
 } {
   const [areContainerGesturesEnabled, setEnabled] = useState(true);
-  const onChartSelectionChanged = useCallback((selection: unknown) => setEnabled(selection === undefined || selection === null), []);
+  // A mouse reads a chart by lying over it, and its wheel still scrolls.
+  const onChartSelectionChanged = useCallback((selection: unknown) => setEnabled(selection == null || hasFinePointer()), []);
   return { areContainerGesturesEnabled, onChartSelectionChanged };
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getFetchEconomicCalendarEventDetails, selectIsLoading } from '@/core/centralStore/loaders';
@@ -8,6 +8,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
+import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
 import type { EconomicCalendarEventDetailsParams } from '../calendarScreens';
 import { CalendarEventSections } from './CalendarEventSections';
 import { getEconomicCalendarEventTitleText } from './calendarEventTexts';
@@ -21,7 +22,7 @@ const {
 
 export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreenMode }: EconomicCalendarEventDetailsParams) {
   const groupId = String(eventId);
-  const [scrollEnabled, setScrollEnabled] = useState(true);
+  const { areContainerGesturesEnabled, onChartSelectionChanged } = usePerformanceChartSelection();
   useGroup(economicCalendarEventsSlice, groupId, {});
   const event = useEconomicEvent(eventId);
   const resets = useReduxState(selectCalendarResets);
@@ -41,7 +42,7 @@ export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreen
 
   if (!event) return hasFailed ? <Retry onRetry={fetchEvent} isLoading={isLoading} /> : <Loader indicatorSize="large" />;
   return (
-    <CoreScrollView scrollEnabled={scrollEnabled} contentContainerStyle={{ gap: 20, paddingTop: 10 }}>
+    <CoreScrollView scrollEnabled={areContainerGesturesEnabled} contentContainerStyle={{ gap: 20, paddingTop: 10 }}>
       <CoreText.Heading plain lineHeight="compact" paddingHorizontal={20}>
         {getEconomicCalendarEventTitleText(event)}
       </CoreText.Heading>
@@ -52,7 +53,7 @@ export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreen
         impactedTickers={event.impactedInstruments ?? []}
         sourceUI={sourceUI}
         instrumentScreenMode={instrumentScreenMode}
-        onIsScrollingChange={(isScrolling) => setScrollEnabled(!isScrolling)}
+        onIsScrollingChange={(isScrolling) => onChartSelectionChanged(isScrolling || undefined)}
       />
     </CoreScrollView>
   );

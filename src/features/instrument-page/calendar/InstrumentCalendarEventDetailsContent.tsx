@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { Dash } from '@/core/util/symbols';
+import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import type { CalendarEvent } from '../calendarEvents';
 import { CalendarEventSections } from './CalendarEventSections';
@@ -40,10 +40,10 @@ export function CalendarEventDetailsSubtitle({ event, ticker }: Props) {
 
 export function InstrumentCalendarEventDetailsContent({ event, ticker }: Props) {
   const translate = useTranslate();
-  const [scrollEnabled, setScrollEnabled] = useState(true);
+  const { areContainerGesturesEnabled, onChartSelectionChanged } = usePerformanceChartSelection();
   const { descriptionLocalizationKey, description } = event;
   return (
-    <CoreScrollView scrollEnabled={scrollEnabled} contentContainerStyle={{ gap: 20, paddingTop: 10 }}>
+    <CoreScrollView scrollEnabled={areContainerGesturesEnabled} contentContainerStyle={{ gap: 20, paddingTop: 10 }}>
       <CoreView paddingHorizontal={20}>
         <CalendarEventDetailsTitle event={event} ticker={ticker} />
         <CalendarEventDetailsSubtitle event={event} ticker={ticker} />
@@ -56,7 +56,7 @@ export function InstrumentCalendarEventDetailsContent({ event, ticker }: Props) 
         impactedTickers={event.impactedInstruments.filter((other) => other !== ticker)}
         sourceUI="instrument"
         instrumentScreenMode="trading"
-        onIsScrollingChange={(isScrolling) => setScrollEnabled(!isScrolling)}
+        onIsScrollingChange={(isScrolling) => onChartSelectionChanged(isScrolling || undefined)}
       />
     </CoreScrollView>
   );

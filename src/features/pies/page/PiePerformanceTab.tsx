@@ -28,8 +28,14 @@ const toFigures = ({ totalValue, netDeposit, result, resultCoef }: Omit<Snapshot
   mwrr: resultCoef ?? null,
 });
 
+type Props = {
+  pieId: PieId;
+  /** The page rests while the customer holds a point of the chart. */
+  onChartSelectionChanged: (selection: unknown) => void;
+};
+
 /** What the pie was worth, and what has come of it. */
-export function PiePerformanceTab({ pieId }: { pieId: PieId }) {
+export function PiePerformanceTab({ pieId, onChartSelectionChanged }: Props) {
   const translate = useTranslate();
   const [interval, setSelectedInterval] = useState<PerformanceChartInterval>('ALL');
   const [selection, setSelection] = useState<Omit<Snapshot, 'time'>>();
@@ -58,7 +64,10 @@ export function PiePerformanceTab({ pieId }: { pieId: PieId }) {
         isLoading={isLoading && !data}
         hasFailed={!!error}
         onRetry={() => void refresh()}
-        onSelectionChanged={setSelection}
+        onSelectionChanged={(point) => {
+          setSelection(point);
+          onChartSelectionChanged(point);
+        }}
         title={translate('pie-chart.title')}
       />
       <CoreView marginHorizontal={20} marginVertical={10}>
@@ -92,7 +101,7 @@ type HeaderProps = { pieId: PieId; selectedInterval: PerformanceChartInterval; c
 
 /** Value and result above the pie's chart; they follow a finger on it. */
 export function PieOverviewHeaderStats({ pieId, selectedInterval, chartSelection }: HeaderProps) {
-  const { data } = usePiePerformanceChartSnapshotsForInterval(pieId, selectedInterval);
+  const { data, error } = usePiePerformanceChartSnapshotsForInterval(pieId, selectedInterval);
   const live = useLiveFigures(pieId, data?.liveResultCoef);
   const openInfo = useOpenPieValuesLearnMoreFlyout({
     title: 'pie-chart.info.title',
@@ -106,7 +115,7 @@ export function PieOverviewHeaderStats({ pieId, selectedInterval, chartSelection
       selectedInterval={selectedInterval}
       chartSelection={chartSelection && toFigures(chartSelection)}
       realTimeSnapshot={live}
-      showSkeletons={!data}
+      showSkeletons={!data && !error}
       fadeValues={false}
       firstSnapshotResult={data?.snapshots[0]?.result}
       onInfoPress={openInfo}

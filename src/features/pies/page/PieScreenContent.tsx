@@ -11,6 +11,7 @@ import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
 import { useOnce } from '@/core/util/hooks';
+import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useFetchPie } from '../fetchPies';
 import { pieArch } from '../pieArch';
@@ -58,16 +59,21 @@ function PiePage({ pieId, sourceUI, shouldOpenLinkInfo }: Props) {
     setTab(event.tab);
     if (event.options?.scrollToInstrumentSectionInHoldingsTab) setTimeout(() => holdings.current?.scrollToInstrumentSection());
   });
+  const { areContainerGesturesEnabled, onChartSelectionChanged } = usePerformanceChartSelection();
   const tabs = <Tabs tab={tab} onChange={setTab} />;
   const isWide = width >= TWO_COLUMNS;
   return (
     <CoreView flex={1} alignSelf="center" width="100%" maxWidth={800}>
       {isWide ? (
         <CoreView flex={1} flexDirection="row">
-          <CoreScrollView flex={37} contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}>
+          <CoreScrollView
+            flex={37}
+            scrollEnabled={areContainerGesturesEnabled}
+            contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}
+          >
             {tabs}
             {tab === 'performance' ? (
-              <PiePerformanceTab pieId={pieId} />
+              <PiePerformanceTab {...{ pieId, onChartSelectionChanged }} />
             ) : (
               <PieHoldingsTabHeader {...{ pieId, sourceUI, shouldOpenLinkInfo }} marginBottom={20} />
             )}
@@ -80,8 +86,11 @@ function PiePage({ pieId, sourceUI, shouldOpenLinkInfo }: Props) {
         <>
           {tabs}
           {tab === 'performance' ? (
-            <CoreScrollView contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}>
-              <PiePerformanceTab pieId={pieId} />
+            <CoreScrollView
+              scrollEnabled={areContainerGesturesEnabled}
+              contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}
+            >
+              <PiePerformanceTab {...{ pieId, onChartSelectionChanged }} />
             </CoreScrollView>
           ) : (
             <PieHoldingsTab ref={holdings} {...{ pieId, sourceUI, shouldOpenLinkInfo }} />

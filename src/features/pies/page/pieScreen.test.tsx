@@ -167,6 +167,34 @@ test('orders of a rebalance that were made for what the pie held before aren’t
   expect(execute).not.toHaveBeenCalled();
 });
 
+test('the page rests while a point of its chart is held, and no figure is promised where the chart has failed', async () => {
+  const path = `/rest/pies/v3/pies/${HOME}/snapshots`;
+  await session.service.control('answer', { path, status: 500, body: {} });
+  show(HOME);
+  await press(await screen.findByText('Performance'));
+  const retry = await screen.findByText('Try again');
+  expect(screen.getByText('(-)')).toBeTruthy();
+  await session.service.control('answer', { path });
+  await press(retry);
+
+  const frame = await waitFor(() => document.querySelector('iframe')!);
+  const tell = (message: object) =>
+    act(() => {
+      const event = { source: frame.contentWindow, origin: 'null', data: JSON.stringify(message) };
+      window.dispatchEvent(new MessageEvent('message', event));
+    });
+  let list: HTMLElement = frame;
+  while (getComputedStyle(list).overflowY !== 'auto') list = list.parentElement!;
+  tell({ type: 'loaded' });
+  tell({ type: 'drawn' });
+  await waitFor(() => {
+    tell({ type: 'candleSelected', data: 0 });
+    expect(getComputedStyle(list).overflowY).toBe('hidden');
+  });
+  tell({ type: 'candleSelected', data: null });
+  expect(getComputedStyle(list).overflowY).toBe('auto');
+});
+
 test('who presses while the pie is busy hears with what, also where its progress is out of view', async () => {
   show(HOME);
   await press(await screen.findByText('Performance'));
