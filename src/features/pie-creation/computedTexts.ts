@@ -24,7 +24,7 @@ export const computedTexts = {
   'institutional-pie.asset-type.{}': ['shares', 'bonds'],
   'institutional-pie.provider.{}.disclaimer': providers,
   'institutional-pie.v2.variant.{}': ['cautious', 'balanced'],
-  'institutional-pie.aar.{}': intervals,
+  'institutional-pie.aar.{}': [...intervals, 'ytd'],
   'institutional-pie.label.{}': ['popular', 'income'],
   'pies.cant-{}-pie-modal.title': ['create', 'copy', 'view'],
 };

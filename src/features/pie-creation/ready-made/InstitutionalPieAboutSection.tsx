@@ -12,6 +12,7 @@ export function InstitutionalPieAboutSection({ providerName = '' }: { providerNa
   const { text2 } = useColors();
   const description = translate(`institutional-pie.about.provider.${providerName}.description`);
   const disclaimer = translate(`institutional-pie.provider.${providerName}.disclaimer`);
+  if (providerName && !description && !disclaimer) return null;
   return (
     <PieCollapsibleSection title={translate('institutional-pie.about.title')}>
       <CoreView paddingHorizontal={20} paddingBottom={10} gap={15}>

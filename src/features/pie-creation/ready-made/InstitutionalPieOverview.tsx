@@ -44,11 +44,14 @@ export function InstitutionalPieOverview({ pieGroupId, pieId, sourceUI, onVarian
       <Stats pie={pie} isLoading={isLoading} />
       {pieGroup && <InstitutionalPieVariantPicker {...{ pieGroup, pieId, sourceUI, onVariantSelected }} />}
       <InstitutionalPieHoldingsList holdings={pie?.holdings} sourceUI={sourceUI} />
-      <InstitutionalPieAverageAnnualReturnTable
-        averageAnnualReturns={pie?.averageAnnualReturns}
-        providerName={pie?.providerName}
-        loggingParams={loggingParams}
-      />
+      {/* A young one has none yet. */}
+      {(!pie || pie.averageAnnualReturns) && (
+        <InstitutionalPieAverageAnnualReturnTable
+          averageAnnualReturns={pie?.averageAnnualReturns}
+          providerName={pie?.providerName}
+          loggingParams={loggingParams}
+        />
+      )}
       <InstitutionalPieComposition assetTypes={pie?.assetTypes} />
       <InstitutionalPieAboutSection providerName={pie?.providerName} />
     </CoreScrollView>
