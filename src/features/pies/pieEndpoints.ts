@@ -88,6 +88,12 @@ export const useGetPiesInfoByIds = createUseEndpoint({
 
 // Changing one: the answer is the pie as it is afterwards
 
+/** What is true after a change of which no answer came. */
+export const refetchPieInDoubt = ({ path }: { path: { pieId: PieId } }) => ({
+  undo() {},
+  refetch: () => useGetPieEndpoint.execute({ path }),
+});
+
 const putIntoStore = (pie: z.infer<typeof PieSchema>): void => PiesActions.updatePie(pie.id, pie);
 
 /** All edits of a pie have one path, and send only what they change. */
@@ -97,6 +103,7 @@ const createPieEdit = <Body extends z.ZodType>(name: string, body: Body, interce
       route: { name, method: 'POST', path: '/rest/autoinvest/buckets/:pieId', payload: { path: pieId, body }, response: PieSchema },
       interceptors,
     },
+    onWillExecute: refetchPieInDoubt,
     onDidExecute: putIntoStore,
   });
 

@@ -9,7 +9,7 @@ import { PaymentResponseSchema } from '@/features/payments/paymentResponses';
 import { useGetRecurringPayment, useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { getAccountType } from '@/store/customer/customer';
-import { useGetPieEndpoint } from './pieEndpoints';
+import { refetchPieInDoubt, useGetPieEndpoint } from './pieEndpoints';
 import { extractPieRecurringPayment } from './pieFacts';
 import { SetUpPieAutoInvestPayloadSchema, UpdatePieAutoInvestPayloadSchema } from './piePlanSchemas';
 import { PiesActions, getPie, getPieRecurringPayment } from './pieStore';
@@ -115,6 +115,7 @@ export const useResumePieAutoInvest = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'resumePieAutoInvest', method: 'POST', path: '/rest/autoinvest/buckets/:pieId/unpause', payload: { path: pieId } },
   },
+  onWillExecute: refetchPieInDoubt,
   onDidExecute(_answer, { path }) {
     useGetRecurringPayments.invalidate({});
     setActive(path.pieId, true);

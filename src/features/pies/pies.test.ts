@@ -145,7 +145,7 @@ test('targets make up the whole pie, to the ten-thousandth', async () => {
   expect(getPie(GROWTH)?.instruments.filter(({ expectedShare }) => expectedShare === 0)).toHaveLength(2);
 });
 
-test('a plan is sent only when it changes, and rests as soon as the customer says so', async () => {
+test('a plan is sent only when it changes, rests as soon as the customer says so, and is seen to go on though the answer is lost', async () => {
   const recurringPayment = { amount: 50, paymentPeriodicity: 'WEEK', executionDayOfWeek: 'FRIDAY' } as const;
   const plan = { endDate: '2036-05-01', autoInvestDistributionType: 'BY_TARGETS', recurringPayment } as const;
   const home = { pieId: HOME };
@@ -167,8 +167,15 @@ test('a plan is sent only when it changes, and rests as soon as the customer say
   await answer('/rest/autoinvest/buckets/');
   await usePausePieAutoInvest.execute({ path: home });
   expect(getIsPieAutoInvestActive(HOME)).toBe(false);
-  await useResumePieAutoInvest.execute({ path: home });
-  expect(getIsPieAutoInvestActive(HOME)).toBe(true);
+  const { fetch } = globalThis;
+  const losing = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const answered = await fetch(input, init);
+    if (String(input).endsWith('/unpause')) throw new TypeError('Network request failed');
+    return answered;
+  });
+  expect(await useResumePieAutoInvest.execute({ path: home })).toMatchObject({ ok: false, error: { statusCode: null } });
+  await waitFor(() => expect(getIsPieAutoInvestActive(HOME)).toBe(true));
+  losing.mockRestore();
 });
 
 test('ready-made pies come with all of their variants, and only to accounts that may hold them', async () => {
