@@ -25,7 +25,7 @@ import { getInstrumentMatchesQuery, instrumentsLexicographicComparer } from '@/f
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
-import { usePosition, usePositionTicker, usePositions, usePositionsTickers } from '@/store/account/positions';
+import { getPosition, usePosition, usePositionTicker, usePositions, usePositionsTickers } from '@/store/account/positions';
 import { CfdCloseAllModalScreenWidth } from '../cfdOpenPositionsCloseAllModalScreen';
 import { InstrumentLogo, InstrumentName } from './cells';
 import { CfdOpenPositionsCloseAllResult, confirmClosing } from './closeAll';
@@ -93,7 +93,8 @@ function CfdOpenPositionsCloseAllModalTableFooter({ positionIds, result }: { pos
   const count = String(positionIds.length);
   const close = async (ids: readonly string[]) => {
     await executeClose(ids);
-    closeModal?.();
+    // Who was refused may try again with what they have chosen.
+    if (!ids.every(getPosition)) closeModal?.();
   };
   return (
     <CoreView>
