@@ -7,7 +7,8 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { Time } from '@/core/util/time';
 import { accounts } from '@/features/accounts/registerAccounts';
-import { getCustomerEmail, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { getAccountType, getCustomerEmail, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getGeoIpCountryCode } from './geoIpCountry';
@@ -111,8 +112,8 @@ test('who logs in while they are being registered stays there', async () => {
   expect(getCustomerEmail()).toBe('ada@example.com');
 });
 
-test('after a registration without an answer the new password shows whether it went through', async () => {
-  // Registered, though nobody hears of it.
+/** Registered, though nobody hears of it. */
+async function loseAnswer(work: () => Promise<void>): Promise<void> {
   await session.service.control('delay', { path: '/rest/v2/account-registration', ms: 200 });
   const send = globalThis.fetch;
   globalThis.fetch = async (input, init) => {
@@ -120,10 +121,27 @@ test('after a registration without an answer the new password shows whether it w
     if (String(input).endsWith('/v2/account-registration')) throw new TypeError('Failed to fetch');
     return answer;
   };
-  fillIn('pia@example.com');
-  register();
-  await waitFor(() => expect(getCustomerEmail()).toBe('pia@example.com'));
+  await work();
   globalThis.fetch = send;
+}
+
+test('after a registration without an answer the new password shows whether it went through', async () => {
+  fillIn('pia@example.com');
+  await loseAnswer(async () => {
+    register();
+    await waitFor(() => expect(getCustomerEmail()).toBe('pia@example.com'));
+  });
+  expect(getRegistrations()).toHaveLength(1);
+});
+
+test('who has only practised finds the account that was opened for them without an answer', async () => {
+  await session.logIn('finn@example.com');
+  await retrieveCustomerAccounts();
+  fillIn('');
+  await loseAnswer(async () => {
+    register();
+    await waitFor(() => expect(getAccountType()).toBe('LIVE'));
+  });
   expect(getRegistrations()).toHaveLength(1);
 });
 

@@ -3,11 +3,13 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { call, underLoader } from '@/core/centralStore/effects';
 import { createAccountLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
+import type { Account } from '@/core/schemas/accounts';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { showAlert } from '@/core/ui/components/alerts';
 import { useCheckIfPasswordIsLeaked } from '@/features/authentication/vulnerablePasswordCheck';
 import { vulnerablePasswordFlyout } from '@/features/authentication/vulnerablePasswordScreens';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import type { LogInConfig } from '@/store/session/logIn';
 import { setLoginToken } from '@/store/session/loginToken';
 import { logInToOtherAccount } from '@/store/session/switchAccount';
@@ -31,6 +33,7 @@ function* register() {
     // They went back meanwhile, to another country or kind of account, or out of the sign-up.
     if (!useSignUpStore.getState().agreementsAccepted) return;
   }
+  const accountsBefore = getCachedCustomerAccounts()?.LIVE;
   const result = yield* call(useRegisterAccount.execute, { body });
   // The form to log in with begins with it, and to register again would only find it taken.
   if (credentials && (result.ok || isOutcomeUnknown(result.error))) void appLocalStorage.set('lastLogInEmail', credentials.email);
@@ -39,8 +42,10 @@ function* register() {
     if (credentials && selectedTradingType === 'CRYPTO') markCryptoRiskWarningAsShown(accountId);
     return yield* call(enterAccount, loginToken, accountId, credentials);
   }
-  if (credentials && isOutcomeUnknown(result.error) && !getCustomerIsLoggedIn())
-    return yield* call(findOutByLoggingIn, credentials, result.error.handle);
+  if (isOutcomeUnknown(result.error)) {
+    if (credentials && !getCustomerIsLoggedIn()) return yield* call(findOutByLoggingIn, credentials, result.error.handle);
+    if (!credentials && (yield* call(findNewAccount, accountsBefore))) return;
+  }
   result.error.handle();
 }
 
@@ -70,4 +75,12 @@ async function findOutByLoggingIn({ email, password }: Credentials, handleFailur
     if (isTavoException(error)) return handleFailure();
     showAlert({ title: translate('Error.noAnswer'), message: translate('signup.no-answer') });
   }
+}
+
+/** The same of who had only practised: it went through if there is an account more. Says whether they are in it. */
+async function findNewAccount(before: readonly Account[] | undefined): Promise<boolean> {
+  const accounts = await retrieveCustomerAccounts({ ignoreCache: true });
+  const account = accounts.ok && before && accounts.data?.LIVE?.find(({ id }) => !before.some((known) => known.id === id));
+  if (!account) return false;
+  return enter({ type: 'create-first-live-account-from-demo-only-customer', body: { accountId: account.id } }).catch(() => false);
 }
