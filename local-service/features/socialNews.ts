@@ -1,5 +1,9 @@
 import { Time } from '@/core/util/time';
-import { useGetSocialNewsSummary } from '@/features/social/newsSummary';
+import {
+  useGetNewsSummaryDisclaimerConsent,
+  useGetSocialNewsSummary,
+  useSetNewsSummaryDisclaimerConsent,
+} from '@/features/social/newsSummary';
 import { useGetSocialFeatureFlags } from '@/features/social/socialFeatureFlags';
 import type { Service } from '../service';
 import { voiceoverUrl } from './voiceOvers';
@@ -10,6 +14,9 @@ const bullet = (id: string, text: string, ...sourceArticleIds: string[]) => ({ i
 export function answerSocialNews(service: Service): void {
   const timeGenerated = service.now() - Time.HOUR;
   service.answer(useGetSocialFeatureFlags, () => ({ data: { isGeneralNewsSummaryVisible: true } }));
+  const readers = new Set<number>();
+  service.answer(useGetNewsSummaryDisclaimerConsent, ({ customer }) => readers.has(customer.id));
+  service.answer(useSetNewsSummaryDisclaimerConsent, ({ customer }) => void readers.add(customer.id));
   service.answer(useGetSocialNewsSummary, () => ({
     voiceoverUrl,
     preview: 'A large wind farm is on the grid, at a price that is fixed until 2041. Flour has become dearer again.',

@@ -1,5 +1,8 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+
+const path = '/rest/social-news-summarizer/v1';
 
 const item = { id: z.string(), text: z.string(), sourceArticleIds: z.array(z.string()) };
 
@@ -34,9 +37,30 @@ export const useGetSocialNewsSummary = createUseEndpoint({
     route: {
       name: 'getSocialNewsSummary',
       method: 'GET',
-      path: '/rest/social-news-summarizer/v1/news-summaries/general',
+      path: `${path}/news-summaries/general`,
       payload: {},
       response: NewsSummarySchema,
     },
   },
+});
+
+/** Whether the customer knows what such news are worth. What they agreed to for instruments has other words. */
+export const useGetNewsSummaryDisclaimerConsent = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getNewsSummaryDisclaimerConsent',
+      method: 'GET',
+      path: `${path}/disclaimers/consent`,
+      payload: {},
+      response: z.boolean(),
+    },
+  },
+});
+
+export const useSetNewsSummaryDisclaimerConsent = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'setNewsSummaryDisclaimerConsent', method: 'POST', path: `${path}/disclaimers/consent`, payload: {} },
+    options: { isIdempotent: true },
+  },
+  onDidExecute: () => useGetNewsSummaryDisclaimerConsent.setData({}, true),
 });

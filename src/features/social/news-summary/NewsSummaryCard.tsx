@@ -9,9 +9,8 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
 import { useTimeReached } from '@/core/util/timers';
-import { useGetSummaryDisclaimerConsent } from '@/features/instruments/instrumentSummary';
 import { ListenToSummaryButton } from '@/features/instruments/ListenToSummaryButton';
-import { type NewsSummary, useGetSocialNewsSummary } from '../newsSummary';
+import { type NewsSummary, useGetNewsSummaryDisclaimerConsent, useGetSocialNewsSummary } from '../newsSummary';
 import { useSocialFeatureFlagsStore } from '../socialFeatureFlags';
 import { socialNewsAiSummaryDisclaimerFlyout, socialNewsAiSummaryFlyout } from './newsSummaryFlyouts';
 
@@ -31,7 +30,7 @@ function Card({ summary }: { summary: NewsSummary }) {
   const translate = useTranslate();
   const { altBackground, mainBackground, text2, brand } = useColors();
   const time = useDateFormatter('00:00')(timeGenerated);
-  const { data: hasConsented } = useGetSummaryDisclaimerConsent({});
+  const { data: hasConsented } = useGetNewsSummaryDisclaimerConsent({});
   const title = translate('social.news-summary.title', { time }) ?? '';
   const sourcesCount = uniq(sections.flatMap(({ items }) => items.flatMap(({ sourceArticleIds }) => sourceArticleIds))).length;
   // Beside each other, or, where they would be too narrow for their texts, one above the other.

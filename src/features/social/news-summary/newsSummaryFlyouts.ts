@@ -4,7 +4,7 @@ import { registerAiDisclaimerFlyout } from '@/core/ui/components/registerAiDiscl
 
 export const socialNewsAiSummaryDisclaimerFlyout = registerAiDisclaimerFlyout('socialNewsAiSummaryDisclaimer', async () => ({
   textKey: 'social.news-summarizer.disclaimer',
-  useSetConsent: (await import('@/features/instruments/instrumentSummary')).useSetSummaryDisclaimerConsent,
+  useSetConsent: (await import('../newsSummary')).useSetNewsSummaryDisclaimerConsent,
   testID: 'ai-news-summary-disclaimer',
 }));
 
