@@ -513,6 +513,19 @@ describe('the hook', () => {
     next.release();
   });
 
+  test('asks anew for what failed before an action needed it', async () => {
+    const usePie = declare('failed-before');
+    server.answer = () => [500];
+    const { result } = renderHook(() => {
+      const query = usePie(one);
+      return { query, ...useWaitUntilEndpointHasResponse(query) };
+    });
+    await waitFor(() => expect(result.current.query.error).not.toBeNull());
+    await act(() => expect(result.current.waitForResponse()).resolves.toMatchObject({ ok: false, error: { statusCode: 500 } }));
+    server.answer = () => [200, { count: 1 }];
+    await act(() => expect(result.current.waitForResponse()).resolves.toMatchObject({ ok: true, data: { count: 1 } }));
+  });
+
   test('ends the wait for an answer with its screen', async () => {
     const usePie = declare('left');
     const answers = holdAnswers();

@@ -5,8 +5,8 @@ import type { QueryResult } from './createUseEndpoint';
 import { createSilentError } from './endpointErrors';
 
 /**
- * For actions that need a query's answer: `waitForResponse` gives the one on display at once, else the first to come. Who
- * leaves the screen meanwhile gets a "cancelled" error.
+ * For actions that need a query's answer: `waitForResponse` gives the one on display at once, else the first to come. What has
+ * failed before is asked for anew. Who leaves the screen meanwhile gets a "cancelled" error.
  */
 export function useWaitUntilEndpointHasResponse<Data, Error>({
   data,
@@ -14,7 +14,8 @@ export function useWaitUntilEndpointHasResponse<Data, Error>({
   enabled,
   isLoading,
   isLoadingWithNoData,
-}: Omit<QueryResult<Data, Error>, 'refresh' | 'isLoadingWithPersistedData'>): {
+  refresh,
+}: Omit<QueryResult<Data, Error>, 'isLoadingWithPersistedData'>): {
   waitForResponse: () => Promise<Result<NonNullable<Data> | null, Error>>;
   /** Somebody waits for a query that is still loading. */
   isLoading: boolean;
@@ -44,7 +45,8 @@ export function useWaitUntilEndpointHasResponse<Data, Error>({
 
   return {
     waitForResponse: useEventCallback(() => {
-      if (answer) return Promise.resolve(answer);
+      if (answer?.ok) return Promise.resolve(answer);
+      if (answer) void refresh();
       setIsWaiting(true);
       return new Promise((resolve) => waiting.current.push(resolve));
     }),
