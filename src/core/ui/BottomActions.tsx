@@ -4,7 +4,7 @@ import { CoreText, type CoreTextProps } from './CoreText';
 import type { CoreViewProps } from './CoreView';
 import { CoreView } from './CoreView';
 import { EdgeFade } from './EdgeFade';
-import { useIsTextLarge } from './fontScale';
+import { useFontScale, useIsTextLarge } from './fontScale';
 import { getFooterBottomOffset } from './getFooterBottomOffset';
 import { useColors } from './theme';
 
@@ -19,6 +19,8 @@ export type BottomActionsProps = {
   description?: string;
   descriptionColor?: string;
   descriptionNumberOfLines?: number;
+  /** Keeps room for that many lines: keys above it would move under the finger that types. */
+  descriptionMinimumLines?: number;
   finePrint?: string;
   finePrintColor?: string;
   finePrintNumberOfLines?: number;
@@ -35,6 +37,8 @@ const TertiaryButtonText = (props: CoreTextProps) => (
 );
 
 const FADE_HEIGHT = 24;
+/** Of a compact description. */
+const LINE_HEIGHT = 20;
 /** On a wide screen buttons stay as wide as a thumb can judge. */
 const MAX_WIDTH = 480;
 
@@ -48,6 +52,7 @@ export function BottomActions({
   description,
   descriptionColor,
   descriptionNumberOfLines,
+  descriptionMinimumLines = 0,
   finePrint,
   finePrintColor,
   finePrintNumberOfLines,
@@ -61,6 +66,7 @@ export function BottomActions({
   const insets = useContainerSafeAreaInsets();
   const background = backgroundColor ?? colors.mainBackground;
   const isTextLarge = useIsTextLarge();
+  const fontScale = useFontScale();
   const isRow = horizontal && !isTextLarge;
   const flex = isRow ? 1 : undefined;
   return (
@@ -74,15 +80,16 @@ export function BottomActions({
       >
         <CoreView width="100%" maxWidth={MAX_WIDTH} alignSelf="center" gap={10}>
           {description ? (
-            <CoreText.DescriptionLight
-              lineHeight="compact"
-              textAlign="center"
-              color={descriptionColor ?? colors.text2}
-              numberOfLines={descriptionNumberOfLines}
-              marginBottom={2}
-            >
-              {description}
-            </CoreText.DescriptionLight>
+            <CoreView minHeight={descriptionMinimumLines * LINE_HEIGHT * fontScale} justifyContent="flex-end" marginBottom={2}>
+              <CoreText.DescriptionLight
+                lineHeight="compact"
+                textAlign="center"
+                color={descriptionColor ?? colors.text2}
+                numberOfLines={descriptionNumberOfLines}
+              >
+                {description}
+              </CoreText.DescriptionLight>
+            </CoreView>
           ) : null}
           {(primaryButton || secondaryButton) && (
             <CoreView flexDirection={isRow ? 'row-reverse' : 'column'} gap={10}>

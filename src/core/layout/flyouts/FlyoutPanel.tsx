@@ -121,10 +121,12 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
   const hasHandleAbove = isSheet && position === 'bottom';
 
   const bottomInset = isSheet && position === 'bottom' ? insets.bottom : 0;
+  const bodyInset = hasFooter ? 0 : bottomInset;
   const container = useMemo(() => {
     const inside = (bottomEdge: number) => ({ width, height: maxHeight, insets: { top: 0, right: 0, bottom: bottomEdge, left: 0 } });
-    return { body: inside(hasFooter ? 0 : bottomInset), footer: inside(bottomInset) };
-  }, [width, maxHeight, hasFooter, bottomInset]);
+    // What scrolls here ends above the phone's own bar by itself.
+    return { body: inside(scrollable ? 0 : bodyInset), footer: inside(bottomInset) };
+  }, [width, maxHeight, scrollable, bodyInset, bottomInset]);
 
   const content = useMemo(() => <Content {...contentProps} />, [Content, contentProps]);
   const spaceAbove = hasHandleAbove && !hasHeader ? SheetHandleHeight : 0;
@@ -165,7 +167,7 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
       </DragZone>
       <ContainerProvider value={container.body}>
         {scrollable ? (
-          <FlyoutScrollView style={filling} contentContainerStyle={[filling, { paddingTop: spaceAbove }]}>
+          <FlyoutScrollView style={filling} contentContainerStyle={[filling, { paddingTop: spaceAbove, paddingBottom: bodyInset }]}>
             {content}
           </FlyoutScrollView>
         ) : (

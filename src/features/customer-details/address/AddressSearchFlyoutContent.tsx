@@ -1,11 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { SearchBar } from '@/core/ui/components/SearchBar';
 import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
 import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { AddressGroupParams } from './addressGroupFlyout';
 import { AddressHitRow } from './AddressHitRow';
@@ -13,6 +15,7 @@ import { EnterManuallyButton } from './EnterManuallyButton';
 
 export function AddressSearchFlyoutContent({ hits, onHitPress, onEnterManually, close }: FlyoutContentProps<AddressGroupParams>) {
   const translate = useTranslate();
+  const insets = useContainerSafeAreaInsets();
   const [query, setQuery] = useState('');
   const hasFiltered = useRef(false);
   // Groups stay: what is in them isn't known yet.
@@ -38,7 +41,7 @@ export function AddressSearchFlyoutContent({ hits, onHitPress, onEnterManually, 
           testID="address-form-group-search-bar"
         />
       </CoreView>
-      <FlyoutScrollView contentContainerStyle={{ flexGrow: 1, paddingBottom: 20 }}>
+      <FlyoutScrollView contentContainerStyle={{ flexGrow: 1, paddingBottom: getFooterBottomOffset(insets) }}>
         {shown.map((hit) => (
           <AddressHitRow key={hit.id} hit={hit} pinSide="left" onPress={onHitPress} />
         ))}

@@ -153,6 +153,7 @@ export function Footer({ amount }: { amount: number }) {
     <BottomActions
       description={problem ?? (isAmountValid ? getOutcome() : t('move-funds.problem.empty'))}
       descriptionColor={problem ? warning : undefined}
+      descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{
         text: t('UIControls.confirm'),

@@ -201,6 +201,7 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
     <BottomActions
       description={getDescription()}
       descriptionColor={isExpired || (problem && problem.type !== 'empty') ? warning : undefined}
+      descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{
         text: translate('UIControls.save'),

@@ -108,6 +108,7 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
     <BottomActions
       description={getDescription()}
       descriptionColor={problem && problem.type !== 'empty' ? warning : undefined}
+      descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{
         text:

@@ -1,8 +1,10 @@
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -23,10 +25,11 @@ import { InstrumentDocuments } from './InstrumentDocuments';
 
 export function InstrumentDetailsFlyoutContent({ ticker, close }: FlyoutContentProps<{ ticker: string }>) {
   const translate = useTranslate();
+  const insets = useContainerSafeAreaInsets();
   const instrument = useInstrument(ticker);
   if (!instrument) return null;
   return (
-    <FlyoutScrollView contentContainerStyle={{ paddingTop: 10, paddingBottom: 20, gap: 15 }}>
+    <FlyoutScrollView contentContainerStyle={{ paddingTop: 10, paddingBottom: getFooterBottomOffset(insets), gap: 15 }}>
       <InstrumentDetailsTags instrument={instrument} />
       <CfdTradingInfo instrument={instrument} />
       {extractShowInstrumentDetailsWorkingHours(instrument) && (

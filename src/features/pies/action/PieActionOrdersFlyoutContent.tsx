@@ -1,6 +1,6 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerDimensions } from '@/core/layout/container';
+import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
@@ -10,6 +10,7 @@ import { BottomActions } from '@/core/ui/BottomActions';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
@@ -42,6 +43,7 @@ export function usePieActionOrderFlyoutMaxHeight(): number | undefined {
 export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pieId: PieId }>) {
   const translate = useTranslate();
   const { mainBackground } = useColors();
+  const insets = useContainerSafeAreaInsets();
   useSubscribeForPiesActionOrders(pieId);
   const { sellOrdersIds, buyOrdersIds } = usePieActionBuySellOrdersIds(pieId);
   const maxHeight = usePieActionOrderFlyoutMaxHeight();
@@ -53,7 +55,11 @@ export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pie
   ].filter(({ ids }) => ids.length > 0);
   return (
     <>
-      <FlyoutScrollView style={{ maxHeight }} stickyHeaderIndices={sections.map((_, index) => 2 * index)}>
+      <FlyoutScrollView
+        style={{ maxHeight }}
+        contentContainerStyle={{ paddingBottom: getFooterBottomOffset(insets) }}
+        stickyHeaderIndices={sections.map((_, index) => 2 * index)}
+      >
         {sections.flatMap(({ title, ids }) => [
           <CoreView key={title} backgroundColor={mainBackground}>
             <GroupHeader title={translate(title) ?? ''} />

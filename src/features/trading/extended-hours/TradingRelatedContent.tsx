@@ -3,7 +3,7 @@ import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore'
 import { selectIsLoading, setExtendedMarketHoursTradingEnabledLoader } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutFooterPortal, FlyoutFooterView } from '@/core/layout/flyouts/flyoutPortals';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -84,9 +84,9 @@ export function TradingRelatedContent({ ticker, onTradingConsentAccepted, enclos
       )}
       {hasButton && (
         <FlyoutFooterPortal>
-          <CoreView backgroundColor={mainBackground} paddingHorizontal={20} paddingTop={20} paddingBottom={getFooterBottomOffset(insets)}>
+          <FlyoutFooterView backgroundColor={mainBackground} paddingHorizontal={20} paddingTop={20}>
             <CoreButton.Primary text={translate('UIControls.enable')} loading={isSwitching} onPress={enable} />
-          </CoreView>
+          </FlyoutFooterView>
         </FlyoutFooterPortal>
       )}
     </CoreView>

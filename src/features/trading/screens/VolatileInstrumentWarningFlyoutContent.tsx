@@ -3,14 +3,12 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutFooterPortal, FlyoutFooterView } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { PriceVolatilityImage } from '@/core/ui/images/investingImages';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { settings } from '@/core/util/buildSettings';
@@ -27,7 +25,6 @@ const CheckBoxDescription = () => (
 
 export function VolatileInstrumentWarningFlyoutContent({ ticker, close }: FlyoutContentProps<{ ticker: string }, boolean>) {
   const translate = useTranslate();
-  const insets = useContainerSafeAreaInsets();
   const [isChecked, setIsChecked] = useState(false);
   const outcome = useRef<'closed' | 'consented' | 'consented-do-not-show-again'>('closed');
   const logOutcome = useEventCallback(() =>
@@ -57,14 +54,14 @@ export function VolatileInstrumentWarningFlyoutContent({ ticker, close }: Flyout
       </CoreText.ContentLight>
       <FlyoutFooterPortal>
         <HorizontalSeparator />
-        <CoreView padding={20} paddingBottom={getFooterBottomOffset(insets)} gap={20}>
+        <FlyoutFooterView paddingHorizontal={20} paddingTop={20} gap={20}>
           <CoreCheckBox
             state={isChecked ? 'checked' : 'unchecked'}
             onPress={() => setIsChecked(!isChecked)}
             RightContentComponent={CheckBoxDescription}
           />
           <CoreButton.Primary text={translate('UIControls.OK')} onPress={accept} />
-        </CoreView>
+        </FlyoutFooterView>
       </FlyoutFooterPortal>
     </CoreView>
   );
