@@ -49,7 +49,7 @@ type Options = {
 export function usePersonalDetailsForm(options: Options) {
   const { fields, value } = options;
   const invalid = fields.filter((field) => !isValid[field](value[field] ?? ''));
-  const handles = useRef<Partial<Record<PersonalDetailsField, { show: () => void } | null>>>({});
+  const handles: Handles = useRef({});
   return {
     form: { ...options, handles },
     isComplete: invalid.length === 0,
@@ -61,7 +61,15 @@ export function usePersonalDetailsForm(options: Options) {
   };
 }
 
-type Handles = RefObject<Partial<Record<PersonalDetailsField, { show: () => void } | null>>>;
+type Handle = {
+  /** What is wrong with it. */
+  show: () => void;
+  /** A text's alone. */
+  focus?: () => void;
+};
+type Handles = RefObject<Partial<Record<PersonalDetailsField, Handle | null>>>;
+
+const texts: readonly (PersonalDetailsField | undefined)[] = ['firstName', 'lastName', 'phone'];
 
 /** Who the customer is. */
 export function PersonalDetailsForm({ fields, value, onChange, titles = [], genders = [], handles }: Options & { handles: Handles }) {
@@ -69,23 +77,30 @@ export function PersonalDetailsForm({ fields, value, onChange, titles = [], gend
   const keep = (field: PersonalDetailsField, show: (() => void) | null | undefined) =>
     void (handles.current[field] = show ? { show } : null);
 
-  const drawText = (field: 'firstName' | 'lastName' | 'phone', label: string) => (
-    <TempFormInput
-      key={field}
-      inputType="string"
-      ref={(handle: FormFieldHandle | null) => keep(field, handle && (() => handle.validate(false)))}
-      testID={`input-${field}`}
-      label={label}
-      value={value[field] ?? ''}
-      onChange={(text) => onChange({ [field]: text })}
-      shouldValidate
-      isRequired
-      maxLength={60}
-      validations={[{ isValid: isValid[field], error: translate('Error.invalid') }]}
-      keyboardType={field === 'phone' ? 'phone-pad' : 'default'}
-      textContentType={({ firstName: 'givenName', lastName: 'familyName', phone: 'telephoneNumber' } as const)[field]}
-    />
-  );
+  const drawText = (field: 'firstName' | 'lastName' | 'phone', label: string) => {
+    const next = fields[fields.indexOf(field) + 1];
+    return (
+      <TempFormInput
+        key={field}
+        inputType="string"
+        ref={(handle: FormFieldHandle | null) =>
+          void (handles.current[field] = handle && { show: () => handle.validate(false), focus: handle.focus })
+        }
+        returnKeyType={texts.includes(next) ? 'next' : 'done'}
+        nextInputRef={{ current: { focus: () => next && handles.current[next]?.focus?.() } }}
+        testID={`input-${field}`}
+        label={label}
+        value={value[field] ?? ''}
+        onChange={(text) => onChange({ [field]: text })}
+        shouldValidate
+        isRequired
+        maxLength={60}
+        validations={[{ isValid: isValid[field], error: translate('Error.invalid') }]}
+        keyboardType={field === 'phone' ? 'phone-pad' : 'default'}
+        textContentType={({ firstName: 'givenName', lastName: 'familyName', phone: 'telephoneNumber' } as const)[field]}
+      />
+    );
+  };
   const drawChoice = (field: 'title' | 'gender', label: string, items: readonly Item[]) => (
     <SelectorInput
       key={field}

@@ -70,6 +70,7 @@ export function AddBankAccountForm({ onSubmit, editable, ...form }: FormState & 
   const { inputType, inputTypes } = form;
   if (!inputType) return null;
   const chosen = inputTypes[form.selectedInfoDescriptorIndex]!;
+  const keyboardType = inputType.code === 'SORT' ? 'number-pad' : undefined;
   const native = { autoCapitalize: 'characters', autoCorrect: false, autoComplete: 'off' } as const;
   return (
     <CoreView gap={12}>
@@ -94,6 +95,8 @@ export function AddBankAccountForm({ onSubmit, editable, ...form }: FormState & 
         validations={[
           { isValid: (text) => getIsAccountNumberValid(inputType, text), error: t('payments.bank-account.account-number-invalid') ?? '' },
         ]}
+        keyboardType={keyboardType}
+        returnKeyType={inputType.code ? 'next' : 'done'}
         nextInputRef={inputType.code ? form.codeInputRef : undefined}
         onSubmit={inputType.code ? undefined : onSubmit}
         editable={editable}
@@ -114,6 +117,8 @@ export function AddBankAccountForm({ onSubmit, editable, ...form }: FormState & 
           validations={[
             { isValid: BankAccountValidations[inputType.code], error: t(`payments.bank-account.${inputType.code}.invalid`) ?? '' },
           ]}
+          keyboardType={keyboardType}
+          returnKeyType="done"
           onSubmit={onSubmit}
           editable={editable}
           disableAutoFill

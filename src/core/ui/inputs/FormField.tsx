@@ -82,9 +82,11 @@ export function getFormError(
   return validations?.find(({ isValid }) => !isValid(text))?.error;
 }
 
-/** No key or pasted text fills in a field in one go, as a password manager does. */
-const isFilledIn = (before: string, { text, inputType }: { text: string; inputType?: string }): boolean =>
-  before === '' && text.length > 1 && inputType !== 'insertFromPaste';
+const credentials = new Set<TextInputProps['textContentType']>(['username', 'emailAddress', 'password', 'newPassword']);
+
+/** As a password manager does. Whole words alone say nothing: a phone's keyboard writes "New" of "New York" in one go, too. */
+const isFilledIn = (type: TextInputProps['textContentType'], before: string, { text, inputType }: { text: string; inputType?: string }) =>
+  credentials.has(type) && before === '' && text.length > 1 && inputType !== 'insertFromPaste';
 
 /** The field of all forms with a list of rules. */
 export function FormField({
@@ -210,7 +212,7 @@ export function FormField({
             onChange={(event) => {
               const { nativeEvent } = event;
               onChange(nativeEvent.text);
-              if (textContentType && !disableAutoFill && isFilledIn(text, nativeEvent)) submitFilledIn();
+              if (!disableAutoFill && isFilledIn(textContentType, text, nativeEvent)) submitFilledIn();
               nativeTextInputProperties?.onChange?.(event);
             }}
             onFocus={(event) => {
