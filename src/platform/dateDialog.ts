@@ -6,6 +6,8 @@ type Options = { selectedDate: Date; minimumDate: Date; maximumDate: Date; onDat
 const open = ({ selectedDate, minimumDate, maximumDate, onDateSelected }: Options) =>
   DateTimePickerAndroid.open({
     mode: 'date',
+    // A calendar opens at one month: a year of birth is far from it.
+    display: 'spinner',
     value: selectedDate,
     minimumDate,
     maximumDate,
