@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBackPressHandler } from '@/core/layout/backPress';
+import { useIsFocused } from '@/core/layout/screenFocus';
 import type { CustomerDocumentConfig } from '@/core/schemas/activationState';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -101,6 +103,14 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
     loading: isPickerOpen,
     onPress: pickAnyFile,
   };
+  // One step back, to the camera.
+  useBackPressHandler(
+    () => {
+      retry();
+      return true;
+    },
+    useIsFocused() && chosen !== undefined && chosen !== file && !isOnComputer && !isLoading && !isChecking,
+  );
   const another = { text: translate('UIControls.retry'), disabled: isLoading, onPress: retry };
   const atBottom = chosen && (unreadable === chosen ? { primaryButton: another } : { primaryButton: confirm, secondaryButton: another });
 

@@ -9,7 +9,11 @@ export const selectDocumentScreen = registerScreen<{
   config: CustomerDocumentConfig;
   owner: DocumentOwner;
   side?: 'FRONT' | 'BACK';
+  /** Chosen earlier. */
+  file?: DocumentFile;
   onDone: (file: DocumentFile) => void;
+  /** The one chosen earlier is gone. */
+  onRetry?: () => void;
 }>({
   id: 'selectDocument',
   header: { getTitle: (translate, { config }) => translate(`identity-verification.${config.name}`) },

@@ -7,14 +7,18 @@ type Props = ScreenProps<{
   config: CustomerDocumentConfig;
   owner: DocumentOwner;
   side?: 'FRONT' | 'BACK';
+  file?: DocumentFile;
   onDone: (file: DocumentFile) => void;
+  onRetry?: () => void;
 }>;
 
-export const SelectDocumentScreen = ({ config, owner, side, onDone, navigation }: Props) => (
+export const SelectDocumentScreen = ({ config, owner, side, file, onDone, onRetry, navigation }: Props) => (
   <DocumentSelector
     owner={owner}
     format={config.format}
     specificSideRequired={side}
+    file={file}
+    onRetry={onRetry}
     onDone={(file) => {
       onDone(file);
       navigation?.close();

@@ -2,7 +2,8 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { AppsFlyer } from '@/core/analytics/appsFlyer';
 import { logFirebaseEvent, logGtmEvent } from '@/core/analytics/firebase';
 import { MobileLogger } from '@/core/analytics/mobileLogger';
-import { call, spawn } from '@/core/centralStore/effects';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { call, put, spawn } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import {
@@ -18,7 +19,7 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import type { FlowStepId } from '@/features/flows/flowDefinitions';
 import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
-import { assertIsFlow } from '@/features/flows/flowsSlice';
+import { assertIsFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
@@ -44,11 +45,12 @@ const createForm = (name: VerificationStepName, own: Partial<FlowStepBehaviour>)
   });
 
 type TypesInput = { configs: readonly CustomerDocumentConfig[] };
+type TypesAnswer = { documentTypeConfig?: CustomerDocumentConfig; files?: readonly DocumentFile[] };
 
 const createTypeSelect = (
   name: 'id-type-select' | 'poa-type-select',
   type: 'ID' | 'PROOF_OF_ADDRESS',
-  choose: (step: FlowStepId, config: CustomerDocumentConfig) => unknown,
+  choose: (step: FlowStepId, config: CustomerDocumentConfig, lastAnswer: TypesAnswer) => unknown,
 ) =>
   createForm(name, {
     async prepareData() {
@@ -59,7 +61,7 @@ const createTypeSelect = (
     },
     screenComponent: function TypeSelectScreen({ route }: FlowStepScreenProps<TypesInput>) {
       const t = useTranslate();
-      const [{ documentTypeConfig: chosen }] = useStepState<{ documentTypeConfig?: CustomerDocumentConfig }>(route.name);
+      const [answer] = useStepState<TypesAnswer>(route.name);
       const { loading } = useFlowNextButton({});
       return (
         <FlowStepContent
@@ -74,9 +76,9 @@ const createTypeSelect = (
                 title={t(`identity-verification.${config.name}`)}
                 topSeparator={index > 0}
                 testID={config.name.toLowerCase()}
-                loading={loading && config.id === chosen?.id}
+                loading={loading && config.id === answer.documentTypeConfig?.id}
                 disabled={loading}
-                onPress={() => choose(route.name, config)}
+                onPress={() => choose(route.name, config, answer)}
               />
             ))}
           </CoreView>
@@ -85,11 +87,15 @@ const createTypeSelect = (
     },
   });
 
-async function choosePages(step: FlowStepId, documentTypeConfig: CustomerDocumentConfig): Promise<void> {
+/** What couldn't be sent is shown again: nobody photographs it twice. */
+async function choosePages(step: FlowStepId, documentTypeConfig: CustomerDocumentConfig, last: TypesAnswer): Promise<void> {
   const files: DocumentFile[] = [];
+  const known = last.documentTypeConfig?.id === documentTypeConfig.id ? last.files : undefined;
+  const forget = () => void dispatch(setStepStateCreator<TypesAnswer>(step)({ files: undefined }));
   for (const side of documentTypeConfig.backSideRequired ? (['FRONT', 'BACK'] as const) : [undefined]) {
     const before = files.length;
-    const params = { config: documentTypeConfig, owner, side, onDone: (file: DocumentFile) => void files.push(file) } as const;
+    const onDone = (file: DocumentFile) => void files.push(file);
+    const params = { config: documentTypeConfig, owner, side, file: known?.[before], onDone, onRetry: forget } as const;
     await selectDocumentScreen.openAndWait(params, { strategy: 'modal' });
     if (files.length === before) return;
   }
@@ -175,6 +181,8 @@ export const documentSteps = {
       if (!answer) throw new Error('There is no document to send');
       const isExpiring = getIsDocumentExpiringSoonOrExpired(readVerificationFacts(state).activationState.documents.poa);
       const isSent = yield* send(state, 'POA', answer.documentTypeConfig, answer.files);
+      // Whoever is asked for another one begins anew.
+      if (isSent) yield* put(setStepStateCreator<TypesAnswer>(verificationSteps.toStepId('poa-type-select'))({ files: undefined }));
       const uuid = getCustomerUuid();
       if (isSent && uuid && isExpiring) setIsAddressExpiring(uuid, true);
       return isSent ? { step: verificationSteps.toStepId('poa-submit'), input: {}, state: {} } : undefined;
