@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
@@ -14,6 +14,7 @@ import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAlloc
 import type { EditedSlice } from '../createPieStore';
 import { persistSocialPieLastUpdateAcceptedDate } from '../linked/copiedPieUpdates';
 import type { UpdatePieSlicesParams } from '../updatePieSlicesScreen';
+import { useAskBeforeLosingSlices } from '../useAskBeforeLosingSlices';
 
 const toComparable = (slices: readonly EditedSlice[]) =>
   slices.filter(({ expectedShare }) => expectedShare > 0).map(({ ticker, expectedShare }) => ({ ticker, percent: expectedShare }));
@@ -42,6 +43,9 @@ export function UpdatePieSlicesScreenContent({
   const before = useOnce(getPieHoldings(pieId) ?? []);
   const [slices, setSlices] = useState<readonly EditedSlice[]>(() => (suggestedSlices ? mergeSuggestion(before, suggestedSlices) : before));
   const { execute, isLoading } = useUpdatePieSlices();
+  const atFirst = useOnce(slices);
+  const isSaved = useRef(false);
+  useAskBeforeLosingSlices(() => !isSaved.current && getArePieSlicesDifferent(toComparable(atFirst), toComparable(slices)));
   const save = useOneAtATime(async () => {
     const stamp = getSessionStamp();
     const wanted = toComparable(slices);
@@ -56,6 +60,7 @@ export function UpdatePieSlicesScreenContent({
       }
     }
     if (!isCurrentSession(stamp)) return;
+    isSaved.current = true;
     if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
     if (isChanged && getShouldSuggestPieRebalancing(pieId)) await suggestRebalance({ pieId, sourceUI }, { behaviour: 'replace' });
     else navigation?.goBack();

@@ -1,0 +1,15 @@
+import { useEffect } from 'react';
+import { type BackEvent, useScreenProps } from '@/core/layout/screenProps';
+import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
+import { useEventCallback } from '@/core/util/hooks';
+
+/** A press too many doesn't undo what the customer has put together. */
+export function useAskBeforeLosingSlices(getWouldLose: () => boolean): void {
+  const { navigation } = useScreenProps();
+  const onBack = useEventCallback(async (event: BackEvent) => {
+    if (!getWouldLose()) return;
+    event.abort();
+    if (await showConfirmationActionSheet('pies.discard-slices.title', 'pies.discard-slices.confirm')) event.continue();
+  });
+  useEffect(() => navigation?.addBackHandler((event) => void onBack(event), { isAskedWhenCovered: true }), [navigation, onBack]);
+}
