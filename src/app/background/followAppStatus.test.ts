@@ -95,6 +95,23 @@ test.each<[away: string, { ms: number; whileAway?: () => unknown; phases: AppPha
   expect(getCustomerIsLoggedIn()).toBe(true);
 });
 
+test('who leaves again while the session is still checked is away until they return', async () => {
+  const slow = (ms: number) => service.control('delay', { path: '/rest/v1/session', ms });
+  await slow(500);
+  setVisibility('hidden');
+  passed += Time.HOUR;
+  phases.length = 0;
+  requests = [];
+  setVisibility('visible');
+  await waitFor(() => expect(phases).toEqual(['suspended', 'refreshing-data']));
+  setVisibility('hidden');
+  await slow(0);
+  await waitFor(() => expect(requests).toContain('trading/invest/v2/accounts/summary'));
+  expect(phases).toEqual(['suspended', 'refreshing-data', 'suspended']);
+  setVisibility('visible');
+  await waitFor(() => expect(phases.at(-1)).toBe('active'));
+});
+
 test('after maintenance the customer goes on by themselves', async () => {
   const setMaintenance = (status?: number) =>
     service.control('answer', { path: '/rest/v1/app/maintenance', status, body: { ios_live_maintenance: 1 } });

@@ -1,7 +1,7 @@
 import { Amplitude } from '@/core/analytics/amplitude';
 import { CleverTap } from '@/core/analytics/cleverTap';
 import { setDateFormattersTimeZone } from '@/core/l10n/dateFormatters';
-import { getLastWentToBackgroundAt } from '@/core/util/appState';
+import { getCurrentAppState, getLastWentToBackgroundAt } from '@/core/util/appState';
 import { getAppVariant } from '@/core/util/appVariant';
 import { stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
 import { Time } from '@/core/util/time';
@@ -22,7 +22,8 @@ export async function refreshAfterAbsence(): Promise<void> {
   try {
     isLoggedIn = await refresh();
   } finally {
-    stateTransitionOrchestrator.transition('active');
+    // Who has left again meanwhile is still away.
+    if (getCurrentAppState() !== 'background') stateTransitionOrchestrator.transition('active');
   }
   if (isLoggedIn) await runReturnSteps();
 }
