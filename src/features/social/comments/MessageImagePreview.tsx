@@ -1,11 +1,12 @@
 import { StyleSheet } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import type { NetworkImageData } from '@/core/schemas/linkPreview';
 import { getHeightKeepingAspectRatio } from '@/core/storage/images';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 
-type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'aria-label' | 'testID'> & {
+type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'testID'> & {
   data: NetworkImageData;
   containerWidth: number;
   /** A taller picture is cut at the bottom. */
@@ -14,11 +15,13 @@ type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'aria-label' | 'testID'
 
 /** Has its size before it has its picture, so that nothing moves when that comes. */
 export function MessageImagePreview({ data, containerWidth, maxHeight, testID, ...props }: Props) {
+  const translate = useTranslate();
   const { stroke, altBackground } = useColors();
   const height = getHeightKeepingAspectRatio(containerWidth, data);
   return (
     <CoreView
       {...props}
+      aria-label={translate('social.image.open')}
       width={containerWidth}
       height={Math.min(height, maxHeight)}
       overflow="hidden"
