@@ -24,8 +24,9 @@ export const deleteFile: typeof phone.deleteFile = async (uri) =>
   uri.startsWith('blob:') ? URL.revokeObjectURL(uri) : del(uri, browserFiles());
 
 export const readFileAsString: typeof phone.readFileAsString = async (uri, { encoding } = {}) => {
-  const file = await readBrowserFile(uri);
-  return encoding === 'base64' ? toBase64(new Uint8Array(await file.arrayBuffer())) : file.text();
+  if (encoding === 'base64') return toBase64(new Uint8Array(await (await readBrowserFile(uri)).arrayBuffer()));
+  const content = await readContent(uri);
+  return typeof content === 'string' ? content : content.text();
 };
 
 export const writeFileAsString: typeof phone.writeFileAsString = async (uri, text, { encoding } = {}) =>

@@ -25,9 +25,10 @@ import { spawnSafe } from '@/core/util/spawnSafe';
 import { getDidTimeZoneChange } from '@/core/util/timeZone';
 import { getTurnstileTestConfigHeaders } from '@/features/authentication/turnstile';
 import { useAppConfig } from '@/features/authentication/useAppConfig';
+import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import { selectNativeConfig } from '@/store/customer/appSlice';
-import { getCustomerState } from '@/store/customer/customer';
+import { getCustomerIsLoggedIn, getCustomerState } from '@/store/customer/customer';
 import { checkPermissions } from '../background/checkPermissions';
 import { maybeLogAmplitudeSessionStart } from '../background/maybeLogAmplitudeSessionStart';
 import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
@@ -45,7 +46,11 @@ export function afterStartUp(): void {
   spawnSafe('App configuration', () => useAppConfig.execute({ headers: getTurnstileTestConfigHeaders() }));
   spawnSafe('Maintenance', checkForMaintenanceMode);
   spawnSafe('Permissions', () => checkPermissions('app-start'));
-  spawnSafe('Pictures', Prefetch.load);
+  spawnSafe('Pictures', async () => {
+    // On a slow device they would hold up the first prices.
+    if (getCustomerIsLoggedIn()) await ensureHasInstruments();
+    await Prefetch.load();
+  });
   // What a log-in shows next.
   spawnSafe('Main tabs', async () => {
     await keepTrying('Features', loadFeatures);

@@ -9,3 +9,14 @@ export const Time = { SECOND, MINUTE, HOUR, DAY, WEEK: 7 * DAY, MONTH: 30 * DAY,
 export function delay(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));
 }
+
+/** For long work done piece by piece: called after each, it lets other work have a turn once this has taken more than a frame. */
+export function createTurns(): () => Promise<void> | undefined {
+  let startedAt = performance.now();
+  return () => {
+    if (performance.now() - startedAt < 16) return undefined;
+    return delay(0).then(() => {
+      startedAt = performance.now();
+    });
+  };
+}

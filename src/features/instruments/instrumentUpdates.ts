@@ -1,6 +1,6 @@
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { reportError } from '@/core/util/reportError';
-import { delay } from '@/core/util/time';
+import { createTurns, delay } from '@/core/util/time';
 import { FileSystemDirectories, deleteFile, readFileAsString, writeFileAsString } from '@/platform/files';
 import { readShippedFile } from '@/platform/shippedFile';
 import type { Instrument } from './instrument';
@@ -14,13 +14,13 @@ import { getHasInstruments, getInstrumentsByTicker, parseInstruments, setInstrum
 const COPY = `${FileSystemDirectories.cache}instruments`;
 const RECORDS_A_LINE = 250;
 
-/** Other work gets its turn after each line. */
 async function readCatalogue(text: string): Promise<{ version: number; records: Instrument[] }> {
   const [version = '', ...lines] = text.split('\n');
   const records: Instrument[] = [];
+  const takeTurns = createTurns();
   for (const line of lines) {
     records.push(...readInstruments(JSON.parse(line) as unknown[]));
-    await delay(0);
+    await takeTurns();
   }
   if (records.length === 0) throw new Error('The catalogue is empty');
   return { version: Number(version), records };
@@ -29,9 +29,10 @@ async function readCatalogue(text: string): Promise<{ version: number; records: 
 async function writeCopy(): Promise<void> {
   const records = Object.values(getInstrumentsByTicker());
   const lines = [String(version)];
+  const takeTurns = createTurns();
   for (let start = 0; start < records.length; start += RECORDS_A_LINE) {
     lines.push(JSON.stringify(records.slice(start, start + RECORDS_A_LINE)));
-    await delay(0);
+    await takeTurns();
   }
   await writeFileAsString(COPY, lines.join('\n'));
 }
@@ -54,8 +55,15 @@ async function fill(): Promise<void> {
   }
 }
 
+let filling: Promise<void> | undefined;
+
+/** Puts what the device has on display, without the service. */
+export async function fillInstruments(): Promise<void> {
+  if (!getHasInstruments()) await (filling ??= fill().finally(() => (filling = undefined)));
+}
+
 async function update(): Promise<void> {
-  if (!getHasInstruments()) await fill();
+  await fillInstruments();
   const changed: Instrument[] = [];
   let reached = version;
   for (let hasMore = true; hasMore; await delay(0)) {
@@ -77,7 +85,7 @@ export const fetchAndSetInstrumentUpdatesOrThrow = (): Promise<void> => (running
 
 /** For another environment, which has a catalogue of its own. */
 export async function resetInstrumentsState(): Promise<void> {
-  await running?.catch(() => {});
+  await Promise.all([filling, running?.catch(() => {})]);
   version = 0;
   setInstruments(parseInstruments([]));
   await deleteFile(COPY).catch(() => {});

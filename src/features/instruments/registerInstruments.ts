@@ -15,7 +15,7 @@ import { onInstrumentMissed, onNewInstrumentsReceived, setFuturesExpiryReference
 import { startFollowingSummaryConsent } from './instrumentSummary';
 import './instrumentViewOnlyFlyout';
 import './marketClosedFlyout';
-import { fetchAndSetInstrumentUpdatesOrThrow } from './instrumentUpdates';
+import { fetchAndSetInstrumentUpdatesOrThrow, fillInstruments } from './instrumentUpdates';
 import { syncInstrumentInitialPrice } from './syncInstrumentInitialPrice';
 import { startRefreshingTradingHours } from './tradingHours';
 
@@ -45,6 +45,8 @@ export const instruments: Feature = {
     accountTradingDataArch.on('tickersReceived', ({ tickers }) => void fetchInstrumentsByTickers(tickers));
     onInstrumentMissed(({ ticker }) => void fetchInstrumentsByTickers([ticker]));
 
+    // Reading it takes a slow device longer than the session takes to come back.
+    void fillInstruments();
     onAfterLogIn(getExchanges);
     onAfterLogIn(fetchAndSetInstrumentUpdatesOrThrow);
     onReturnToApp(fetchAndSetInstrumentUpdatesOrThrow);
