@@ -72,7 +72,8 @@ export function NotificationBannersLayerContent() {
     if (!shown) return;
     const { executeNavigation, markAsAcknowledged } = notificationsSlice.actions;
     AmplitudeLogger.logEvent('in-app-notification-tap', { id: shown.id, key: shown.localization?.key });
-    dispatch(markAsAcknowledged(shown.id));
+    // What a feature tells by itself the service knows nothing of.
+    if (shown.unseen) dispatch(markAsAcknowledged(shown.id));
     if (shown.navigation) dispatch(executeNavigation(shown));
     setBannerPhase('leaving');
   };

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { markAsAcknowledged } from '@/core/api/notificationCalls';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { ROOT_LAYER_ID, addLayer, removeAllLayersExcept } from '@/core/layout/layers';
 import { registerIntro } from '@/core/layout/registry';
@@ -63,9 +64,11 @@ test('banners come one at a time, the newest three of many, and go by themselves
   tell('Bought 2', { id: 'GOLD' });
   await pass(4000);
   expect(getShown()).toEqual(['Bought 2']);
+  const acknowledge = jest.spyOn(markAsAcknowledged, 'execute');
   fireEvent.click(screen.getByTestId('in-app-banner'));
   await pass(1000);
   expect(getShown()).toEqual([]);
+  expect(acknowledge).not.toHaveBeenCalled();
 
   tell('Sold');
   await pass(1000);
