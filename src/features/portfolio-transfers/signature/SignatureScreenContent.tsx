@@ -1,6 +1,5 @@
 import { useContext, useEffect, useState } from 'react';
 import { useNativeGesture } from 'react-native-gesture-handler';
-import { logException } from '@/core/analytics/crashReporter';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
@@ -12,9 +11,11 @@ import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
+import { keepTrying } from '@/core/util/keepTrying';
 import { WebPage } from '@/platform/WebPage';
 import { buildCustomerFullName, useRetrieveCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { SignaturePadEventSchema } from './signatureProtocol';
@@ -49,7 +50,7 @@ export function SignatureScreenContent({ description, close }: FlyoutContentProp
   const size = getSignaturePadSize({ width: container.width, height: Math.min(container.height, useWindowDimensions().height) });
   const [body, setBody] = useState(shippedBody);
   useEffect(() => {
-    if (!body) loadBody().then(setBody, (error) => logException(error, { team: 'portfolio-transfers' }));
+    if (!body) void keepTrying('Signature pad', loadBody).then(setBody);
   }, [body]);
   const { page, isPadEmpty, onMessage, clear, toDataURL } = useSignaturePad();
   const { gesture, touches } = useOwnTouches();
@@ -64,7 +65,9 @@ export function SignatureScreenContent({ description, close }: FlyoutContentProp
               {buildCustomerFullName(details)}
             </CoreText.Caption>
           </CoreView>
-          {body && (
+          {!body ? (
+            <Loader />
+          ) : (
             <PanelScrollDetector gesture={gesture}>
               <CoreView flex={1}>
                 <WebPage
