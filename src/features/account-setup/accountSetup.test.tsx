@@ -10,6 +10,7 @@ import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flow
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
+import { fetchAndConsumeCustomerDueDiligenceState } from '@/features/verification/dueDiligence';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
@@ -20,7 +21,7 @@ import { accountSetup } from './registerAccountSetup';
 import { fetchCddRecheckData } from './setupData';
 import { useSubmitAccountDetailsPhaseMutation, useSubmitFinancialDetailsPhaseMutation } from './setupEndpoints';
 import { getPhaseOfService } from './setupFacts';
-import { maybeStartAppropriatenessRetest, startAccountSetup, startRecheck } from './startAccountSetup';
+import { maybeStartAppropriatenessRetest, startAccountSetup } from './startAccountSetup';
 
 // The platform's own page.
 jest.mock('@/core/ui/components/VideoPlayerComponent', () => ({ VideoPlayerComponent: jest.fn(() => null) }));
@@ -198,7 +199,7 @@ test('a test that is taken again is scored and sent', async () => {
 test('a recheck says that it is done once the service has the details, and not before', async () => {
   await session.logIn('tilda@example.com');
   const path = '/rest/customers/v1/verification-rechecks/details';
-  startRecheck('2027-02-01T00:00:00Z', 'test', false);
+  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
   await answer('cdd-recheck-intro');
   await reach('cdd-recheck-info');
   await fetchCddRecheckData();
@@ -216,6 +217,9 @@ test('a recheck says that it is done once the service has the details, and not b
   expect(restrictions).toMatchObject({ data: { activeVerificationRecheck: false } });
   forceCloseFlow();
   await hasClosed();
+  await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
+  await delay(500);
+  expect(getReduxState(getFlow)).toEqual({});
 }, 30000);
 
 test('a German customer declares that the money is their own, and stays there until the service knows', async () => {

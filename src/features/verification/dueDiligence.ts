@@ -68,6 +68,8 @@ export async function handleKycRecheckRestriction({ loader, handleError }: { loa
 export async function fetchAndConsumeCustomerDueDiligenceState({ trigger }: { trigger: ActivationTrigger }): Promise<void> {
   const info = await useGetCustomerDueDiligenceInfo.execute({});
   if (!info.ok || !info.data) return;
+  // What it wants may be done by the next time.
+  useGetCustomerDueDiligenceInfo.invalidate({});
   switch (info.data.currentFlow) {
     case 'verification-recheck':
       return startCddRecheckFlow({ isScheduled: true });
