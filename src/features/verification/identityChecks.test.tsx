@@ -56,7 +56,7 @@ test('who can’t be called gives another number, and the video call leads back 
   jest.mocked(openAuthSession).mockImplementation(async (url) => {
     await fetch(`${url}?done`, { redirect: 'manual' });
     openAppLink('zelvio://callback/elsewhere');
-    openAppLink('zelvio://callback/web-id?state=1');
+    openAppLink('zelvio://callback/web-id/done?state=1');
     return undefined;
   });
   renderInApp(<></>);
