@@ -10,6 +10,7 @@ import { translate } from '@/core/l10n/translate';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { showAlert } from '@/core/ui/components/alerts';
 import { readMoment } from '@/core/util/calendarDate';
+import { createCustomerStore } from '@/core/util/stores';
 import { isFuture } from '@/core/util/timestamps';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { FlowHasGone, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
@@ -24,8 +25,8 @@ import { getFlowEventProperties } from '../steps/createSetupStep';
 const actions = flowsSlice.actions;
 const getSetup = () => getReduxState(getAndAssertFlowState('account-setup'));
 
-/** Videos that the customer has watched to the end, in case the service hasn't heard of one. */
-const watched = new Set<string>();
+/** Videos that the customer has watched to the end since they last failed, in case the service hasn't heard of one. */
+const useWatchedStore = createCustomerStore<{ videoIds: readonly string[] }>(() => ({ videoIds: [] }));
 
 function tellWhen(deadline: string): void {
   const language = localisationStore.getState().currentTranslationLanguageCode;
@@ -58,12 +59,13 @@ function* goBackTo(intro: SetupStepName, event: string) {
 async function isCoolingOffOver(): Promise<boolean> {
   let coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
   const known = coolingOff?.videos?.watchedVideoIds;
-  const missing = known ? [...watched].filter((videoId) => !known.includes(videoId)) : [];
+  const missing = known ? useWatchedStore.getState().videoIds.filter((videoId) => !known.includes(videoId)) : [];
   if (missing.length > 0) {
     await Promise.all(missing.map((videoId) => api('markEducationalVideoWatched', { path: { videoId } })));
     coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
   }
   if (coolingOff) tellWhen(coolingOff.coolingOffDeadline);
+  else useWatchedStore.setState({ videoIds: [] });
   return !coolingOff;
 }
 
@@ -115,7 +117,7 @@ export function* onUpdateInformation() {
 
 /** A video that was watched may end the cooling-off. */
 export function* onEducationalVideoWatched({ payload: videoId }: PayloadAction<string>) {
-  watched.add(videoId);
+  useWatchedStore.setState(({ videoIds }) => ({ videoIds: [...videoIds, videoId] }));
   try {
     yield* call(api, 'markEducationalVideoWatched', { path: { videoId } });
     AmplitudeLogger.logEvent('educational-video-watched', { videoId });
