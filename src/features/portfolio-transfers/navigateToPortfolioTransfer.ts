@@ -1,3 +1,4 @@
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 
@@ -10,9 +11,11 @@ export async function navigateToPortfolioTransfer(transferId: number, shouldRefr
     useGetPortfolioTransfers.reset({});
     useGetPortfolioTransferDetails.reset();
   }
-  const transfers = await useGetPortfolioTransfers.execute({});
-  if (!transfers.ok) return;
-  const details = await useGetPortfolioTransferDetails.execute({ path: { id: transferId } });
+  const [transfers, details] = await coverWhileSlow(
+    Promise.all([useGetPortfolioTransfers.execute({}), useGetPortfolioTransferDetails.execute({ path: { id: transferId } })]),
+  );
+  if (!transfers.ok) return transfers.error.handle();
+  if (!details.ok) return details.error.handle();
   const transfer = transfers.data.find(({ id }) => id === transferId);
-  if (details.ok && transfer && isCurrentSession(stamp)) openPortfolioTransferOnSchedule(transfer, sourceUI);
+  if (transfer && isCurrentSession(stamp)) openPortfolioTransferOnSchedule(transfer, sourceUI);
 }

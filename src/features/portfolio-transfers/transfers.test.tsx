@@ -121,8 +121,12 @@ test('a link fetches a transfer anew, unless it was on display just now', async 
   await navigateToPortfolioTransfer(id, true, 'link');
   jest.mocked(Date.now).mockRestore();
   expect(reset).toHaveBeenCalledTimes(2);
+  const { unmount } = renderInApp(<></>);
   await navigateToPortfolioTransfer(1, false, 'link');
   expect(openDetails).toHaveBeenCalledTimes(3);
+  fireEvent.click(await screen.findByTestId('modal-alert-button-0'));
+  await waitFor(() => expect(screen.queryByTestId('modal-alert')).toBeNull());
+  unmount();
 });
 
 test('a consent is given once, and not to what has been cancelled', async () => {

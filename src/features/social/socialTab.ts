@@ -1,4 +1,7 @@
+import { translate } from '@/core/l10n/translate';
 import { socialTab } from '@/core/layout/mainTabs';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { showToast } from '@/core/ui/components/showToast';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { socialPostScreen } from './socialPostScreen';
 
@@ -10,11 +13,8 @@ export function handleSocialTabOpen(): void {
 /** Opens a post that was shared as a link, once nothing else is on display. */
 export async function scheduleSocialPostScreen(postId: string): Promise<void> {
   const { getMessageCall } = await import('./messageEndpoints');
-  const result = await getMessageCall.execute({ path: { id: postId } });
-  if (!result.ok) {
-    if (__DEV__) console.log('Failed to open post', result.error.type);
-    return;
-  }
+  const result = await coverWhileSlow(getMessageCall.execute({ path: { id: postId } }));
+  if (!result.ok) return result.error.statusCode === 404 ? showToast(translate('social.post.gone')) : result.error.handle();
   const { logSharedPostOpened } = await import('./shareSocialPost');
   logSharedPostOpened(postId);
   const { domain } = result.data.data;

@@ -1,4 +1,5 @@
 import { act, configure, screen, waitFor } from '@testing-library/react';
+import { translate } from '@/core/l10n/translate';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { closeLayers } from '@/core/layout/layers';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -56,10 +57,12 @@ test('what the service shows changes with the next log-in', async () => {
   expect(isVisible()).toBe(false);
 });
 
-test('a shared post of a profile opens as one', async () => {
+test('a shared post of a profile opens as one, and one that is gone says so', async () => {
+  renderInApp(<></>);
   const open = jest.spyOn(socialPostScreen, 'open').mockResolvedValue(undefined as never);
   await scheduleSocialPostScreen('post-2');
   await scheduleSocialPostScreen('gone');
+  expect(await screen.findByText(translate('social.post.gone'))).toBeTruthy();
   expect(open.mock.calls.map(([{ commentsDomain }]) => commentsDomain)).toEqual([
     { type: 'profile', profileId: 'pennybypenny', postId: 'post-2' },
   ]);
