@@ -50,7 +50,8 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
   const permissions = offered.filter((permission) => chosen[permission]);
   const takenNames = useGetPublicApiTokens({}).data?.tokens?.map((token) => token.name) ?? [];
   const trimmedName = name.trim();
-  const isNameTaken = takenNames.includes(trimmedName);
+  // The new key is in the list before the form has left.
+  const isNameTaken = !isSubmitting && takenNames.includes(trimmedName);
   const ips = getIPsFromString(addresses);
   const missing = [
     { field: nameField, isMissing: trimmedName === '' || isNameTaken },
@@ -75,8 +76,8 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
     const result = await withTwoFactorAuthenticationHandling(() =>
       useGeneratePublicApiToken.execute({ body: { name: trimmedName, permissions, ipAllowlist } }),
     );
-    setIsSubmitting(false);
     if (!result.ok) {
+      setIsSubmitting(false);
       // There may be a key now whose secret nobody has seen: the list shows it.
       if (isOutcomeUnknown(result.error)) useGetPublicApiTokens.invalidate({});
       return result.error.handle();

@@ -43,6 +43,8 @@ test('a key is made with just the rights that the customer gives it, and its sec
   type('key-addresses', '10.0.0.1, 10.0.0.1');
   await press(screen.getByTestId('create-key'));
   await waitFor(() => expect(openDetails).toHaveBeenCalledTimes(1));
+  // The form is still seen while it leaves.
+  expect(screen.queryByText('You have a key with this name')).toBeNull();
   form.unmount();
 
   const [details] = openDetails.mock.calls[0]!;
