@@ -1,9 +1,9 @@
 import { type Browser, type Page, chromium } from 'playwright-core';
 import { answerConsent, findChromium, pressLogIn, servePage } from '../journeys/browser';
 import { startLocalService } from '../local-service/testing';
-import { buildApp } from './builds';
+import { buildApp, countRounds, median } from './tools';
 
-const STARTS = 9;
+const STARTS = countRounds(9);
 /** The processor of a cheap phone. */
 const SLOW_PROCESSOR = 4;
 
@@ -50,8 +50,6 @@ async function start(page: Page): Promise<number> {
   );
   return Number(await shownAt.jsonValue());
 }
-
-const median = (times: number[]) => times.toSorted((a, b) => a - b)[times.length >> 1] as number;
 
 export async function run() {
   buildApp();

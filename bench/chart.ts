@@ -4,8 +4,9 @@ import { type Browser, chromium } from 'playwright-core';
 import { findChromium } from '../journeys/browser';
 import type { ChartConfig, ChartData } from '../src/features/charts/chartProtocol';
 import { buildDocument } from '../src/platform/webPageProtocol';
+import { countRounds, median } from './tools';
 
-const RUNS = 9;
+const RUNS = countRounds(9);
 const SLOW_PROCESSOR = 4;
 
 const names = ['background', 'surface', 'text', 'weakText', 'stroke', 'strongStroke', 'icon', 'brand', 'onBrand', 'highlight', 'positive'];
@@ -61,8 +62,6 @@ async function measure(browser: Browser, html: string): Promise<number> {
   return time;
 }
 
-const median = (times: number[]) => times.toSorted((a, b) => a - b)[times.length >> 1] as number;
-
 export async function run() {
   execFileSync('node', ['scripts/pages/buildPages.js'], { stdio: 'inherit' });
   const browser = await chromium.launch({ executablePath: findChromium() });
@@ -73,9 +72,9 @@ export async function run() {
     times.ours.push(await measure(browser, pages.ours));
   }
   await browser.close();
-  const [ours, bare] = [median(times.ours), median(times.bare)];
-  return [
-    { name: 'An instrument’s chart with 500 candles, against the bare chart library', value: ours / bare, aim: 1.5 },
-    { name: 'An instrument’s chart on a processor four times slower, in milliseconds', value: ours, aim: 300 },
-  ];
+  return {
+    name: 'An instrument’s chart with 500 candles on a slow processor, against the bare chart library',
+    value: median(times.ours) / median(times.bare),
+    aim: 1.2,
+  };
 }

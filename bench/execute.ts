@@ -2,8 +2,9 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
+import { countRounds, median } from './tools';
 
-const ROUNDS = 40;
+const ROUNDS = countRounds(40);
 const REQUESTS_A_ROUND = 100;
 
 const response = z.object({
@@ -57,7 +58,7 @@ export async function run(): Promise<{ name: string; value: number; aim: number 
   server.close();
   return {
     name: 'execute an endpoint, against a bare fetch with the same schema',
-    value: ratios.sort((a, b) => a - b)[ROUNDS / 2]!,
+    value: median(ratios),
     aim: 1.3,
   };
 }

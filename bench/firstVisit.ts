@@ -6,9 +6,9 @@ import { gzipSync } from 'node:zlib';
 import { type Browser, chromium } from 'playwright-core';
 import { findChromium } from '../journeys/browser';
 import { startLocalService } from '../local-service/testing';
-import { buildApp, buildPage } from './builds';
+import { buildApp, buildPage, countRounds, median } from './tools';
 
-const RUNS = 3;
+const RUNS = countRounds(3);
 /** A phone's network on a slow day, and the processor of a cheap phone. */
 const SLOW_NETWORK = { offline: false, latency: 150, downloadThroughput: 1_600_000 / 8, uploadThroughput: 750_000 / 8 };
 const SLOW_PROCESSOR = 4;
@@ -60,8 +60,6 @@ async function visit(browser: Browser, url: string): Promise<Visit> {
   await context.close();
   return { form, letters, bytes };
 }
-
-const median = (times: number[]) => times.toSorted((a, b) => a - b)[times.length >> 1] as number;
 
 export async function run() {
   buildApp();

@@ -1,9 +1,9 @@
 import { fork } from 'node:child_process';
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
-import { buildPage } from './builds';
+import { buildPage, countRounds, median } from './tools';
 
-const ROUNDS = 3;
+const ROUNDS = countRounds(3);
 const QUOTES_A_SECOND = 300;
 const TICKERS = 500;
 const ROW_HEIGHT = 70;
@@ -27,8 +27,6 @@ const countFrames = (page: Page) =>
     }
     return frames;
   }, TICKERS * ROW_HEIGHT);
-
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] as number;
 
 /** 500 rows whose prices change all the time. */
 export async function run() {

@@ -1,7 +1,8 @@
 import { JSDOM } from 'jsdom';
 import type { ComponentType } from 'react';
+import { countRounds, median } from './tools';
 
-const ROUNDS = 60;
+const ROUNDS = countRounds(60);
 
 /** Opening a screen with its header, until it is on the page: through the layout, against the bare navigation library. */
 export async function run(): Promise<{ name: string; value: number; aim: number }> {
@@ -91,5 +92,5 @@ export async function run(): Promise<{ name: string; value: number; aim: number 
     const ratio = (await measure(ours)) / (await measure(bare));
     if (round >= 0) ratios.push(ratio);
   }
-  return { name: 'open a screen, against the bare navigation library', value: ratios.sort((a, b) => a - b)[ROUNDS / 2]!, aim: 1.5 };
+  return { name: 'open a screen, against the bare navigation library', value: median(ratios), aim: 1.5 };
 }

@@ -1,8 +1,8 @@
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
-import { buildPage } from './builds';
+import { buildPage, countRounds, median } from './tools';
 
-const ROUNDS = 5;
+const ROUNDS = countRounds(5);
 const MESSAGES_A_SECOND = 5;
 const ROW_HEIGHT = 80;
 /** The processor of a cheap phone. */
@@ -50,8 +50,6 @@ const countChangedTexts = (page: Page) =>
     observer.disconnect();
     return changes / 10 / Math.min(12, rows);
   });
-
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] as number;
 
 /** 500 holdings, about which messages come several times a second. */
 export async function run() {

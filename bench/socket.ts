@@ -3,8 +3,9 @@ import { io } from 'socket.io-client';
 import { addWebSocketStatusListener, connectWebSocket } from '@/core/socket/connection';
 import { quotesExtendedWsClient, quotesRegularWsClient, subscribeForQuotes } from '@/core/socket/quotes';
 import { settings } from '@/core/util/buildSettings';
+import { countRounds, median } from './tools';
 
-const ROUNDS = 40;
+const ROUNDS = countRounds(40);
 const EVENTS_A_ROUND = 4000;
 
 /** What the rooms add to an event: quotes for 1,000 tickers, each with its subscriber. The service runs in a process of its own. */
@@ -62,9 +63,8 @@ export async function run(): Promise<{ name: string; value: number; aim: number 
   }
   service.kill();
 
-  const getMedian = (ratios: number[]) => ratios.sort((a, b) => a - b)[ROUNDS / 2]!;
   return [
-    { name: 'a quote to one of 1,000 subscribers, against the bare socket client', value: getMedian(againstBare), aim: 1.5 },
-    { name: 'the same with 1,000 tickers held, against 10', value: getMedian(againstFew), aim: 1.2 },
+    { name: 'a quote to one of 1,000 subscribers, against the bare socket client', value: median(againstBare), aim: 1.5 },
+    { name: 'the same with 1,000 tickers held, against 10', value: median(againstFew), aim: 1.2 },
   ];
 }

@@ -3,9 +3,10 @@ import { z } from 'zod';
 import { LocalStorageClient, type LocalStorageEntry } from '@/core/storage/localStorageClient';
 import { LocalStorageEngine } from '@/core/storage/localStorageEngine';
 import { createDisk, removeDisks } from '@/core/storage/testing';
+import { countRounds, median } from './tools';
 
 const ENTRIES = 500;
-const ROUNDS = 30;
+const ROUNDS = countRounds(30);
 
 const schema = z.record(z.string(), z.object({ isOpen: z.boolean(), order: z.array(z.string()), openedAt: z.number() }));
 const value = Object.fromEntries(
@@ -53,5 +54,3 @@ async function measure(action: () => Promise<unknown>): Promise<number> {
   await action();
   return performance.now() - start;
 }
-
-const median = (values: number[]): number => values.toSorted((a, b) => a - b)[values.length >> 1]!;

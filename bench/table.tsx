@@ -1,8 +1,8 @@
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
-import { buildPage } from './builds';
+import { buildPage, countRounds } from './tools';
 
-const ROUNDS = 9;
+const ROUNDS = countRounds(9);
 const FRAMES = 150;
 /** 60 rows a second, and more. */
 const STEP = 120;

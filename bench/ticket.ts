@@ -1,7 +1,7 @@
 import { type Page, chromium } from 'playwright-core';
 import { answerConsent, findChromium, pressLogIn, servePage } from '../journeys/browser';
 import { startLocalService } from '../local-service/testing';
-import { buildApp } from './builds';
+import { buildApp } from './tools';
 
 const KEYSTROKES = 40;
 /** The processor of a cheap phone. */

@@ -5,9 +5,12 @@ import { readdirSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
 import { bundle } from './run.mjs';
 
-const named = process.argv.slice(2);
+// A trial only shows that each still runs: few rounds, no aims.
+const isTrial = process.argv.includes('--trial');
+process.env.BENCH_TRIAL = String(isTrial);
+const named = process.argv.slice(2).filter((word) => word !== '--trial');
 const files = readdirSync('bench').filter(
-  (file) => file !== 'builds.ts' && /\.tsx?$/.test(file) && (named.length === 0 || named.some((name) => file.startsWith(name))),
+  (file) => file !== 'tools.ts' && /\.tsx?$/.test(file) && (named.length === 0 || named.some((name) => file.startsWith(name))),
 );
 
 // For those that need an app with a service behind it.
@@ -18,7 +21,8 @@ for (const file of files) {
   const program = `const { run } = await import(${JSON.stringify(pathToFileURL(await bundle(`bench/${file}`)).href)});
     for (const { name, value, aim, isFloor = false } of [await run()].flat()) {
       const isMissed = isFloor ? value < aim : value > aim;
-      console.log(name.padEnd(80), value.toFixed(value < 100 ? 2 : 0).padStart(6), '  aim:', isFloor ? 'at least' : 'at most', aim, isMissed ? '  MISSED' : '');
+      const judgement = ${isTrial} ? [] : ['  aim:', isFloor ? 'at least' : 'at most', aim, isMissed ? '  MISSED' : ''];
+      console.log(name.padEnd(80), value.toFixed(value < 100 ? 2 : 0).padStart(6), ...judgement);
     }
     process.exit();`;
   const measure = () => execFileSync(process.execPath, ['--expose-gc', '--input-type=module', '-e', program], { stdio: 'inherit' });
