@@ -21,6 +21,8 @@ import * as flows from '@/features/flows/openFlow';
 import { documentCentralScreen } from '@/features/history/documentCentral';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import * as catalogue from '@/features/instruments/instrumentsStore';
+import { pieAutoInvestScreen } from '@/features/pies/pieAutoInvestScreen';
+import { pieScreen } from '@/features/pies/pieScreen';
 import * as signUp from '@/features/sign-up/openSignupFlow';
 import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, startTellingCustomerFacts } from '@/store/customer/customer';
@@ -47,7 +49,8 @@ beforeAll(async () => {
   startTellingCustomerFacts();
   registerTab({ id: MainTabId.equityPortfolio, layoutId: 'none' });
   setErrorReporter((_, context) => opened.push(context));
-  const screens = { documentCentralScreen, instrumentScreen, passwordRecoveryResetPasswordScreen, presentationScreen };
+  const pies = { pieAutoInvestScreen, pieScreen };
+  const screens = { documentCentralScreen, instrumentScreen, passwordRecoveryResetPasswordScreen, presentationScreen, ...pies };
   for (const [name, screen] of Object.entries(screens)) {
     jest.spyOn(screen, 'open').mockImplementation((async (params: { ticker?: string; token?: string }) => {
       opened.push([name, params.ticker ?? params.token]);
@@ -91,6 +94,8 @@ test.each([
   ['zelvio://switch-account?supportedAccountTypes=EQUITY&supportedAccountTypes=ISA', ISA, ISA, []],
   ['zelvio://switch-account?supportedAccountTypes=NEW', PRACTICE, PRACTICE, []],
   ['WEBSITE/instruments/ISA/GILT_EQ', INVEST, INVEST, [['instrumentScreen', 'GILT_EQ']]],
+  ['zelvio://own-pie?id=1011&tradingType=EQUITY&navigation=autoinvest', INVEST, INVEST, [['pieAutoInvestScreen', undefined]]],
+  ['zelvio://own-pie?id=1&tradingType=EQUITY&navigation=autoinvest', INVEST, INVEST, [['pieScreen', undefined]]],
   ['zelvio://portfolio?tradingType=CFD', INVEST, INVEST, []],
   ['zelvio://payments?accountId=102', INVEST, ISA, []],
   ['zelvio://open-account?token=t1', PRACTICE, PRACTICE, []],
