@@ -43,11 +43,17 @@ test.each([
 
 test('an instrument opens in its own tab, and a new one only where none is its alone', () => {
   start('a');
-  openAdvancedChartTabWithTicker('B');
+  void openAdvancedChartTabWithTicker('B');
   expect(describeTabs()).toBe('abc:b');
-  openAdvancedChartTabWithTicker('D');
+  void openAdvancedChartTabWithTicker('D');
   expect(read().tabs.at(-1)).toEqual({ id: read().selectedTabId, instruments: [{ ticker: 'D', direction: 'buy' }] });
   expect(() => selectAdvancedChartTab('x')).toThrow('Could not select tab with id x - does not exist');
+});
+
+test('an instrument that is asked for before the tabs are known opens as soon as they are', async () => {
+  useGetAdvancedChartTabs.reset();
+  await openAdvancedChartTabWithTicker('E');
+  expect(read().tabs.at(-1)).toMatchObject({ id: read().selectedTabId, instruments: [{ ticker: 'E' }] });
 });
 
 test('tabs and what is drawn in them are there after a restart', async () => {

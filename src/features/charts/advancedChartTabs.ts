@@ -6,6 +6,7 @@ import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
 import { showAlert } from '@/core/ui/components/alerts';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { createArch } from '@/core/util/arch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
@@ -197,8 +198,14 @@ function change(recipe: (state: AdvancedChartTabsState) => void): void {
   commit();
 }
 
-export const openAdvancedChartTabWithTicker = (ticker: string): void =>
+/** At once where the tabs are known, else as soon as they are. */
+export async function openAdvancedChartTabWithTicker(ticker: string): Promise<void> {
+  if (!useGetAdvancedChartTabs.getData({})) {
+    const tabs = await coverWhileSlow(useGetAdvancedChartTabs.execute({}));
+    if (!tabs.ok) return tabs.error.handle();
+  }
   change((data) => void maybeMutateAdvancedChartsTabsState({ data, newSelectedTicker: ticker }));
+}
 
 /** For tabs that are just arriving, and aren't stored yet. */
 export function openAdvancedChartTabIn(data: AdvancedChartTabsState, ticker: string): void {

@@ -6,7 +6,10 @@ import { openAdvancedChartTabIn, openAdvancedChartTabWithTicker, useGetAdvancedC
 export function useOpenAdvancedChartTabWithTicker(ticker: string): void {
   const initial = useOnce(ticker);
   useLayoutEffect(() => {
-    if (useGetAdvancedChartTabs.getData({})) return openAdvancedChartTabWithTicker(initial);
+    if (useGetAdvancedChartTabs.getData({})) {
+      void openAdvancedChartTabWithTicker(initial);
+      return undefined;
+    }
     const stop = useGetAdvancedChartTabs.onDataUpdated((data) => {
       stop();
       openAdvancedChartTabIn(data, initial);

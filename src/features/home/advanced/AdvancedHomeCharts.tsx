@@ -41,7 +41,7 @@ function useStartWithAnInstrument(): void {
   const first = useFirstInstrument();
   const hasNoTabs = data?.tabs.length === 0;
   useEffect(() => {
-    if (hasNoTabs && first) openAdvancedChartTabWithTicker(first);
+    if (hasNoTabs && first) void openAdvancedChartTabWithTicker(first);
   }, [hasNoTabs, first]);
 }
 

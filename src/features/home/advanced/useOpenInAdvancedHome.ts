@@ -7,4 +7,4 @@ export function useAdvancedHomeTicker(): string | undefined {
 }
 
 /** Charts, list, table and the column beside them all follow. */
-export const useOpenInAdvancedHome = (): ((ticker: string) => void) => openAdvancedChartTabWithTicker;
+export const useOpenInAdvancedHome = (): ((ticker: string) => unknown) => openAdvancedChartTabWithTicker;

@@ -1,4 +1,5 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import type { InstitutionalPieOverviewParams } from '../institutionalPieOverviewScreen';
@@ -7,5 +8,5 @@ import { InstitutionalPieOverview } from './InstitutionalPieOverview';
 export function InstitutionalPieOverviewScreenContent({ pieId }: ScreenProps<InstitutionalPieOverviewParams>) {
   const { data: pie, error, isLoading, refresh } = useGetInstitutionalPie(pieId ? { path: { pieId }, query: {} } : null);
   if (pie) return <InstitutionalPieOverview pieGroupId={pie.groupId} pieId={pieId} sourceUI="pie-screen" />;
-  return error ? <Retry onRetry={refresh} isLoading={isLoading} /> : null;
+  return error ? <Retry onRetry={refresh} isLoading={isLoading} /> : <Loader />;
 }
