@@ -173,7 +173,7 @@ test('the page rests while a point of its chart is held, and no figure is promis
   show(HOME);
   await press(await screen.findByText('Performance'));
   const retry = await screen.findByText('Try again');
-  expect(screen.getByText('(-)')).toBeTruthy();
+  await screen.findByText('(-)');
   await session.service.control('answer', { path });
   await press(retry);
 
