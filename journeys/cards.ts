@@ -68,3 +68,13 @@ export async function freezeCard({ logIn, press, see, takePicture }: Hand): Prom
   await see('Your card works again.');
   await see('freeze-card');
 }
+
+/** Bea pays online, and reads her card's number once she has shown that it's her. */
+export async function readCardNumber({ logIn, press, see, confirmIdentity }: Hand): Promise<void> {
+  await logIn('bea@example.com');
+  await press('tab-button-cards');
+  await press('card-details');
+  await press('show-card-secrets');
+  await confirmIdentity();
+  await see('card-secrets');
+}

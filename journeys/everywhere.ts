@@ -1,5 +1,5 @@
 import { buyShares } from './buyShares';
-import { freezeCard, orderCard } from './cards';
+import { freezeCard, orderCard, readCardNumber } from './cards';
 import { cfds } from './cfds';
 import { createPie } from './createPie';
 import { crypto } from './crypto';
@@ -21,6 +21,7 @@ export const everywhere: Record<string, (hand: Hand) => Promise<void>> = {
   createPie,
   orderCard,
   freezeCard,
+  readCardNumber,
   mainTabs,
   passcode,
   payOut,

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { setTimeout as delay } from 'node:timers/promises';
 import { createConnections } from './connections';
 import { BARS, SCREEN } from './layout';
 import { readFeatureFlags, readQueriedSchemes } from './nativeDeclarations';
@@ -151,7 +152,14 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
       supportedAuthenticationTypesAsync: async () => [1],
       isEnrolledAsync: async () => true,
       hasHardwareAsync: async () => true,
-      authenticateAsync: async () => ({ success: true }),
+      /** An iPhone's question puts the app aside. */
+      async authenticateAsync() {
+        const tell = (state: string) => system === 'ios' && emit('appStateDidChange', { app_state: state });
+        tell('inactive');
+        await delay(100);
+        tell('active');
+        return { success: true };
+      },
       cancelAuthenticate: async () => {},
     },
     ExpoLocalization: {

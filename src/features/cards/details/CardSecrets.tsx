@@ -32,6 +32,7 @@ export function CardSecrets({ card }: { card: Card }) {
   const [access, setAccess] = useState<Access>();
   const [left, setLeft] = useState<number>();
   const wanted = useRef(0);
+  const isConfirming = useRef(false);
   const { execute, currentlyLoading } = useCardAccessToken();
   const hide = () => {
     wanted.current += 1;
@@ -40,14 +41,19 @@ export function CardSecrets({ card }: { card: Card }) {
   };
   const show = useOneAtATime(async () => {
     const asked = wanted.current;
-    const [token, config] = [await execute(card.id), await useGetMarqetaWidgetsConfig.execute({})];
+    isConfirming.current = true;
+    const token = await execute(card.id);
+    isConfirming.current = false;
+    const config = await useGetMarqetaWidgetsConfig.execute({});
     // Left, or hidden, while it was fetched.
     if (!token.ok || asked !== wanted.current) return;
     if (!config.ok) return config.error.handle();
     setAccess({ token: token.data, config: config.data! });
   });
-  // Also on leaving.
-  useFocusEffect(() => hide, []);
+  // Also on leaving. The question whether it's them takes the focus as well: an iPhone's own puts the app aside.
+  useFocusEffect(() => () => {
+    if (!isConfirming.current) hide();
+  });
   const isShown = left !== undefined;
   useEffect(() => {
     if (!isShown) return;
@@ -74,7 +80,7 @@ export function CardSecrets({ card }: { card: Card }) {
           </CoreView>
         ))}
         {access && (
-          <CoreView style={fillParent} opacity={isShown ? 1 : 0}>
+          <CoreView style={fillParent} opacity={isShown ? 1 : 0} testID="card-secrets">
             <CardInfoWebView
               {...access}
               rowHeight={rowHeight}
