@@ -1,4 +1,4 @@
-import { SCREEN, type View, findTouched, getText, isScrollView } from './layout';
+import { BARS, SCREEN, type View, findTouched, getText, isScrollView } from './layout';
 import type { Phone } from './phone';
 
 /** Wide, and as round as it is high. */
@@ -7,10 +7,10 @@ const isMainButton = ({ getFrame }: Phone, view: View): boolean => {
   return Boolean(view.props.onClick) && width > SCREEN.width / 2 && height >= 44 && Number(view.props.borderRadius) >= height / 2;
 };
 
-/** The field that takes the keys and the main buttons, as far as the keyboard covers them and no scrolling brings them out. */
-export function findUnderKeyboard(phone: Phone): string[] {
+/** The field that takes the keys and the main buttons, as far as the keyboard or the phone's own bar covers them and no scrolling brings them out. */
+export function findCovered(phone: Phone): string[] {
   const { drawn, getFrame, getFrames, getViews, getKeyboard, getFocused } = phone;
-  const edge = SCREEN.height - getKeyboard();
+  const edge = SCREEN.height - (getKeyboard() || BARS.bottom);
   const isCovered = (view: View) => {
     const { pageX, pageY, width, height, parent } = getFrame(view);
     let end = pageY + height;
@@ -22,6 +22,7 @@ export function findUnderKeyboard(phone: Phone): string[] {
     const touched = findTouched(drawn, getFrames(), { x: pageX + width / 2, y: pageY + height / 2 });
     return end > edge + 3 && touched.some(({ tag }) => tag === view.tag);
   };
-  const views = getKeyboard() === 0 ? [] : getViews().filter((view) => view.tag === getFocused()?.tag || isMainButton(phone, view));
-  return views.filter(isCovered).map((view) => String(view.props.testID ?? view.props.accessibilityLabel ?? getText(view)));
+  return getViews()
+    .filter((view) => (view.tag === getFocused()?.tag || isMainButton(phone, view)) && isCovered(view))
+    .map((view) => String(view.props.testID ?? view.props.accessibilityLabel ?? getText(view)));
 }

@@ -5,7 +5,7 @@ import { consentAnswer } from '../consentAnswer';
 import type { Hand, Name } from '../hand';
 import { startNetwork } from '../network';
 import { startService } from '../service';
-import { findUnderKeyboard } from './keyboard';
+import { findCovered } from './keyboard';
 import { SCREEN, type View, getText, isField, isScrollView, isText } from './layout';
 import type { System } from './nativeModules';
 import { type Phone, createPhone } from './phone';
@@ -115,9 +115,15 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
       await sleep(300);
     }
   };
+  const waitUntilClear = () =>
+    waitUntil(
+      () => findCovered(phone).length === 0,
+      () => `Under the keyboard or the phone's own bar: ${findCovered(phone).join(', ')}`,
+    );
   const press: Hand['press'] = async (what, within) => {
     await waitFor(what, within);
     await sleep(450);
+    await waitUntilClear();
     let view: View | undefined;
     await waitUntil(
       async () => {
@@ -159,8 +165,7 @@ export async function playOnPhone({ system, name, serviceFile, journey }: Play):
       phone.focus(view);
       // What makes room for the keyboard takes a moment.
       await sleep(500);
-      const isClear = () => findUnderKeyboard(phone).length === 0;
-      await waitUntil(isClear, () => `Under the keyboard: ${findUnderKeyboard(phone).join(', ')}`);
+      await waitUntilClear();
       phone.type(view, text);
       await sleep(50);
     },
