@@ -3,16 +3,17 @@ import { getUkTaxYearStart } from '@/core/util/ukTaxYear';
 
 export type Period = { from: CalendarDate; to: CalendarDate };
 
-/** Most customers come for one of these. None of them ends after today. */
+/** Most customers come for one of these. None of them ends after today, or before there was anything to tell of. */
 export function getExportPeriods(first: CalendarDate, today = getToday()): (Period & { id: string })[] {
   const { year } = getCalendarDateParts(today);
   const thisYear = writeCalendarDate({ year, month: 1, day: 1 })!;
   const taxYear = getUkTaxYearStart(today);
-  return [
+  const periods = [
     { id: 'last-tax-year', from: addYears(taxYear, -1), to: addDays(taxYear, -1) },
     { id: 'this-tax-year', from: taxYear, to: today },
     { id: String(year), from: thisYear, to: today },
     { id: String(year - 1), from: addYears(thisYear, -1), to: addDays(thisYear, -1) },
     { id: 'all', from: first, to: today },
   ];
+  return periods.filter(({ to }) => to >= first);
 }
