@@ -76,8 +76,8 @@ export function AddressFormFields({ ref, fields, onFieldChange, rules, states, w
       {hasBuilding && draw('building')}
       {draw('addressLine2')}
       <CoreView flexDirection="row" gap={10}>
-        <CoreView flex={3}>{draw('city')}</CoreView>
-        <CoreView flex={2}>{draw('zipCode')}</CoreView>
+        <CoreView flex={5}>{draw('city')}</CoreView>
+        <CoreView flex={4}>{draw('zipCode')}</CoreView>
       </CoreView>
       {hasState && states.length === 0 && draw('state')}
       {hasState && states.length > 0 && (

@@ -84,7 +84,7 @@ function DatePartFields({ ref, label, value, onChange, testID, ...bounds }: Prop
       <CoreText.Caption>{label}</CoreText.Caption>
       <CoreView flexDirection="row" flexWrap="wrap" gap={10}>
         {parts.map((part) => (
-          <CoreView key={part} flexGrow={widths[part]} flexBasis={widths[part] * 7 * fontScale}>
+          <CoreView key={part} flexGrow={widths[part]} flexBasis={widths[part] * 8.6 * fontScale}>
             <DatePartField
               ref={(handle) => void (fields.current[part] = handle)}
               label={labels[part]}
@@ -122,6 +122,8 @@ function DatePartField({ ref, label, items, selectedId, onSelect, testID }: Part
       ref={ref}
       validation={required}
       borderRadius={10}
+      paddingLeft={12}
+      paddingRight={12}
       label={label}
       value={items.find(({ id }) => id === selectedId)?.title ?? ''}
       onPress={list}

@@ -81,7 +81,7 @@ export function PickerField({
           opacity={opacity as number}
           marginTop={10 + 17 * fontScale}
           marginBottom={9}
-          marginRight={12}
+          marginRight={6}
         >
           {value}
         </CoreText.ContentLight>
