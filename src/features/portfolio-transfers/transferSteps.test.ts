@@ -28,6 +28,7 @@ test.each([
   ['IN', 'IN_QUEUE', { queue: { position: 3, estimatedDays: 1 } }, 'IN_QUEUE', 'IN_QUEUE.day'],
   ['IN', 'IN_QUEUE', { queue: { position: 3, estimatedDays: 4 } }, 'IN_QUEUE', 'IN_QUEUE.days'],
   ['IN', 'IN_QUEUE', { delayed: true, queue: { position: 3, estimatedDays: 4 } }, 'IN_QUEUE', 'DELAYED'],
+  ['IN', 'IN_QUEUE', { delayed: true }, 'IN_QUEUE', 'DELAYED'],
   ['IN', 'IN_PROGRESS', {}, 'IN_PROGRESS', 'IN_PROGRESS'],
   ['OUT', 'IN_PROGRESS', {}, 'IN_PROGRESS.outgoing', 'IN_PROGRESS.outgoing'],
 ] as const)('the words for one that goes %s and is %s %j', (direction, status, details, title, description) => {
@@ -36,4 +37,10 @@ test.each([
     title: `portfolio-transfer.overview.step.${title}.title`,
     description: `portfolio-transfer.overview.step.${description}.description`,
   });
+  expect(step.descriptionTranslateParams).toBeTruthy();
+});
+
+test('how long a queue is isn’t told before it is known', () => {
+  const steps = getTransferSteps({ direction: 'IN', status: 'IN_QUEUE', ...count });
+  expect(steps.find(({ isCurrent }) => isCurrent)).toMatchObject({ descriptionTranslateParams: undefined });
 });

@@ -10,7 +10,8 @@ export type TransferStep = {
   isDelayed: boolean;
   /** It waits for one day. */
   descriptionIsSingular: boolean;
-  descriptionTranslateParams: Record<string, string | number>;
+  /** Without them there is no description: nobody knows yet how long the queue is. */
+  descriptionTranslateParams?: Record<string, string | number>;
   accessoryStatus: AccessoryStatus;
 };
 
@@ -33,17 +34,18 @@ type Details = Partial<Pick<PortfolioTransferDetails, 'delayed' | 'queue'>>;
 /** What a transfer has been through, where it is, and what is left. One that was stopped, or is somewhere unheard of, says only that. */
 export function getTransferSteps(transfer: Transfer, { delayed = false, queue }: Details = {}): TransferStep[] {
   const { status, direction } = transfer;
-  const days = queue?.estimatedDays ?? 0;
   const step = {
     status,
     isCurrent: true,
     isDelayed: false,
-    descriptionIsSingular: days === 1,
-    descriptionTranslateParams: {
-      position: queue?.position ?? 0,
-      days,
-      count: Math.max(0, transfer.assetsCount - transfer.transferredAssetsCount),
-    },
+    descriptionIsSingular: queue?.estimatedDays === 1,
+    descriptionTranslateParams:
+      status === 'IN_QUEUE' && !delayed && !queue
+        ? undefined
+        : {
+            ...(queue && { position: queue.position, days: queue.estimatedDays }),
+            count: Math.max(0, transfer.assetsCount - transfer.transferredAssetsCount),
+          },
   };
   const end = ends[status];
   if (end) return [{ ...step, accessoryStatus: end }];

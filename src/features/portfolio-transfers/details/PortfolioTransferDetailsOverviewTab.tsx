@@ -3,6 +3,7 @@ import { openDocument } from '@/core/documents/openDocument';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { showAlert } from '@/core/ui/components/alerts';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -12,6 +13,7 @@ import { ProgressBar } from '@/core/ui/ProgressBar';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
+import { ok } from '@/core/util/result';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { CancelPortfolioTransferButton } from '../outgoing/cancelTransfer';
 import { useConsentConsequence } from '../outgoing/useConsentConsequence';
@@ -88,12 +90,16 @@ function Headline({ transfer }: { transfer: PortfolioTransfer }) {
 
 function Steps({ transfer, sourceUI }: Props) {
   const translate = useTranslate();
-  const { data: details, error, isLoading, refresh } = useGetPortfolioTransferDetails({ path: { id: transfer.id } });
+  const payload = { path: { id: transfer.id } };
+  const { data: details, error, isLoading, refresh } = useGetPortfolioTransferDetails(payload);
   const steps = useMemo(() => getTransferSteps(transfer, details ?? undefined), [transfer, details]);
   const openSubmitted = useOpenSubmitted();
   const openForm = async () => {
-    const url = details?.formUrl;
-    if (!url) return refresh();
+    // It may have been drawn up since.
+    const answer = details?.formUrl ? ok(details) : await useGetPortfolioTransferDetails.execute(payload, { staleAfterMs: 0 });
+    if (!answer.ok) return answer.error.handle();
+    const url = answer.data.formUrl;
+    if (!url) return showAlert(translate('portfolio-transfer.form.missing'));
     const renderFooter = (isFormLoaded: boolean) => <ConsentFooter {...{ transfer, sourceUI, isFormLoaded, openSubmitted }} />;
     openDocument({
       type: 'webview',

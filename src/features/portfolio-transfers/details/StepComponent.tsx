@@ -49,7 +49,7 @@ export function StepComponent({ step, direction, isJoinedAbove, isJoinedBelow, o
         title={translate(keys.title) ?? ''}
         titleColor={accessoryStatus === 'empty' ? text2 : undefined}
         titleWeight={isCurrent ? 500 : undefined}
-        description={isCurrent ? translate(keys.description, descriptionTranslateParams) : undefined}
+        description={isCurrent && descriptionTranslateParams ? translate(keys.description, descriptionTranslateParams) : undefined}
         highlightColor={isCurrent ? highlightBrand : undefined}
         LeftColumnContentComponent={Accessory}
         contentContainerStyle={{ alignItems: 'flex-start' }}
