@@ -1,8 +1,11 @@
 import { configure, screen, waitFor } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { type Quote, getQuote } from '@/core/socket/quotes';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { onUpdateAssociatedOrders } from '@/features/charts/advancedChartTrading';
+import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
 import { notifications } from '@/features/notifications/registerNotifications';
@@ -235,4 +238,14 @@ test('the account’s terms have defaults, and show a change at once', async () 
   expect(getIsProCfdAccount()).toBe(false);
   useGetCfdAccountInfo.setData({}, CfdAccountInfoSchema.parse({ accountType: 'DEMO_PRO' }));
   expect(getIsProCfdAccount()).toBe(true);
+});
+
+test('a position can still be closed while nobody knows its market', async () => {
+  await useCreateCfdMarketQuantityOrder.execute({ body: { instrumentCode: 'COPPER', quantity: 10, targetPrice: 4.5 } });
+  dispatch(exchangesSlice.actions.resetState());
+  closeModallyPresentedUI();
+  renderInApp(<></>);
+  await openPosition(getOf('COPPER')[0]!.positionId);
+  expect(await screen.findByTestId('close-whole-position')).toBeTruthy();
+  await close();
 });

@@ -9,9 +9,8 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
-import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
+import { useMarketClosedDescription } from '@/features/instruments/getMarketClosedMessage';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
-import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { useCloseCfdPositionWithAlertConfirmation } from '@/features/trading/closeCfdPositions';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
@@ -81,7 +80,8 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
   const isInputZero = useCfdTradeIsInputZero();
   const isReducing = useCfdTradeIsReducingPosition();
   const isClosing = useCfdTradeIsClosingPosition();
-  const isMarketClosed = useReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, instrument));
+  // Of a market that isn't known nobody can say when it opens: then the service decides.
+  const isMarketClosed = useMarketClosedDescription(instrument) !== undefined;
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
   const isLoading = useReduxState(selectIsModifyingCfdPosition);
   const { closePosition, isClosingPosition } = useCloseCfdPositionWithAlertConfirmation(
