@@ -66,12 +66,15 @@ export const joinWalletsRoom = (): (() => void) => equityPortfolioWsClient.joinR
 export const useJoinWalletsRoom = ({ disabled = false } = {}): void =>
   equityPortfolioWsClient.useJoinRoom(disabled ? null : [FetchWalletsFromWebSocketParam]);
 
-/** Wallets as they are now, and from then on. Ten seconds without an answer are a failure; a lost connection afterwards isn't. */
+/**
+ * Wallets as they are now, and from then on. Ten seconds without an answer are a failure, until one comes after all; a lost connection
+ * afterwards isn't.
+ */
 export function useFetchWalletsFromWebSocket(enabled = true) {
   const [attempt, setAttempt] = useState(0);
   const [outcome, setOutcome] = useState<'success' | 'failed'>();
   const isAnswered = equityPortfolioWsClient.useIsAnswered(FetchWalletsFromWebSocketParam);
-  useJoinWalletsRoom({ disabled: !enabled || outcome === 'failed' });
+  useJoinWalletsRoom({ disabled: !enabled });
   useEffect(() => {
     if (!enabled) return setOutcome(undefined);
     if (isAnswered) return setOutcome('success');
