@@ -1,10 +1,13 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { getOpenScreens } from '@/core/layout/places';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { useGetSocialProfile } from './profileEndpoints';
+import { profilesSlice } from './profilesSlice';
 import { social } from './registerSocial';
 import { selectPostTargetScreen } from './selectPostTargetScreen';
 
-setUpSession({ features: [social], email: 'kira@example.com' });
+const session = setUpSession({ features: [social], email: 'kira@example.com' });
 const getScreens = () => getOpenScreens().map(({ screenId }) => screenId);
 
 test('who has no name yet is asked for one, and goes on with the post that they began', async () => {
@@ -18,4 +21,13 @@ test('who has no name yet is asked for one, and goes on with the post that they 
   fireEvent.change(await screen.findByTestId('profile-username'), { target: { value: 'kira.grows' } });
   await press(screen.getByTestId('save-profile'));
   await waitFor(() => expect(getScreens()).toEqual(['selectPostTarget']));
+});
+
+test('who follows somebody makes a profile first, under which others see them', async () => {
+  await session.logIn('nils@example.com');
+  renderInApp(<></>);
+  dispatch(profilesSlice.actions.entity.follow('marta'));
+  fireEvent.change(await screen.findByTestId('profile-username'), { target: { value: 'nils.reads' } });
+  await press(screen.getByTestId('save-profile'));
+  await waitFor(() => expect(useGetSocialProfile.getData({ path: { customerId: 'marta' } })?.data.followedAt).toBeGreaterThan(0));
 });

@@ -15,9 +15,10 @@ import { openActionSheet, showConfirmationActionSheet } from '@/core/ui/componen
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getAccountTradingType } from '@/store/customer/customer';
+import { ensureProfileExists } from '../ensureProfileExists';
 import { showAuthor } from '../messages/messageCopies';
 import { getWish, settleWish } from '../messages/settleWish';
-import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { ensureCanPublishContent, useGetOwnSocialProfile } from '../ownSocialProfile';
 import {
   followProfileCall,
   getFollowersCall,
@@ -128,11 +129,13 @@ export function* onFetchProfiles({ groupId, payload: { profileId, isRefreshing }
 
 // Following
 
-/** With a profile of their own, which others see among the followers. */
+/** Others see them among the followers: who has no profile yet makes one first. */
 function* getOwnIdentity() {
   const result = yield* call(useGetOwnSocialProfile.execute, {});
-  if (!result.ok) result.error.handle();
-  return result.ok ? getOwnPublicProfile(result.data?.data) : undefined;
+  if (!result.ok) return void result.error.handle();
+  const identity = getOwnPublicProfile(result.data?.data);
+  if (identity || !ensureCanPublishContent() || !(yield* call(ensureProfileExists))) return identity;
+  return getOwnPublicProfile(useGetOwnSocialProfile.getData({})?.data);
 }
 
 const isFollowed = (profile: PublicProfile | undefined): boolean => !!profile?.followedAt;
