@@ -65,6 +65,8 @@ export function AddressFormFields({ ref, fields, onFieldChange, rules, states, w
         isRequired={rules[field].isRequired}
         validations={[{ isValid: rules[field].isValid, error: translate('Error.invalid') }]}
         textContentType={contentTypes[field]}
+        // On a narrow phone there is room for one of them.
+        noDeleteButton={field === 'zipCode'}
         returnKeyType={next ? 'next' : 'done'}
         nextInputRef={{ current: { focus: () => next && handles.current[next]?.focus() } }}
       />
