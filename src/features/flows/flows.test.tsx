@@ -231,10 +231,10 @@ test('a flow goes on where the customer stopped, and is forgotten once it is don
 test('a flow that was closed before its code had come stays closed', async () => {
   let arrive!: (value: object) => void;
   code = new Promise((resolve) => (arrive = resolve));
-  const close = open();
-  await delay(300);
-  close();
-  await delay(700);
+  open();
+  await act(() => delay(300));
+  fireEvent.click(await screen.findByTestId('screen-header-close-button'));
+  await waitFor(() => expect(screen.queryByTestId('screen-header-close-button')).toBeNull());
   arrive({});
   await delay(300);
   expect(getReduxState(getFlow)).toEqual({});

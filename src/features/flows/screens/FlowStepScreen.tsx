@@ -7,6 +7,7 @@ import { IsQuestionContext } from '@/core/ui/pages/pageTitle';
 import { FlowStepBehaviourById } from '../flowBehaviour';
 import type { FlowStepId } from '../flowDefinitions';
 import { flowsSlice } from '../flowsSlice';
+import { getIsFlowOpen } from '../openFlow';
 import { getIsCompleting } from '../workflows/flowDriver';
 
 /** Draws the step's own screen. The way back leads through the flow, which knows what may be left. */
@@ -16,6 +17,8 @@ export function FlowStepScreen({ step, input, navigation }: ScreenProps<{ step?:
   useEffect(
     () =>
       navigation?.addBackHandler(({ isClosingWholeGroup, abort }) => {
+        // Its code is still on its way: there is nothing to ask, and the screen closes like any other.
+        if (!getIsFlowOpen()) return;
         abort();
         if (isClosingWholeGroup) close(undefined);
         else if (!step || !getIsCompleting(step)) popStep();
