@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { setErrorReporter } from '@/core/util/reportError';
 import { changeSession } from '@/core/util/session';
 import { hurryTimers } from '@/core/util/testing';
+import * as network from '@/platform/network';
 import { setApiHeaders, setBaseURL } from './apiConfiguration';
 import { BaseUrlPresets } from './baseUrlPresets';
 import { createEndpoint, registerExecuteErrorCallback } from './createEndpoint';
@@ -253,6 +254,16 @@ describe('sending again', () => {
     answerInTurn(...answers);
     expect(await createRead({ retryAttempts: 2 }).execute({})).toMatchObject(outcome as object);
     expect(server.requests).toHaveLength(count);
+  });
+
+  test('any read whose connection breaks, unless there is no network', async () => {
+    answerInTurn(null, null, [200, 'pie']);
+    expect(await createRead().execute({})).toEqual({ ok: true, data: 'pie' });
+    expect(server.requests).toHaveLength(3);
+    answerInTurn(null, [200]);
+    const isOnline = jest.spyOn(network, 'getIsOnline').mockReturnValue(false);
+    expect(await createRead().execute({})).toMatchObject({ ok: false, error: { info: { code: 'offline' } } });
+    isOnline.mockRestore();
   });
 
   test.each<TestAnswer>([null, 'never', [503]])('no write, when the service answers %j', async (answer) => {

@@ -45,7 +45,8 @@ export type UseMutationEndpointConfiguration<
   Response extends z.ZodType,
   Errors extends ErrorDescriptors,
 > = {
-  endpoint: EndpointDescription<Payload, Response, Errors>;
+  /** "read": a press asks for it and nothing is changed, as when the service checks what was typed. */
+  endpoint: EndpointDescription<Payload, Response, Errors> & { access?: 'read' };
   /** What each execution does to the store that is the data's home: as listeners of the same names would. */
   onWillExecute?: (payload: ParsedPayload<Payload>) => OptimisticChange | void;
   onDidExecute?: (data: z.output<Response>, payload: ParsedPayload<Payload>) => void;
@@ -65,7 +66,7 @@ export function createUseMutationEndpoint<
   type Parsed = ParsedPayload<Payload>;
   type Outcome = Result<z.output<Response>, EndpointError<Errors>>;
 
-  const endpoint = createEndpoint({ ...description, access: 'write' });
+  const endpoint = createEndpoint({ access: 'write', ...description });
   const willListeners = createListeners<(payload: Parsed) => OptimisticChange | void>(`Before ${endpoint.id}`);
   const didListeners = createListeners<(data: z.output<Response>, payload: Parsed) => void>(`After ${endpoint.id}`);
   if (onWillExecute) willListeners.add(onWillExecute);

@@ -25,6 +25,8 @@ export type Definition = { id: string; access: 'read' | 'write'; description: En
 export type Outcome = Result<unknown, EndpointError<ErrorDescriptors>>;
 
 const FIRST_RETRY_PAUSE = 300;
+/** How many more times any read is sent when its connection breaks: the next one mostly holds, and nobody has to hear of it. */
+const BROKEN_READ_RETRIES = 2;
 const silent = () => {};
 
 type AnswerReporter = (request: HttpRequest, answer: HttpAnswer) => void;
@@ -105,23 +107,23 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
   if (devOptions?.delayMs) await delay(devOptions.delayMs);
   if (devOptions && Math.random() * 100 < devOptions.errorChance) return fail(endpoint, 'unknown', 500, { code: 'DeveloperOptions' });
 
-  const retryAttempts = access === 'read' ? (options.retryAttempts ?? 0) : 0;
   let isSentAgain = false;
   for (let attempt = 0; ; attempt++) {
     if (!options.isForEverybody && !options.isAboutSession && getSessionCertainty()) await getSessionCertainty();
     if (isOvertaken()) return access === 'read' ? overtaken() : fail(endpoint, 'overtaken', 409, {});
     const startedAt = Date.now();
     let outcome: Outcome;
-    let isWorthRetrying = true;
+    let { retryAttempts = 0 } = options;
     try {
       const send = () => sendRequest(http, signal);
       const answer = await (options.limit ? options.limit(send) : send());
-      isWorthRetrying = answer.statusCode >= 500;
+      if (answer.statusCode < 500) retryAttempts = 0;
       outcome = readAnswer(endpoint, http, answer);
     } catch (error) {
       const reason = (error as NoAnswer).reason;
       outcome = reason === 'cancelled' ? fail(endpoint, reason, null, {}, silent) : fail(endpoint, 'unknown', null, { code: reason });
-      isWorthRetrying = reason !== 'cancelled';
+      if (reason === 'cancelled') retryAttempts = 0;
+      if (reason === 'disconnected') retryAttempts = Math.max(retryAttempts, BROKEN_READ_RETRIES);
     }
     logExecution(description, http, outcome, startedAt);
     if (access === 'read' && isOvertaken()) return overtaken();
@@ -134,7 +136,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
       if (access === 'read') return isOvertaken() ? overtaken() : outcome;
       return fail(endpoint, 'unknown', 401, { code: 'SessionEnded' });
     }
-    if (outcome.ok || !isWorthRetrying || attempt >= retryAttempts) return outcome;
+    if (outcome.ok || access === 'write' || attempt >= retryAttempts) return outcome;
     await delay(FIRST_RETRY_PAUSE * 2 ** attempt);
   }
 }

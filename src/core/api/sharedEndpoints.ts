@@ -57,6 +57,7 @@ export const useRecoverPasswordMutation = createUseMutationEndpoint({
 /** Succeeds when no cooling-off period keeps the customer from opening an account. */
 export const useValidateCoolOffPeriod = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'validateCoolOffPeriod',
       method: 'POST',
@@ -72,12 +73,13 @@ export const useValidateCoolOffPeriod = createUseMutationEndpoint({
         },
       },
     },
-    options: { isIdempotent: true, baseUrl: BaseUrlPresets.getLiveBaseUrl },
+    options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
   },
 });
 
 export const useValidateExemptionTaxIdMutation = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'validateExemptionTaxId',
       method: 'POST',
@@ -85,6 +87,5 @@ export const useValidateExemptionTaxIdMutation = createUseMutationEndpoint({
       payload: { body: ValidateTaxIdBodySchema },
       errors: { InvalidTaxException },
     },
-    options: { isIdempotent: true },
   },
 });

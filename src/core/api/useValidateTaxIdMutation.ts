@@ -24,6 +24,7 @@ export const InvalidTaxException = createEndpointErrorDescriptor({
 
 export const useValidateTaxIdMutation = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'validateTaxId',
       method: 'POST',
@@ -31,6 +32,6 @@ export const useValidateTaxIdMutation = createUseMutationEndpoint({
       payload: { query: ValidateTaxIdQuerySchema.shape, body: ValidateTaxIdBodySchema },
       errors: { InvalidTaxException },
     },
-    options: { isIdempotent: true, baseUrl: BaseUrlPresets.getLiveBaseUrl },
+    options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
   },
 });

@@ -20,8 +20,8 @@ import {
 /** Whether somebody born that day may be a customer. */
 export const useValidateBirthday = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: { name: 'validateBirthday', method: 'POST', path: '/rest/customers/v1/date-of-birth/validate', payload: { body: z.string() } },
-    options: { isIdempotent: true },
   },
 });
 

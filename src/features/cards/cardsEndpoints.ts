@@ -133,6 +133,7 @@ export const useAcceptCardsTermsAndConditions = createUseMutationEndpoint({
 
 export const useCheckCardRequiredDocuments = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'checkCardRequiredDocuments',
       method: 'POST',
@@ -140,7 +141,6 @@ export const useCheckCardRequiredDocuments = createUseMutationEndpoint({
       payload: {},
       response: CardRequiredDocumentsSchema,
     },
-    options: { isIdempotent: true },
   },
 });
 

@@ -26,6 +26,7 @@ export type Inconsistency = z.infer<typeof InconsistencySchema>;
 
 export const useValidateFinancialDetailsInconsistenciesMutation = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'validateFinancialDetailsInconsistencies',
       method: 'POST',
@@ -33,7 +34,6 @@ export const useValidateFinancialDetailsInconsistenciesMutation = createUseMutat
       payload: { query: { dealer: DealerSchema }, body: z.object({ answers: z.array(FinancialDetailsAnswerSchema) }) },
       response: z.object({ inconsistency: InconsistencySchema.optional() }),
     },
-    options: { isIdempotent: true },
   },
 });
 

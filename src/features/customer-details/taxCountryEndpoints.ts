@@ -8,6 +8,7 @@ export const useMarkUserAsUSPerson = createUseMutationEndpoint({
 /** Whether the customer may pay taxes there. */
 export const useValidateTaxCountry = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'validateTaxCountry',
       method: 'POST',
@@ -20,6 +21,5 @@ export const useValidateTaxCountry = createUseMutationEndpoint({
         }),
       },
     },
-    options: { isIdempotent: true },
   },
 });

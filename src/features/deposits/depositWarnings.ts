@@ -4,6 +4,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 /** Whether there is something that the customer should know before a deposit. */
 export const useDepositWarningsCheck = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'depositWarningsCheck',
       method: 'POST',
@@ -13,6 +14,5 @@ export const useDepositWarningsCheck = createUseMutationEndpoint({
         DepositWarning: { schema: z.object({ code: z.literal('DepositWarningException'), context: z.object({ reason: z.string() }) }) },
       },
     },
-    options: { isIdempotent: true },
   },
 });

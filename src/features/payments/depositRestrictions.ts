@@ -24,6 +24,7 @@ export const DepositBreak = refuse('DepositBreak');
 /** Whether so much may be paid in now. Asked right before the money moves. */
 export const useDepositRestrictionsCheck = createUseMutationEndpoint({
   endpoint: {
+    access: 'read',
     route: {
       name: 'depositRestrictionsCheck',
       method: 'POST',
@@ -40,6 +41,5 @@ export const useDepositRestrictionsCheck = createUseMutationEndpoint({
         FundSippResidencyChanged,
       },
     },
-    options: { isIdempotent: true },
   },
 });
