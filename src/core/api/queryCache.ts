@@ -321,7 +321,7 @@ export function changeEntries<Data>(
 
 const doubts = createListeners<() => void>('Doubt about what is on display');
 
-/** Called when a write got no answer and the customer is told to look what became of it. */
+/** Called when a write got no answer and the customer is told to look what became of it, and when they have chosen another language. */
 export const onDoubt = doubts.add;
 
 /** What is on display is read again at once, the rest when it is next used. */

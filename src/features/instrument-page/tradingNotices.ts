@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { onDoubt } from '@/core/api/queryCache';
 import { createRoomClient } from '@/core/socket/createRoomClient';
 import { emitOnePerKey } from '@/core/socket/joinProtocols';
 
@@ -28,6 +29,8 @@ export const tradingNoticesWsClient = createRoomClient({
 
 /** Called once at start-up: a single change goes into the list of its ticker, new ones first. */
 export function startMergingTradingNotices(): void {
+  // The customer may have chosen another language.
+  onDoubt(tradingNoticesWsClient.refreshRoom);
   tradingNoticesWsClient.subscribe('tn', ({ payload: { action, notice } }) => {
     const { ticker, id } = notice;
     const known = tradingNoticesWsClient.getEventData('tn-sync', ticker)?.payload.notices;

@@ -9,6 +9,7 @@ import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/so
 import { settings } from '@/core/util/buildSettings';
 import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
 import { LightweightChartContextProvider, useSetLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
+import { useSetLanguage } from '@/features/customer-details/settingsDetails';
 import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId } from '@/features/instruments/aiSummaryScreenStore';
 import type { InstrumentType } from '@/features/instruments/instrument';
 import { completeSectionsOrder } from '@/features/instruments/instrumentSections';
@@ -109,6 +110,14 @@ test('notices come, change and go while they are on display', async () => {
   tell('MODIFIED', 1, 'Open on {day}');
   tell('DELETED', 2, '');
   await waitFor(() => expect(screen.getByTestId('trading-notices').textContent).toBe('Open on Friday'));
+});
+
+test('notices follow the customer’s language', async () => {
+  renderInApp(<TradingNoticesList ticker="GOLD" gap={20} />);
+  expect(await screen.findByText(/^Prices may move faster/)).toBeTruthy();
+  await useSetLanguage.execute({ body: { language: 'de' } });
+  expect(await screen.findByText(/^Zwischen den Feiertagen/)).toBeTruthy();
+  await useSetLanguage.execute({ body: { language: 'en' } });
 });
 
 test('an issue says what can be done about it, and closes with the press', async () => {
