@@ -4,7 +4,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import type { Palette } from '@/core/ui/palettes';
 import { reportError } from '@/core/util/reportError';
 import { createAppStore } from '@/core/util/stores';
-import { answerPresses } from '@/core/util/unansweredPresses';
+import { answerPresses, holdPresses, releasePresses } from '@/core/util/unansweredPresses';
 import { beginInteraction, holdInteraction } from './interactions';
 
 /** From lowest to highest. 0 holds modals, flyouts, alerts and toasts; 9 the passcode lock; "max" error alerts. */
@@ -126,7 +126,10 @@ function remove(isGone: (layer: Layer) => boolean): void {
   const gone = layers.filter(isGone);
   if (gone.length === 0) return;
   write(layers.filter((layer) => !isGone(layer)));
-  for (const layer of gone) sayRemoved(layer);
+  for (const layer of gone) {
+    releasePresses(layer.id);
+    sayRemoved(layer);
+  }
   admitNext();
 }
 
@@ -147,7 +150,8 @@ function show(descriptor: Layer): string {
   const above = layers.findIndex((layer) => ZIndexValue[layer.zIndex] > ZIndexValue[descriptor.zIndex]);
   write(layers.toSpliced(above < 0 ? layers.length : above, 0, { ...descriptor, id }));
   holdInteraction(getLayerDuration(descriptor));
-  if (!descriptor.isLoader) answerPresses();
+  if (descriptor.touchPassthrough) answerPresses();
+  else if (!descriptor.isLoader) holdPresses(id);
   descriptor.onAdded?.(id);
   return id;
 }
@@ -212,6 +216,7 @@ export function closeLayer(layerId: string, animated = true): void {
   const layer = useLayersStore.getState().layersById[layerId];
   if (!layer || layerId === ROOT_LAYER_ID || closing.has(layerId)) return;
   closing.add(layerId);
+  releasePresses(layerId);
   change(layerId, { isClosing: true });
   const endInteraction = beginInteraction();
   const finish = () => {

@@ -1,8 +1,7 @@
 import Color from 'color';
-import { type ComponentType, type ReactNode, memo, useEffect } from 'react';
+import { type ComponentType, type ReactNode, memo } from 'react';
 import { type GestureResponderEvent, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useDebouncedLoader } from '@/core/util/hooks';
-import { answerPresses } from '@/core/util/unansweredPresses';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreCheckBox } from './CoreCheckBox';
 import { CoreSwitch } from './CoreSwitch';
@@ -17,6 +16,7 @@ import type { PressAction } from './pressAction';
 import { DefaultScrollViewPadding } from './scrollInsets';
 import { HorizontalSeparator } from './separators';
 import { useColors } from './theme';
+import { useAnswersPress } from './useAnswersPress';
 import { ValueText } from './ValueText';
 
 type ButtonComponent = ComponentType<CoreButtonProps>;
@@ -107,7 +107,7 @@ export function ListItemDescription({ description, plain, small, color, marginLe
 }
 
 export function SelectedIcon(margins: Pick<IconProps, 'marginLeft' | 'marginRight'>) {
-  useEffect(answerPresses, []);
+  useAnswersPress();
   return <Icon name="tick" size={30} containerSize={32} color="brand" {...margins} />;
 }
 

@@ -1,8 +1,8 @@
-import { type ReactNode, createContext, useContext, useEffect } from 'react';
-import { answerPresses } from '@/core/util/unansweredPresses';
+import { type ReactNode, createContext, useContext } from 'react';
 import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
 import { useWatchedPlaceholder } from './placeholderWatch';
 import { useColors } from './theme';
+import { useAnswersPress } from './useAnswersPress';
 
 const SkeletonColorContext = createContext('#90aebb');
 
@@ -17,7 +17,7 @@ type ShapeProps = Margins & Pick<CoreViewProps, 'width' | 'height' | 'flex' | 't
 
 function Part({ testID, borderRadius = 10, ...props }: CoreViewProps) {
   useWatchedPlaceholder();
-  useEffect(answerPresses, []);
+  useAnswersPress();
   return (
     <CoreView
       {...props}

@@ -1,9 +1,8 @@
-import { useEffect } from 'react';
 import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native';
-import { answerPresses } from '@/core/util/unansweredPresses';
+import { useAnswersPress } from './useAnswersPress';
 
 /** Turns where something loads. */
 export function Spinner(props: ActivityIndicatorProps) {
-  useEffect(answerPresses, []);
+  useAnswersPress();
   return <ActivityIndicator {...props} />;
 }

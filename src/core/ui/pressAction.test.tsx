@@ -7,7 +7,7 @@ import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
 import { useBusy } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
-import { showAlert } from './components/alerts';
+import { closeAllAlerts, showAlert } from './components/alerts';
 import { GlobalLoader } from './components/GlobalLoaderLayer';
 import { CoreButton } from './CoreButton';
 import { CoreSwitch } from './CoreSwitch';
@@ -62,21 +62,22 @@ afterEach(async () => {
   await pass(1000);
 });
 
-const lasting = () => new Promise(() => {});
-const openThenLast = (milliseconds: number) => async () => {
-  await delay(milliseconds);
-  showAlert('Sure?');
-  await lasting();
+const ask = () => new Promise<void>((onWillClose) => showAlert({ title: 'Sure?', onWillClose }));
+const waitThenAsk = () => delay(2000).then(ask);
+const askThenWait = () => {
+  setTimeout(closeAllAlerts, 1000);
+  return ask().then(wait);
 };
 
 test.each<[what: string, Pressed: ComponentType, covers: string]>([
   ['work that shows nothing', row(wait), '0.5-3'],
   ['a quick answer', row(() => delay(300)), ''],
-  ['what opens something at once and lasts as long', row(openThenLast(0)), ''],
-  ['what fetches before it opens something that lasts', row(openThenLast(2000)), '0.5-2'],
+  ['what opens something at once and lasts as long', row(ask), ''],
+  ['what fetches before it opens something that lasts', row(waitThenAsk), '0.5-2'],
   ['an opening that nobody waits for', row(() => void slowFlyout.open()), '0.5-2'],
   ['work that nobody waits for', row(() => void wait()), ''],
-  ['what never ends', row(lasting), '0.5-30.5'],
+  ['what never ends', row(() => new Promise(() => {})), '0.5-30.5'],
+  ['what asks before it works', row(askThenWait), '1.5-4.25'],
   ['a switch that turns at once', Switch, ''],
   ['a button with a loader of its own', BusyButton, ''],
 ])('whether a loader covers %s', async (_what, Pressed, covers) => {

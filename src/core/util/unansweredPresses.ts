@@ -1,8 +1,17 @@
 import { createAppStore } from './stores';
 import { Time } from './time';
 
-/** A press whose work goes on, and of which the customer has seen nothing yet. */
-type Press = { timer: ReturnType<typeof setTimeout>; isCovered: boolean; runningCount: number };
+/** A press whose work goes on, while the customer has seen nothing of it, or looks at what it opened. */
+type Press = {
+  getLook: () => unknown;
+  look: unknown;
+  runningCount: number;
+  waitsSince: number;
+  /** What has opened since, or shows that it loads: as long as it does. */
+  answers: Set<unknown>;
+  timer?: ReturnType<typeof setTimeout>;
+  isCovered: boolean;
+};
 
 /** After it a press looks dead. */
 const PATIENCE = 500;
@@ -16,20 +25,46 @@ let current: Press | undefined;
 /** Whether the global loader stands in for an answer. */
 export const useIsPressCovered = createAppStore('Each press ends by itself', () => false as boolean);
 
-const update = () => useIsPressCovered.setState([...unanswered].some(({ isCovered }) => isCovered));
-
-function settle(press: Press): void {
+function setCovered(press: Press, isCovered: boolean): void {
   clearTimeout(press.timer);
-  if (unanswered.delete(press) && press.isCovered) update();
+  press.isCovered = isCovered;
+  useIsPressCovered.setState([...unanswered].some((each) => each.isCovered));
 }
 
-/**
- * Called by whatever shows customers that their press worked: what opens, and what shows that it loads. What closes doesn't call it: more
- * may follow.
- */
-export const answerPresses = (): void => unanswered.forEach(settle);
+function settle(press: Press): void {
+  unanswered.delete(press);
+  setCovered(press, false);
+}
 
-/** For work that a press waits for though its action may not return it: `onPress={() => void pieScreen.open()}`. */
+function wait(press: Press): void {
+  press.look = press.getLook();
+  press.waitsSince = performance.now();
+  press.timer = setTimeout(() => {
+    if (!Object.is(press.getLook(), press.look)) return settle(press);
+    setCovered(press, true);
+    press.timer = setTimeout(() => settle(press), LONGEST_COVER);
+  }, PATIENCE);
+}
+
+/** Called by whatever shows customers that their press worked: a screen that is entered, a message. */
+export function answerPresses(): void {
+  for (const press of [...unanswered]) if (press.answers.size === 0) settle(press);
+}
+
+/** The same for what goes again, as a question or a loader: afterwards the press may have more to do. */
+export function holdPresses(answer: unknown, maxAge = Infinity): void {
+  for (const press of unanswered) {
+    if (performance.now() - press.waitsSince > maxAge) continue;
+    press.answers.add(answer);
+    setCovered(press, false);
+  }
+}
+
+export function releasePresses(answer: unknown): void {
+  for (const press of unanswered) if (press.answers.delete(answer) && press.answers.size === 0) wait(press);
+}
+
+/** For what opens: whoever pressed waits for it also where `onPress={() => void pieScreen.open()}` returns nothing. */
 export function joinPress<Result>(work: Promise<Result>): Promise<Result> {
   const press = current;
   if (press) {
@@ -42,15 +77,9 @@ export function joinPress<Result>(work: Promise<Result>): Promise<Result> {
 
 /** Covers the screen once the work of a press takes long, unless something answers it. `getLook` tells how the pressed thing looks. */
 export function coverUnlessAnswered(work: () => Promise<unknown>, getLook: () => unknown = () => undefined): void {
-  const look = getLook();
-  const cover = () => {
-    if (!Object.is(getLook(), look)) return settle(press);
-    press.isCovered = true;
-    press.timer = setTimeout(() => settle(press), LONGEST_COVER);
-    update();
-  };
-  const press: Press = { timer: setTimeout(cover, PATIENCE), isCovered: false, runningCount: 0 };
+  const press: Press = { getLook, look: undefined, runningCount: 0, waitsSince: 0, answers: new Set(), isCovered: false };
   unanswered.add(press);
+  wait(press);
   const outer = current;
   current = press;
   void joinPress(work());

@@ -21,7 +21,7 @@ export function ContextMenuTradeButtons({ ticker, sourceUI, closeMenu, ...margin
         ticker={ticker}
         onPress={(direction) => {
           closeMenu();
-          void openTradeTicket(direction, ticker, sourceUI);
+          return openTradeTicket(direction, ticker, sourceUI);
         }}
       />
     </CoreView>

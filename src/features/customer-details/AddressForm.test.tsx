@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { CustomerAddress } from '@/core/schemas/customer';
-import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
+import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { AddressForm } from './AddressForm';
 import type { AddressLookupConfig } from './addressLookup';
@@ -75,8 +75,8 @@ test('who asks for an address before the countries are there sees that they are 
   await session.service.control('delay', { path, ms: 1500 });
   renderInApp(<BeneficiaryAddressInput address={{}} value="" onAddressChange={() => {}} />);
   await press('input-address');
-  await waitFor(() => expect(useGlobalLoaderStore.getState()['with-mask']).toBe(true));
+  await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
   await session.service.control('delay', { path, ms: 0 });
   expect(await screen.findByTestId('screen-personalDetailsAddressCountry', {}, { timeout: 3000 })).toBeTruthy();
-  expect(useGlobalLoaderStore.getState()['with-mask']).toBe(false);
+  expect(useIsPressCovered.getState()).toBe(false);
 });

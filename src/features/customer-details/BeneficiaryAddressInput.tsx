@@ -1,7 +1,6 @@
 import { z } from 'zod';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CustomerAddress } from '@/core/schemas/customer';
-import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { PickerField, type PickerFieldProps } from '@/core/ui/inputs/PickerField';
 import { useEventCallback } from '@/core/util/hooks';
 import { personalDetailsAddressCountryScreen } from './addressScreens';
@@ -16,7 +15,7 @@ export function useOpenBeneficiaryAddressFlow({ address, onAddressChange }: { ad
   // On its way before it is needed.
   useGetCountries({});
   return useEventCallback(async () => {
-    const countries = await coverWhileSlow(useGetCountries.execute({}));
+    const countries = await useGetCountries.execute({});
     if (!countries.ok) return countries.error.handle();
     await personalDetailsAddressCountryScreen.open({
       address,

@@ -1,8 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { CoreView } from '@/core/ui/CoreView';
+import { runPress } from '@/core/ui/pressAction';
 import { delay } from '@/core/util/time';
+import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { payments } from '@/features/payments/registerPayments';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { wallets } from '@/features/wallets/registerWallets';
@@ -222,14 +223,14 @@ describe('a customer', () => {
   });
 
   test('sees that their accounts are looked at before one of them can pay in', async () => {
-    const isMasked = () => useGlobalLoaderStore.getState()['with-mask'];
     await session.service.control('delay', { path: funds, ms: 1200 });
     useGetAccountsFunds.invalidate({});
-    const opening = openDepositMoveFunds();
-    await waitFor(() => expect(isMasked()).toBe(true));
+    let opening: unknown;
+    runPress(() => (opening = openDepositMoveFunds()));
+    await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
     await session.service.control('delay', { path: funds, ms: 0 });
     await opening;
-    expect(isMasked()).toBe(false);
+    expect(useIsPressCovered.getState()).toBe(false);
     depositMoveFundsScreen.closeAllModals();
   });
 

@@ -4,7 +4,6 @@ import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
 import { translate } from '@/core/l10n/translate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { showAlert } from '@/core/ui/components/alerts';
-import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getAccountId } from '@/store/customer/customer';
@@ -15,7 +14,7 @@ import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, useGetAccountsFunds } from './m
 /** Pays in from another account of the customer: from the only one that can, or from the one that they choose. */
 export async function openDepositMoveFunds(): Promise<void> {
   const session = getSessionStamp();
-  const funds = await coverWhileSlow(useGetAccountsFunds.execute({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE }));
+  const funds = await useGetAccountsFunds.execute({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
   if (!isCurrentSession(session)) return;
   if (!funds.ok) return funds.error.handle();
   const toAccount = funds.data[getAccountId() ?? 0];

@@ -3,7 +3,6 @@ import { useIsAccountEligibleToTrade } from '@/core/api/interceptors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsInModal } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { appArch } from '@/core/util/appArch';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -39,7 +38,7 @@ export function InstrumentScreenMoreActionsButton({
 }: MoreActionsProps) {
   const translate = useTranslate();
   const open = async () => {
-    const { handleOnInstrumentScreenMoreActionsPress } = await coverWhileSlow(import('./page/moreActions'));
+    const { handleOnInstrumentScreenMoreActionsPress } = await import('./page/moreActions');
     const onOrderUpdate = () => appArch.emit('instrumentScreenOrderUpdate', { id: screenId });
     handleOnInstrumentScreenMoreActionsPress(instrument, sourceUI, searchTrackingEvents, shouldShowAddPriceAlertAction, onOrderUpdate);
   };

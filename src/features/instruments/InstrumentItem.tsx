@@ -31,7 +31,7 @@ export const InstrumentItem = memo(function InstrumentItem({ ticker, onPress, sh
       paddingVertical={15}
       paddingLeft={20}
       paddingRight={10}
-      onPress={onPress && (() => void onPress(ticker))}
+      onPress={onPress && (() => onPress(ticker))}
     >
       {showMarketStatus ? (
         <InstrumentAvatarWithMarketStatus ticker={ticker} size={AVATAR_SIZE} />

@@ -83,7 +83,7 @@ export function HomeAdvancedModePiesTable() {
         rows={pies}
         rowHeight={AdvancedHomeTableRowHeight}
         rowKeyExtractor={getKey}
-        onRowPress={({ id }) => void navigate({ pieId: id })}
+        onRowPress={({ id }) => navigate({ pieId: id })}
         RowWrapperComponent={TableRowWrapper}
         EmptyStateComponent={HomeAdvancedModePiesTableEmptyState}
       />

@@ -28,7 +28,7 @@ export function handlePieInvestInsufficientFundsError({
       getAccountType() === 'LIVE' && {
         text: translate('label.deposit'),
         onPress: () =>
-          void startDepositFlow({
+          startDepositFlow({
             ...{ sourceUI, currency, amount },
             onIsLoadingChange: (isLoading) => (isLoading ? startGlobalLoader : stopGlobalLoader)('with-mask'),
           }),

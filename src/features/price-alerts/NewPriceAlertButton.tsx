@@ -51,7 +51,7 @@ export function NewPriceAlertButton({ sourceUI, onPress, containerSize, borderRa
       aria-label={translate('PriceAlert.create')}
       onPress={() => {
         onPress?.();
-        void openCreatePriceAlert(sourceUI);
+        return openCreatePriceAlert(sourceUI);
       }}
       testID="new-price-alert-button"
     >

@@ -83,7 +83,7 @@ export const PriceAlertsTableCancelButton = ({ row: { item } }: CellProps) => (
   <ItemCloseButton
     loading={useCancelPriceAlert.useIsLoading({ path: { id: item.id } })}
     aria-label={useTranslate()('price-alert.remove')}
-    onPress={() => void showCancelPriceAlertConfirmation(item.id, item.instrumentCode)}
+    onPress={() => showCancelPriceAlertConfirmation(item.id, item.instrumentCode)}
     testID={`price-alert-cancel-${item.id}`}
   />
 );
@@ -157,7 +157,7 @@ export function HomeAdvancedModePriceAlertsTableEmptyState() {
       iconSize={26}
       text={translate('PriceAlertsViewController.emptyOrdersNoColon')}
       buttonText={translate('PriceAlert.create')}
-      onButtonPress={() => void openCreatePriceAlert('home-advanced-mode-price-alerts-empty-state')}
+      onButtonPress={() => openCreatePriceAlert('home-advanced-mode-price-alerts-empty-state')}
     />
   );
 }

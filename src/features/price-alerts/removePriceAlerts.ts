@@ -58,7 +58,7 @@ export const showCancelPriceAlertConfirmation = (id: string, ticker: string): Pr
         {
           text: translate('UIControls.remove'),
           style: 'destructive',
-          onPress: () => void (isRemoved = cancelPriceAlert(id).then(({ ok }) => ok)),
+          onPress: () => (isRemoved = cancelPriceAlert(id).then(({ ok }) => ok)),
         },
         { text: translate('UIControls.cancel'), style: 'cancel' },
       ],
@@ -70,7 +70,7 @@ function confirmRemoval(title: string, remove: () => Promise<unknown>): void {
   showAlert({
     title,
     buttons: [
-      { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => void remove() },
+      { text: translate('UIControls.confirm'), style: 'destructive', onPress: remove },
       { text: translate('UIControls.cancel'), style: 'cancel' },
     ],
   });

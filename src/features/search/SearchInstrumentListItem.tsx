@@ -90,7 +90,7 @@ export const SearchInstrumentListItem = memo(function SearchInstrumentListItem({
       paddingHorizontal={SearchInstrumentListItemPresets.Padding}
       borderRadius={15}
       hoverPressBaseColor={hover}
-      onPress={() => void onPress(ticker)}
+      onPress={() => onPress(ticker)}
       testID={testID}
     >
       <InstrumentAvatar ticker={ticker} size={SearchInstrumentListItemPresets.AvatarSize} />

@@ -5,7 +5,7 @@ import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
 import { type ScreenProps, ScreenPropsProvider } from '@/core/layout/screenProps';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
+import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
@@ -94,9 +94,9 @@ test('a result that the catalogue lacks is handed over once it has come, and nev
   await session.service.control('answer', { path });
   await session.service.control('delay', { path, ms: 1500 });
   await press(getRows()[0]!);
-  await waitFor(() => expect(useGlobalLoaderStore.getState()['with-mask']).toBe(true));
+  await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
   await waitFor(() => expect(onInstrumentPress.mock.calls).toEqual([['CDNC_EQ']]), { timeout: 3000 });
-  expect(useGlobalLoaderStore.getState()['with-mask']).toBe(false);
+  expect(useIsPressCovered.getState()).toBe(false);
   await session.service.control('delay', { path, ms: 0 });
 });
 

@@ -1,7 +1,6 @@
 import { useContext } from 'react';
 import { Keyboard } from 'react-native';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
-import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { useEventCallback } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
@@ -26,7 +25,7 @@ export function useSelectInstrumentFromSearch(sourceUI: string, ownResult?: Sear
   return useEventCallback(async (ticker, _none, searchResult = ownResult) => {
     Keyboard.dismiss();
     // The hosted search may know it before the catalogue does.
-    const found = getInstrument(ticker) ? undefined : await coverWhileSlow(fetchInstrumentsByTickers([ticker]));
+    const found = getInstrument(ticker) ? undefined : await fetchInstrumentsByTickers([ticker]);
     // An instrument's own page offers another try. Nobody else can do anything with one that didn't come.
     if (found?.ok === false && (mode === 'add-to-portfolio-transfer' || mode === 'select-instrument')) return handleError(found.error);
     if (mode === 'add-to-portfolio-transfer') {

@@ -9,7 +9,7 @@ export async function copySharedPie({ id, name, slices }: SocialPie): Promise<vo
   await copySocialPieFlyout.open({
     pieId: id,
     onButtonPress: () =>
-      void openCreateAndNavigateToPie({
+      openCreateAndNavigateToPie({
         mode: 'copy-social-pie',
         socialPieId: id,
         socialPieData: { name, slices },

@@ -74,7 +74,7 @@ export function TradeDepositButton({
     };
     if (onCurrencyPress) return onCurrencyPress({ depositLogParams });
     AmplitudeLogger.logEvent('trade-deposit-button-tap', { ...depositLogParams, currency: currency ?? '-', sourceUI });
-    void start({ sourceUI: 'trade', currency, amount: getSuggestedDepositAmount?.() });
+    return start({ sourceUI: 'trade', currency, amount: getSuggestedDepositAmount?.() });
   };
 
   return (

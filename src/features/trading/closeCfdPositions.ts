@@ -86,7 +86,7 @@ export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sou
       message: ppl === undefined ? undefined : `${translate('cfd-trade.result-now')}: ${format(ppl)}`,
       buttons: [
         { text: translate('UIControls.cancel'), style: 'cancel' },
-        { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => void closeCfdPosition(positionId, sourceUI) },
+        { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => closeCfdPosition(positionId, sourceUI) },
       ],
     });
   };

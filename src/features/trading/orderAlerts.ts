@@ -31,7 +31,7 @@ type InsufficientFunds = {
 /** Real money can be paid in from here. */
 export function showEquityTradeInsufficientFundsAlert({ title, message, amount }: InsufficientFunds): void {
   const currency = getTradingCurrency();
-  const deposit = () => void startDepositFlow({ sourceUI: 'trade', currency, amount });
+  const deposit = () => startDepositFlow({ sourceUI: 'trade', currency, amount });
   const buttons = [
     { text: translate('UIControls.cancel'), style: 'cancel' as const },
     { text: translate('UIControls.depositNoColon'), onPress: deposit },

@@ -42,7 +42,7 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
       alignItems="center"
       paddingHorizontal={Sizes.Padding}
       backgroundColor={mainBackground}
-      onPress={onPress && (() => void onPress(ticker))}
+      onPress={onPress && (() => onPress(ticker))}
       noPressFeedback={noPressFeedback}
       testID={`watchlist-instrument-${ticker}`}
     >

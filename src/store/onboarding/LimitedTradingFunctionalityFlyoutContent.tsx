@@ -37,7 +37,7 @@ export function LimitedTradingFunctionalityFlyoutContent({
               text: translate('limited-trading.verify'),
               onPress() {
                 close();
-                void openIdentityVerification('limited-trading-functionality');
+                return openIdentityVerification('limited-trading-functionality');
               },
             }
           : leave

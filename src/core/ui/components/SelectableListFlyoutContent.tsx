@@ -23,8 +23,8 @@ export function SelectableListFlyoutContent({
       bottommostSeparator="hidden"
       contentContainerStyle={{ paddingBottom: isSheet ? getFooterBottomOffset(insets) : 6 }}
       onSelect={(id) => {
-        onItemSelect(id);
         close();
+        return onItemSelect(id);
       }}
     />
   );

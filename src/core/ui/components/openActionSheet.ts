@@ -4,6 +4,7 @@ import { translate } from '@/core/l10n/translate';
 import { addLayer } from '@/core/layout/layers';
 import { useEventCallback } from '@/core/util/hooks';
 import { dismissKeyboard } from '@/platform/keyboard';
+import { runPress } from '../pressAction';
 import { ActionSheet } from './ActionSheet';
 
 export type ActionSheetOptions = {
@@ -19,7 +20,7 @@ export type ActionSheetOptions = {
 export type ActionSheetConfig = {
   options: ActionSheetOptions;
   /** Once, however the sheet goes: the chosen option, or the one that cancels. */
-  callback: (index: number) => void;
+  callback: (index: number) => unknown;
 };
 
 export const AnimationConfig = { duration: 220, easing: Easing.bezier(0.2, 0.8, 0.2, 1) };
@@ -34,7 +35,7 @@ export function openActionSheet(config: ActionSheetConfig): void {
     props: { options, choose: (index: number) => void (chosen = index) },
     animationConfig: { animation: { type: 'timing', config: AnimationConfig } },
     getMaskColor: ({ overlay }) => overlay,
-    onRemoved: () => callback(chosen),
+    onRemoved: () => runPress(() => callback(chosen)),
   });
 }
 
@@ -52,7 +53,7 @@ export const showConfirmationActionSheet = (titleKey: string, confirmKey: string
     }),
   );
 
-type Confirmation = { title?: string; message?: string; confirmButtonText?: string; onConfirm: () => void };
+type Confirmation = { title?: string; message?: string; confirmButtonText?: string; onConfirm: () => unknown };
 
 /** Asks before something that can't be undone. Disable what asked while `isPendingConfirmation`. */
 export function useAskFormConfirmation() {
@@ -69,7 +70,7 @@ export function useAskFormConfirmation() {
       },
       callback(index) {
         setIsPendingConfirmation(false);
-        if (index === 0) onConfirm();
+        return index === 0 && onConfirm();
       },
     });
   });

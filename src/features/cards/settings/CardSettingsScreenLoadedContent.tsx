@@ -27,7 +27,7 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
       title: t('cards.end.title', { card: formatLastFourDigits(card.lastFour, 'short') }),
       message: t('cards.end.text'),
       confirmButtonText: t('cards.end.yes'),
-      onConfirm: () => void change('TERMINATED'),
+      onConfirm: () => change('TERMINATED'),
     });
   const [year = '', month = ''] = card.expiryDate.split('-');
   return (

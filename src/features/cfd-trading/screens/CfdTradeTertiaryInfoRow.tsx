@@ -114,7 +114,7 @@ function FundsRow() {
       currency,
       sourceUI: 'trade',
     });
-    void start({ sourceUI: 'trade', amount: getTradeSuggestedDepositAmount(undefined, { orderCost: margin, freeFunds }), currency });
+    return start({ sourceUI: 'trade', amount: getTradeSuggestedDepositAmount(undefined, { orderCost: margin, freeFunds }), currency });
   };
   const color = margin > freeFunds ? negative : text2;
   const funds = format(freeFunds);

@@ -39,7 +39,7 @@ export function showCfdInsufficientFundsAlert(message?: string): void {
   showAlert({
     title: message ?? translate('InstrumentViewController.insufficientFunds'),
     buttons: [
-      ...(getAccountType() === 'LIVE' ? [{ text: translate('UIControls.refund'), onPress: () => void deposit() }] : []),
+      ...(getAccountType() === 'LIVE' ? [{ text: translate('UIControls.refund'), onPress: deposit }] : []),
       { text: translate('UIControls.close'), style: 'cancel' },
     ],
     forceVerticalButtons: true,

@@ -41,7 +41,7 @@ export function USPersonNotAllowedFlyoutContent({ close, tradingType }: FlyoutCo
         text: translate('Button.switchToPractice'),
         onPress() {
           close();
-          void switchToPractice(tradingType);
+          return switchToPractice(tradingType);
         },
       }}
       secondaryButton={{ text: translate('UIControls.close'), onPress: () => close() }}

@@ -36,7 +36,7 @@ export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ i
         askForConfirmation({
           title: translate('RecurringPayment.delete-question', { amount: format(payment?.amount ?? 0) }),
           confirmButtonText: translate('UIControls.delete'),
-          onConfirm: () => void remove(),
+          onConfirm: remove,
         })
       }
       testID="recurring-payment-delete"

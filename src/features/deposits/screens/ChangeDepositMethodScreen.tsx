@@ -31,9 +31,9 @@ function Methods({ navigation, ...loaded }: Pick<ScreenProps, 'navigation'> & Lo
 
   const choose = (choice: DepositMethodChoice) => {
     const type = getDepositMethodType(choice);
-    if (type === 'MOVE_FUNDS') return void openDepositMoveFunds();
-    if (type === 'BANK') return void depositBankTransferScreen.open({ currency });
-    if (type === 'INSTANT_BANKING' && choice.type === 'new') return void connectBankForDeposit(currency);
+    if (type === 'MOVE_FUNDS') return openDepositMoveFunds();
+    if (type === 'BANK') return depositBankTransferScreen.open({ currency });
+    if (type === 'INSTANT_BANKING' && choice.type === 'new') return connectBankForDeposit(currency);
     setDepositMethod(choice, currency);
     navigation?.goBack();
   };

@@ -40,7 +40,7 @@ export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSepa
     askForConfirmation({
       title: associatedRecurringPayments ? t('SavedPaymentMethods.deleteWarning') : t('UIControls.areYouSure'),
       confirmButtonText: t('UIControls.remove'),
-      onConfirm: () => void remove(),
+      onConfirm: remove,
     });
   };
   return (

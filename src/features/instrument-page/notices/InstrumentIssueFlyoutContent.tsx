@@ -35,8 +35,8 @@ export function InstrumentIssueFlyoutContent({
           ticker={ticker}
           resolveActionConfig={resolveActionConfig}
           onPress={(resolveAction) => {
-            onActionPress({ resolveAction, ticker });
             close();
+            return onActionPress({ resolveAction, ticker });
           }}
         />
       )}

@@ -36,6 +36,6 @@ export function handleOnInstrumentScreenMoreActionsPress(
   ].filter((action) => action !== false);
   openActionSheet({
     options: { options: [...actions.map(({ title }) => title), translate('UIControls.cancel')], cancelButtonIndex: actions.length },
-    callback: (index) => void actions[index]?.run(),
+    callback: (index) => actions[index]?.run(),
   });
 }

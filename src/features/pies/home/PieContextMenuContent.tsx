@@ -34,9 +34,9 @@ export function PieContextMenuListItem({ pieId, item, close }: Props) {
   const press = async () => {
     if (isLoading) return;
     if (isDisabled) return onDisabledPress?.();
-    if (typeof action === 'function') action();
-    else await ('open' in action ? action.open() : action.toggle());
+    const work = typeof action === 'function' ? action() : await ('open' in action ? action.open() : action.toggle());
     close();
+    return work;
   };
   return (
     <ListItem.Master

@@ -15,7 +15,7 @@ export function showWalletSelectorFromPieInvestWithdraw({ mode, sourceUI, deposi
   const deposit = (currency: string) => {
     changeCurrencyFlyout.closeAll();
     AmplitudeLogger.logEvent('trade-deposit-button-tap', { ...depositLogParams, currency, sourceUI });
-    void startDepositFlow({
+    return startDepositFlow({
       sourceUI: 'pie-invest',
       currency,
       onIsLoadingChange: (isLoading) => (isLoading ? startGlobalLoader : stopGlobalLoader)('with-mask'),

@@ -30,10 +30,7 @@ export function PieHoldingsList({ pieId }: { pieId: PieId }) {
   const openInstrument = useCallback(({ ticker }: { ticker: string }) => {
     void instrumentScreen.open({ ticker, mode: 'view-in-pie', sourceUI: 'pie', shouldShowEnjoyingTheApp: false });
   }, []);
-  const openIssue = useCallback(
-    (issue: PieInstrumentIssue, ticker: string) => void openPieInstrumentIssue({ pieId, issue, ticker }),
-    [pieId],
-  );
+  const openIssue = useCallback((issue: PieInstrumentIssue, ticker: string) => openPieInstrumentIssue({ pieId, issue, ticker }), [pieId]);
   return (
     <>
       {lists.map((listType) => {

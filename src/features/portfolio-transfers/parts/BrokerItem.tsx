@@ -44,7 +44,7 @@ export const BrokerItem = memo(function BrokerItem({
       paddingVertical={12}
       paddingHorizontal={DefaultScrollViewPadding}
       hoverPressBaseColor={hover}
-      onPress={onPress && (() => void onPress(name))}
+      onPress={onPress && (() => onPress(name))}
       aria-label={name}
       testID={`broker-item-${name}`}
     >

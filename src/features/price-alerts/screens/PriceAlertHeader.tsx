@@ -107,7 +107,7 @@ export function PriceAlertDeleteButton(props: Props) {
       aria-label={translate('Accessibility.delete')}
       loading={useCancelPriceAlert.useIsLoading({ path: { id } })}
       testID="price-alert-delete"
-      onPress={() => void remove()}
+      onPress={remove}
     />
   );
 }

@@ -52,7 +52,7 @@ function EmptyState() {
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center">
       <PresentationView ImageComponent={PriceAlertBigImage} title={translate('PriceAlertsViewController.emptyOrdersNoColon')} />
-      <CoreButton.SecondarySmall text={translate('PriceAlert.create')} onPress={() => void openCreatePriceAlert('price-alerts-screen')} />
+      <CoreButton.SecondarySmall text={translate('PriceAlert.create')} onPress={() => openCreatePriceAlert('price-alerts-screen')} />
     </CoreView>
   );
 }

@@ -34,7 +34,7 @@ const ViewElement = memo(function ViewElement({ props: element, onButtonPress }:
   const press = () => {
     if (isLoading) return;
     if (id) logPress(id);
-    void execute();
+    return execute();
   };
   return (
     <CoreView
@@ -93,7 +93,7 @@ const ButtonElement = memo(function ButtonElement({ props: element, onButtonPres
       testID={`plug-button-${id}`}
       onPress={() => {
         logPress(id);
-        void execute();
+        return execute();
       }}
     />
   );
@@ -107,7 +107,7 @@ const TagElement = memo(function TagElement({ props: element, onButtonPress }: E
   const PresetTag = Tag[preset];
   const press = () => {
     if (id) logPress(id);
-    void execute();
+    return execute();
   };
   return (
     <PresetTag

@@ -91,7 +91,7 @@ function NarrowerFolders({ item }: { item: BrowsingItem }) {
         onTagPress={({ id: value }) => {
           const name = getName(value);
           const currentRefinements = { ...item.currentRefinements, [facet]: [value] };
-          void openSearchFolderItem(params, { type: 'browsing-folder', currentRefinements, nextRefinements, name }, name);
+          return openSearchFolderItem(params, { type: 'browsing-folder', currentRefinements, nextRefinements, name }, name);
         }}
         testID="search-narrower-folders"
       />

@@ -45,7 +45,7 @@ const createCard = (size: InstrumentCardSize) =>
         justifyContent="space-between"
         alignItems="flex-start"
         overflow="hidden"
-        onPress={() => void onPress(ticker, index)}
+        onPress={() => onPress(ticker, index)}
         testID={`instrument-card-item-${ticker}`}
       >
         {/* Large texts take its room. */}

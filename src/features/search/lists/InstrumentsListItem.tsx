@@ -52,8 +52,8 @@ export const InstrumentsListItem = memo(function InstrumentsListItem({
       hoverPressBaseColor={hover}
       {...box}
       disabled={!onPress}
-      onPress={onPress && (() => void onPress(ticker))}
-      onLongPress={onLongPress && (() => void onLongPress(ticker))}
+      onPress={onPress && (() => onPress(ticker))}
+      onLongPress={onLongPress && (() => onLongPress(ticker))}
       testID={`instruments-list-item-${ticker}`}
     >
       <InstrumentAvatarWithMarketStatus ticker={ticker} size={50} />

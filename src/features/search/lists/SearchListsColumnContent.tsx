@@ -41,9 +41,9 @@ export function SearchListsColumnContent(params: ScreenProps<SearchScreenParams>
     // The results would lie over it.
     useSearchQueryStore.getState().resetData();
     const options = { behaviour: 'reset', disableAnimation: true } as const;
-    if (item.type === 'list') void openList({ id: item.id, sourceUI: 'search-left-column', hideHeader: true }, options);
-    else if (item.type === 'recents') void openRecents({}, options);
-    else if (foldersById[item.id]) void onSearchFolderPressed(params, foldersById[item.id]!, translate, options);
+    if (item.type === 'list') return openList({ id: item.id, sourceUI: 'search-left-column', hideHeader: true }, options);
+    if (item.type === 'recents') return openRecents({}, options);
+    if (foldersById[item.id]) return onSearchFolderPressed(params, foldersById[item.id]!, translate, options);
   };
 
   if (hasRetry) return <Retry {...retry} />;

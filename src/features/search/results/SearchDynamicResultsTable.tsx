@@ -106,12 +106,12 @@ const columns: CoreTableColumn<SearchResultRow>[] = [
   },
 ];
 
-type Opener = { open: (selected: { ticker: string; searchResult: SearchResultInstrument }) => void };
+type Opener = { open: (selected: { ticker: string; searchResult: SearchResultInstrument }) => unknown };
 
 /** Draws nothing: so the table isn't drawn again when what a press does changes. */
 export function SearchInstrumentScreenOpener({ ref }: { ref: Ref<Opener> }) {
   const select = useSelectInstrumentFromSearch('search');
-  useImperativeHandle(ref, () => ({ open: ({ ticker, searchResult }) => void select(ticker, undefined, searchResult) }), [select]);
+  useImperativeHandle(ref, () => ({ open: ({ ticker, searchResult }) => select(ticker, undefined, searchResult) }), [select]);
   return null;
 }
 
@@ -130,7 +130,7 @@ export const SearchDynamicResultsTable = memo(function SearchDynamicResultsTable
     (row: SearchResultRow) => {
       if (row.type !== 'instrument') return;
       if (algoliaEventsEnabled) sendEvent('Instrument Opened', row.data);
-      opener.current?.open({ ticker: row.data.ticker, searchResult: row.data });
+      return opener.current?.open({ ticker: row.data.ticker, searchResult: row.data });
     },
     [algoliaEventsEnabled, sendEvent],
   );

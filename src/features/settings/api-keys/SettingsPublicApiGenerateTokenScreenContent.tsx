@@ -5,7 +5,6 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
@@ -61,7 +60,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
 
   const toggle = useOneAtATime(async (permission: string) => {
     if (permission === OrderExecutePermission && !chosen[permission]) {
-      const consent = await coverWhileSlow(useGetRisksOfApiTradingConsent.execute({}));
+      const consent = await useGetRisksOfApiTradingConsent.execute({});
       if (!consent.ok) return consent.error.handle();
       if (!consent.data?.accepted && !(await ask(risksOfApiTradingFlyout))) return;
     }

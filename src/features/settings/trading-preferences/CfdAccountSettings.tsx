@@ -3,7 +3,6 @@ import type { BgnEurCurrency } from '@/core/l10n/bgnEurConversion';
 import { useDisplayConversionCurrency, useEligibleConversionCurrency } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { Missing } from '@/core/ui/components/Missing';
 import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
@@ -61,7 +60,7 @@ function PositionsRollover() {
   const translate = useTranslate();
   const isOn = useCfdAccountInfoAutomaticFuturesRollover() ?? false;
   const toggle = useOneAtATime(async () => {
-    const result = await coverWhileSlow(useSetAutomaticFuturesRollover.execute({ body: { automaticFuturesRollover: !isOn } }));
+    const result = await useSetAutomaticFuturesRollover.execute({ body: { automaticFuturesRollover: !isOn } });
     if (result.ok) return;
     if (result.error.statusCode === 403) handleForbiddenActionForInactiveAccount('settings');
     else result.error.handle();

@@ -1,6 +1,5 @@
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreView } from '@/core/ui/CoreView';
 import { getHiddenHintsCount, hintsSlice } from '@/core/ui/hints';
@@ -68,7 +67,7 @@ function ExtendedMarketHoursPrices() {
   const tradingType = useAccountTradingType();
   const isOn = useGetExtendedMarketHoursPricesEnabled();
   const toggle = useOneAtATime(async () => {
-    const result = await coverWhileSlow(setExtendedMarketHoursPricesEnabled(!isOn));
+    const result = await setExtendedMarketHoursPricesEnabled(!isOn);
     if (!result.ok) result.error.handle();
   });
   if (!tradingType || tradingType === 'CFD') return null;

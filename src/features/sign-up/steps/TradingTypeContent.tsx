@@ -40,7 +40,7 @@ export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<
   const choose = useOneAtATime(async (tradingType: TradingType) => {
     setSelectedTradingType(tradingType);
     if (tradingType === 'SIPP') {
-      const params = { onConfirm: () => void goToCredentials(), shouldAvoidKeyboard: false };
+      const params = { onConfirm: goToCredentials, shouldAvoidKeyboard: false };
       return appArch.emit('openFlyout', { name: 'sippIntro', params });
     }
     if (await accepts(tradingType)) await goToCredentials();
@@ -60,7 +60,7 @@ export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<
             countryCode={countryCode}
             logoType="short-horizontal-small"
             showArrowIcon
-            onPress={(tradingType) => void choose(tradingType)}
+            onPress={choose}
           />
         ))}
       </CoreView>

@@ -42,7 +42,7 @@ export async function openCommunityMoreMenu(communityId: string): Promise<void> 
   const choices = filterFalsy([
     subscription.ok && {
       key: isSubscribed ? 'social.community.disable-notifications' : 'social.community.enable-notifications',
-      act: () => void changeNotifications(communityId, isSubscribed),
+      act: () => changeNotifications(communityId, isSubscribed),
     },
     isMember && { key: 'social.community.leave', act: () => void leave(communityId) },
   ]);

@@ -83,7 +83,7 @@ export function MaritalStatusItem() {
       })),
       initialSelectedItemId: maritalStatus,
       insertInitialSelectedItemAtTop: false,
-      onItemSelect: (id) => void select(id),
+      onItemSelect: select,
     }),
     { preferredSide: 'top', preferredAlignment: 'end' },
   );

@@ -27,7 +27,7 @@ export function SippIntroFlyoutContent({ onConfirm, close }: FlyoutContentProps<
             text: translate('UIControls.continue'),
             onPress() {
               close();
-              onConfirm();
+              return onConfirm();
             },
           }}
         />

@@ -139,7 +139,7 @@ function OrderTypeTag() {
       })),
       initialSelectedItemId: orderType,
       insertInitialSelectedItemAtTop: false,
-      onItemSelect: (id) => (id === 'MARKET' ? setCryptoTradeToMarketOrder() : void openTargetPrice('order-type')),
+      onItemSelect: (id) => (id === 'MARKET' ? setCryptoTradeToMarketOrder() : openTargetPrice('order-type')),
     };
   });
   if (!orderType || !isEnabled) return null;
@@ -255,7 +255,7 @@ function ReviewButton({ inputRef, shakeable, lacksPrice }: ReviewButtonProps) {
             inputRef.current?.focus();
             return shakeable.current?.shake();
           }
-          if (lacksPrice) return void openTargetPrice('review-order');
+          if (lacksPrice) return openTargetPrice('review-order');
           dismissKeyboard();
           review();
         }}

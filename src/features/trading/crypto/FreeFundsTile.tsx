@@ -34,7 +34,7 @@ export function FreeFundsTile() {
       sourceUI: 'trade',
     });
     const amount = getTradeSuggestedDepositAmount(undefined, { orderCost: value ?? 0, freeFunds });
-    void start({ sourceUI: 'trade', currency, amount });
+    return start({ sourceUI: 'trade', currency, amount });
   };
   return (
     <Pulsing isAnimating={isOverFunds && isLive} style={{ alignSelf: 'center' }}>
