@@ -17,18 +17,16 @@ function parseJson(text: string, context: z.RefinementCtx): unknown {
   }
 }
 
-/** What comes with a push: the message that it is about, and where a tap leads. */
+/** What comes with a push: the message that it is about, and where a tap leads. Android delivers all of it as text. */
 export const PushNotificationSchema = z.object({
   /** The message's id. */
   i: z.string(),
   name: z.string(),
   /** The account that it belongs to, its sub-system and its kind. */
-  acc: z.number().optional(),
+  acc: z.union([z.number(), z.string().regex(/^\d+$/).transform(Number)]).optional(),
   acct: SubSystemSchema.optional(),
   acctt: TradingTypeSchema.optional(),
-  aps: z.object({ alert: z.object({ body: z.string() }).nullish() }).nullish(),
   msg: z.string().nullish(),
-  /** Some platforms deliver it as text. */
   navigation: z.union([
     z.string().transform(parseJson).pipe(NotificationNavigationSchema.nullish()),
     NotificationNavigationSchema.nullish(),

@@ -167,10 +167,10 @@ const cases: Case[] = [
   ],
   ['messages that are no list', BackendNotificationsResponseSchema, {}, fails],
   [
-    'a push whose target is text',
+    'a push that is all text',
     PushNotificationSchema,
-    { i: '1', name: 'n', navigation: '{"screen":"messages"}' },
-    { i: '1', name: 'n', navigation: { screen: 'messages' } },
+    { i: '1', name: 'n', acc: '1011', navigation: '{"screen":"messages"}' },
+    { i: '1', name: 'n', acc: 1011, navigation: { screen: 'messages' } },
   ],
   ['a push whose target is damaged text', PushNotificationSchema, { i: '1', name: 'n', navigation: '{"screen' }, fails],
   ['an invitation without its bonus', InviteAFriendInfoSchema, { eligible: true }, fails],
