@@ -221,7 +221,7 @@ export function* onBlock({ entityId }: OfProfile) {
   const id = String(entityId);
   if (!(yield* call(showConfirmationActionSheet, 'social.profiles.block.confirmation-message', 'social.actions.block'))) return false;
   const block = () => underLoader(getBlockProfileLoader(id), () => call(useBlockUser.execute, { path: { id } }));
-  // It may be asked for beside a post, where no button can show it.
+  // It may be asked for beside a post, where no button can show it, and so may the opposite.
   const result = yield* underLoader(getGlobalLoader('without-mask'), block);
   if (!result.ok) {
     result.error.handle();
@@ -234,7 +234,8 @@ export function* onBlock({ entityId }: OfProfile) {
 export function* onUnblock({ entityId }: OfProfile) {
   const id = String(entityId);
   if (!(yield* call(showConfirmationActionSheet, 'UIControls.areYouSure', 'social.actions.unblock'))) return false;
-  const result = yield* underLoader(getUnblockProfileLoader(id), () => call(useUnblockUser.execute, { path: { id } }));
+  const unblock = () => underLoader(getUnblockProfileLoader(id), () => call(useUnblockUser.execute, { path: { id } }));
+  const result = yield* underLoader(getGlobalLoader('without-mask'), unblock);
   if (!result.ok) {
     result.error.handle();
     return false;
