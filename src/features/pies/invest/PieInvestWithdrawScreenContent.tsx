@@ -3,7 +3,7 @@ import type { ScrollViewInstance } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
-import { pieInvestWithdrawSubmitLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { pieInvestWithdrawFetchOrdersLoader, pieInvestWithdrawSubmitLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -77,6 +77,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
   const sumIndicator = useShakeableRef();
   const [isSliding, setIsSliding] = useState(false);
   const askForOrders = useReduxAction(fetchOrders);
+  const isFetching = useReduxState(selectIsLoading(pieInvestWithdrawFetchOrdersLoader));
   const isSubmitting = useReduxState(selectIsLoading(pieInvestWithdrawSubmitLoader));
   const wasBusyAlready = useOnce(isSubmitting);
   const freeFunds = useEquityTradingFreeFunds();
@@ -175,7 +176,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
           height={200}
           marginHorizontal={20}
           message={translate('pies.invest.split-failed')}
-          isLoading={isWaiting}
+          isLoading={isFetching}
           onRetry={() => askForOrders()}
         />
       ) : (

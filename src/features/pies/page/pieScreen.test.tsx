@@ -2,6 +2,7 @@ import { act, configure, fireEvent, screen, waitFor } from '@testing-library/rea
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { social } from '@/features/social/registerSocial';
 import { trading } from '@/features/trading/registerTrading';
@@ -102,7 +103,11 @@ test('more than there is free is not sent, and the split can be asked for again'
   await type('9000');
   const retry = await screen.findByText('Try again');
   await session.service.control('answer', { path });
+  await session.service.control('delay', { path, ms: 1000 });
   await press(retry);
+  await delay(300);
+  expect(screen.getByTestId('retry-button').getAttribute('aria-busy')).toBe('true');
+  await session.service.control('delay', { path, ms: 0 });
   await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ amount: 9000, fetchFailed: false }));
   await press(screen.getByTestId('pie-invest-withdraw-review'));
   await screen.findByText('Deposit');
