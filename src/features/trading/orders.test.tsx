@@ -4,6 +4,8 @@ import { prefsSlice } from '@/core/flags/prefsSlice';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { floor, round } from '@/core/util/rounding';
 import { delay } from '@/core/util/time';
+import { exchangesSlice } from '@/features/instruments/exchangesSlice';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
@@ -51,6 +53,16 @@ async function review(ticker: string, value = 50) {
   dispatch(setValue(value));
   dispatch(reviewOrder());
   await reach('reviewing');
+}
+
+async function placeLimitOrder(ticker: string) {
+  await openTicket({ ticker, initialTab: 'LIMIT' });
+  dispatch(setQuantity(2));
+  dispatch(setLimitPrice(5));
+  dispatch(reviewOrder());
+  await reach('reviewing');
+  dispatch(createOrder());
+  await reach('placed');
 }
 
 async function pressOK() {
@@ -246,14 +258,18 @@ test('everything is sold to the last crumb, and a limit order waits', async () =
   expect((await getAccount('ALDR_EQ')).held).toBe(0);
   await leave();
 
-  await openTicket({ ticker: 'ALDR_EQ', initialTab: 'LIMIT' });
-  dispatch(setQuantity(2));
-  dispatch(setLimitPrice(5));
-  dispatch(reviewOrder());
-  await reach('reviewing');
-  dispatch(createOrder());
-  await reach('placed');
+  await placeLimitOrder('ALDR_EQ');
   expect(getPendingOrders({ sorted: true })[0]).toMatchObject({ code: 'ALDR_EQ', type: 'LIMIT', quantity: 2, limitPrice: 5 });
+});
+
+test('a receipt names no time for a market of which nobody knows when it opens', async () => {
+  await placeLimitOrder('ALDR_EQ');
+  await session.service.control('answer', { path: '/rest/working-schedules', status: 500, body: {} });
+  const { exchangeId: id } = getInstrument('ALDR_EQ')!;
+  dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id, status: 'CLOSED', nextWorking: null }]));
+  expect(await within(screen.getByTestId('screen-reviewEquityOrder')).findByText('The market is closed.')).toBeTruthy();
+  dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id, status: 'OPEN' }]));
+  await session.service.control('answer', { path: '/rest/working-schedules' });
 });
 
 test('an order of one account never reaches the next', async () => {

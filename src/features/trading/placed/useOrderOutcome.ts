@@ -110,10 +110,9 @@ function usePlacedLines(): string[] {
   }, [isPlaced, reportLateStart]);
   // Coins are traded at once, at any hour.
   if (!order || (instrument?.category === 'CRYPTO' && order.type === 'MARKET')) return [];
-  const values = {
-    price: order.targetPrice === undefined ? undefined : formatPrice(order.targetPrice),
-    timeRemaining: nextTradingSessionStart && formatDateAsTimeLeft(translate, nextTradingSessionStart),
-  };
+  const timeRemaining = nextTradingSessionStart && formatDateAsTimeLeft(translate, nextTradingSessionStart);
+  if (isMarketClosed && !timeRemaining) return [translate('trade.market-closed')];
+  const values = { price: order.targetPrice === undefined ? undefined : formatPrice(order.targetPrice), timeRemaining };
   const text = translate([`order-placed.${order.type}.${isMarketClosed ? 'market-closed' : 'market-open'}`], values);
   return text ? [text] : [];
 }
