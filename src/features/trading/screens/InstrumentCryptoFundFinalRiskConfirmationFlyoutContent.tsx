@@ -25,7 +25,11 @@ export function InstrumentCryptoFundFinalRiskConfirmationFlyoutContent({
       <PresentationView
         ImageComponent={Picture}
         title={translate('crypto-etn.final-risk.title')}
-        subtitle={translate('crypto-etn.final-risk.subtitle', { name: customerName })}
+        subtitle={
+          customerName
+            ? translate('crypto-etn.final-risk.subtitle', { name: customerName })
+            : translate('crypto-etn.final-risk.subtitle.nameless')
+        }
       />
       <FlyoutFooterPortal>
         <BottomActions
