@@ -32,12 +32,12 @@ export function CopySocialPieFlyoutContent({ pieId, onButtonPress, close }: Flyo
     ),
     [pieId, isOwn, pie, leave],
   );
-  if (!pie?.creator) return null;
+  if (!pie) return null;
   return (
     <CopyPieFlyoutContent
       PiePreviewComponent={Preview}
       isCopyingOwnPie={isOwn}
-      description={translate('social.pie.copy.link-explanation', { username: pie.creator.username })}
+      description={pie.creator && translate('social.pie.copy.link-explanation', { username: pie.creator.username })}
       onNextPress={() => {
         close();
         if (pie.name) {

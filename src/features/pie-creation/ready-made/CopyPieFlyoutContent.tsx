@@ -27,7 +27,7 @@ export function CopyPieFlyoutContent({ PiePreviewComponent, description, onNextP
       <CoreView borderWidth={1} borderColor={colors.altBackground} borderRadius={10} padding={15}>
         <PiePreviewComponent />
       </CoreView>
-      {!isCopyingOwnPie && <CoreText.ContentLight>{description}</CoreText.ContentLight>}
+      {!isCopyingOwnPie && description && <CoreText.ContentLight>{description}</CoreText.ContentLight>}
       <CoreButton.Primary text={translate('social.pie.copy.confirm')} onPress={onNextPress} testID="copy-pie-next-button" />
       {!isCopyingOwnPie && (
         <CoreText.FinePrint fontSize={12} color={colors.text2}>
