@@ -1,5 +1,6 @@
 import type { PieId } from '@/core/schemas/pies';
 import type { SocialPieSlice } from '@/core/schemas/socialPies';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { useEventCallback } from '@/core/util/hooks';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 
@@ -38,7 +39,7 @@ export type CreatePieNavigationOptions = { pieNavigation?: 'portfolio' | 'none' 
 export const openCreateAndNavigateToPie = async (
   options: CreatePieFlowOptions,
   navigation?: CreatePieNavigationOptions,
-): Promise<boolean> => (await import('./openCreatePie')).openCreateAndNavigateToPie(options, navigation);
+): Promise<boolean> => (await coverWhileSlow(import('./openCreatePie'))).openCreateAndNavigateToPie(options, navigation);
 
 /** `open` answers whether the flow has started. */
 export const useOpenCreatePie = (options?: CreatePieFlowOptions, navigation?: CreatePieNavigationOptions) => ({
