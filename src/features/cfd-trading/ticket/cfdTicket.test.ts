@@ -64,6 +64,11 @@ test.each<[what: string, ticket: CfdTicket, expected: [quantity: number, value: 
   ['a part stays a part', enterQuantity(selling, 4, position), [4, 198, false]],
   ['all that there is closes the position', enterQuantity(selling, 10, position), [10, 495, true]],
   ['its whole worth too', enterValue(selling, 495, position), [10, 495, true]],
+  [
+    'as much as there is closes it, too, once the customer sells',
+    changeDirection(enterQuantity({ ...selling, direction: 'buy' }, 10, position), 'sell', position),
+    [10, 495, true],
+  ],
   ['who adds to a position never closes it', enterQuantity({ ...selling, direction: 'buy' }, 10, position), [10, 500, false]],
   ['nor who has none', enterQuantity({ ...selling, existingOpenPositionId: undefined }, 10, position), [10, 495, false]],
   ['a close follows the position', followPosition(enterQuantity(selling, 10, position), { quantity: 12, value: 600 }), [12, 600, true]],

@@ -209,10 +209,8 @@ export function enterBoth(
 /** From money to a quantity and back: what was the estimate is now entered. */
 export const changeMeasure = (ticket: CfdTicket, isValueOrder: boolean): CfdTicket => ({ ...ticket, isValueOrder });
 
-export const changeDirection = (ticket: CfdTicket, direction: TradingDirection): CfdTicket =>
-  ticket.direction === direction
-    ? ticket
-    : follow({ ...ticket, direction, isSnappedToMaxValue: false, suggestedOrderValueParams: undefined });
+export const changeDirection = (ticket: CfdTicket, direction: TradingDirection, position?: CfdTicketPosition): CfdTicket =>
+  ticket.direction === direction ? ticket : enter(ticket, { direction }, position);
 
 /** Without one, at the market. */
 export const changePendingOrder = (ticket: CfdTicket, change: Partial<Pick<CfdTicket, 'isPendingOrder' | 'limitStopPrice'>>): CfdTicket =>

@@ -170,7 +170,9 @@ const setter =
     changeCfdTicket((ticket) => change(ticket, ...args));
 
 export const setCfdTradeTab = setter((ticket, tab: CfdTradeTab) => ({ ...ticket, tab }));
-export const setCfdTradeDirection = setter(changeDirection);
+export const setCfdTradeDirection = setter((ticket, direction: TradingDirection) =>
+  changeDirection(ticket, direction, getCfdTradeExistingPosition()),
+);
 export const setCfdTradeIsValueOrder = setter(changeMeasure);
 export const mergeCfdTradeAssociatedOrderLoggingValue = setter((ticket, value: Record<string, unknown>) => ({
   ...ticket,
