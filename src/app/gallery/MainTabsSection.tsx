@@ -35,8 +35,8 @@ export function MainTabsSection() {
           <MainTabButton key={id} tab={getTab(id)} prominent marginHorizontal={4} />
         ))}
       </CoreView>
-      <CallToActionBar type="practice" title="This is practice money" text="Use real money" onPress={() => {}} />
-      <CallToActionBar type="set-up" title="Your account isn’t ready yet" text="Start investing" onPress={() => {}} />
+      <CallToActionBar type="practice" title="This is practice money" button={{ text: 'Use real money', onPress() {} }} />
+      <CallToActionBar type="set-up" title="Your account isn’t ready yet" button={{ text: 'Start investing', onPress() {} }} />
     </CoreScrollView>
   );
 }

@@ -68,11 +68,8 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
         maxWidth={AppHeaderSideLongContentMaxWidth}
       >
         {hasSearch && <AppHeaderSearch compact={callToAction !== undefined} />}
-        {callToAction ? (
-          <CoreButton.PrimarySmall text={callToAction.text} onPress={callToAction.onPress} testID="call-to-action-button" />
-        ) : (
-          <PracticeButton />
-        )}
+        {callToAction?.button && <CoreButton.PrimarySmall {...callToAction.button} testID="call-to-action-button" />}
+        {!callToAction && <PracticeButton />}
         <NotificationBellButton noBackground={isPractice} />
       </CoreView>
       <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />

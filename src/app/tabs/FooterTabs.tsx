@@ -44,7 +44,7 @@ export function FooterTabs({ tabs, height }: { tabs: readonly TabHandle[]; heigh
 export const useCallToActionBarHeight = (): number => useHeightWithText(52);
 
 /** Says what kind of account this is, and leads on. */
-export function CallToActionBar({ type, title, text, onPress }: CallToAction) {
+export function CallToActionBar({ type, title, button }: CallToAction) {
   const colors = useColors();
   const isPractice = type === 'practice';
   return (
@@ -67,7 +67,7 @@ export function CallToActionBar({ type, title, text, onPress }: CallToAction) {
       >
         {title}
       </CoreText.DescriptionStrong>
-      <CoreButton.PrimaryTiny text={text} onPress={onPress} testID="call-to-action-button" />
+      {button && <CoreButton.PrimaryTiny {...button} testID="call-to-action-button" />}
     </CoreView>
   );
 }

@@ -124,6 +124,9 @@ test.each([390, 1100])('practice money is named as such at %i points, and real m
   expect(switchAccount.mock.lastCall).toEqual([
     { type: 'by-trading-type', subSystem: 'LIVE', tradingType: 'EQUITY', sourceUI: 'switch-to-real-money' },
   ]);
+  // Where the service offers none, nothing leads there.
+  act(() => useGetCustomerAccountsEndpoint.setData({}, { LIVE: [], DEMO: [account(2, 'DEMO', 'EQUITY')] }));
+  expect(screen.queryByTestId('call-to-action-button')).toBeNull();
 });
 
 test('an account that isn’t ready says so, and a press leads to what is left to do', () => {

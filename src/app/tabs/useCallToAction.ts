@@ -5,7 +5,12 @@ import { useAccountTradingType } from '@/store/customer/customer';
 import { customerHooks } from '@/store/customer/customerHooks';
 import { useMainTabBarFooterType } from '@/store/customer/mainTabBarFooterType';
 
-export type CallToAction = { type: 'practice' | 'set-up'; title?: string; text?: string; onPress: () => void };
+export type CallToAction = {
+  type: 'practice' | 'set-up';
+  title?: string;
+  /** Absent while there is nothing to go to. */
+  button?: { text?: string; onPress: () => void };
+};
 
 /** What the account on display lacks: real money, or what makes it ready to trade. Nothing for most accounts. */
 export function useCallToAction(): CallToAction | undefined {
@@ -17,16 +22,17 @@ export function useCallToAction(): CallToAction | undefined {
     return {
       type: 'practice',
       title: translate('SingleLogin.practiceMoney'),
-      text: translate('SingleLogin.useRealMoney'),
-      onPress: () => switchSubSystem?.(),
+      button: switchSubSystem && { text: translate('SingleLogin.useRealMoney'), onPress: switchSubSystem },
     };
   }
   return type === 'open-account-progress'
     ? {
         type: 'set-up',
         title: translate('main-tabs.setUpAccount'),
-        text: translate(ActivateAccountLocalizationKeyByTradingType[tradingType]),
-        onPress: () => customerHooks.openAccountProgress({ sourceUI: 'primary-action-footer' }),
+        button: {
+          text: translate(ActivateAccountLocalizationKeyByTradingType[tradingType]),
+          onPress: () => customerHooks.openAccountProgress({ sourceUI: 'primary-action-footer' }),
+        },
       }
     : undefined;
 }
