@@ -99,6 +99,22 @@ test('only a demand for the second factor asks for it, and what was refused is m
   expect(onAuthenticationStatusChange.mock.calls.slice(0, 2)).toEqual([[{ inProgress: true }], [{ inProgress: false, isSuccess: true }]]);
 });
 
+test('the code of another device stays when it could not be checked', async () => {
+  renderInApp(<></>);
+  const check = { path: '/rest/v3/two-factor-auth/authentication-code' };
+  await session.service.control('answer', { ...check, status: 500 });
+  const answer = handleTwoFactorAuthenticationRequiredError({
+    ...demand,
+    context: { ...demand.context, authenticationType: 'trusted-device-confirmation' },
+  });
+  await enterCode('482193');
+  await screen.findByTestId('modal-alert');
+  act(closeAllAlerts);
+  await session.service.control('answer', check);
+  await press(screen.getByText('Continue'));
+  expect(await answer).toBe(true);
+});
+
 test('whoever goes to another account meanwhile is asked nothing, and nothing is sent from there', async () => {
   renderInApp(<></>);
   let answer = () => {};

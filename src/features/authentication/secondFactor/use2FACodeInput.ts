@@ -13,9 +13,9 @@ export function use2FACodeInput(question: TwoFactorQuestion) {
     setIsRefused(false);
     const next = await question.answer({ authenticationCode });
     setIsRefused(next === 'refused');
-    if (next !== 'refused' && next !== 'asking') return;
-    input.current?.reset();
-    input.current?.shake();
+    // An app has another code by the next try; a device goes on showing the same one.
+    if (next === 'refused' || (next === 'asking' && question.demand.authenticationType === 'otp')) input.current?.reset();
+    if (next === 'refused') input.current?.shake();
   };
   return {
     input,
