@@ -5,6 +5,7 @@ import { startDepositFlow } from '@/features/deposits/startDepositFlow';
 import { pieAutoInvestScreen } from '@/features/pies/pieAutoInvestScreen';
 import { taxExemptionDetailsScreen } from '@/features/tax/taxExemptionScreens';
 import { addBankAccountScreens } from '@/features/withdrawals/addBankAccountScreen';
+import { Customer } from '@/store/customer/customerActions';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { firstFeatures } from './firstRegistrations';
 import { features } from './registrations';
@@ -15,6 +16,7 @@ const [, , ...ownFirst] = firstFeatures;
 const session = setUpSession({ features: [...ownFirst, ...features] });
 
 const sourceUI = 'tax-overview-exemption-section-header';
+const practice = { type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'account-progress' } as const;
 const isLoaderShown = () => useGlobalLoaderStore.getState()['with-mask'];
 
 test.each<[what: string, email: string, slow: string, press: () => unknown]>([
@@ -22,6 +24,7 @@ test.each<[what: string, email: string, slow: string, press: () => unknown]>([
   ['a bank to withdraw to', 'ada', '/rest/payments/truelayer', () => addBankAccountScreens.TRUE_LAYER.open({ currency: 'GBP' })],
   ['a bank account to withdraw to', 'ada', '/rest/withdrawals', () => addBankAccountScreens.MANUAL_BANK_ACCOUNT.open({ currency: 'GBP' })],
   ['a pie’s paused plan', 'ada', '/rest/trading/v1/customers', () => pieAutoInvestScreen.open({ pieId: 1013, sourceUI })],
+  ['whether there is a practice account', 'dora', '/rest/v1/accounts', () => Customer.actions.switchAccount(practice)],
   ['a tax exemption, from its amount', 'greta', '/rest/customer-taxes', () => taxExemptionDetailsScreen.open({ sourceUI })],
 ])('a loader shows that %s is being fetched, where what was pressed can’t', async (_what, email, path, press) => {
   await session.logIn(`${email}@example.com`);

@@ -5,6 +5,7 @@ import {
   OpenIdentityVerificationReasonSchema,
 } from '@/core/schemas/openReasons';
 import { showAlert } from '@/core/ui/components/alerts';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { accountProgress, selectCurrentAccountProgressStep } from './accountProgress';
@@ -14,7 +15,7 @@ import { maybeStartIdentityVerificationFlowOrOpenAccountProgress, useGetCustomer
 export function handleForbiddenActionForInactiveAccount(reason: OpenAccountProgressReason): void {
   if (!getIsAccountReadyToTrade()) return void accountProgress.open({ sourceUI: reason, forceOpen: true });
   const { data = 'button' } = OpenIdentityVerificationReasonSchema.safeParse(reason);
-  spawnSafe('Identity verification', () => openIdentityVerification(data));
+  spawnSafe('Identity verification', () => coverWhileSlow(openIdentityVerification(data)));
 }
 
 export async function openIdentityVerification(reason: OpenIdentityVerificationReason): Promise<void> {

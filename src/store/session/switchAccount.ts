@@ -2,6 +2,7 @@ import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
 import type { PushNotification } from '@/core/schemas/notifications';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { onAccountReset } from '@/core/util/session';
 import { getAccountId, getAccountType, getCustomerAccount } from '@/store/customer/customer';
@@ -57,7 +58,7 @@ export async function switchAccount(config: SwitchAccountConfig): Promise<boolea
   const hasLeft = watchForLogOut();
   const isWanted = () => number === switches && !hasLeft();
   try {
-    const account = await findAccount(config);
+    const account = await coverWhileSlow(findAccount(config));
     if (!isWanted()) return false;
     if (!account) {
       if (config.type === 'by-trading-type') openTradingTypeIntro(config);
