@@ -1,7 +1,7 @@
 import type { DepositSourceUI } from '@/core/schemas/depositMethods';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { floor } from '@/core/util/rounding';
-import { createAccountStore, createReader } from '@/core/util/stores';
+import { createAccountStore, createAppStore, createReader } from '@/core/util/stores';
 import { type DepositMethodChoice, getDepositMethodId } from '@/features/payments/depositMethodChoice';
 
 export type DepositFlowState = {
@@ -25,13 +25,17 @@ type State = {
   setRecurringInterval: (recurringInterval?: RecurringInterval) => void;
 };
 
+/** From the press that pays until its outcome. */
+export const useDepositPress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
+export const getIsDepositUnderWay = (): boolean => useDepositPress.getState().isUnderWay;
+
 const isOtherMethod = (one: DepositMethodChoice | undefined, other: DepositMethodChoice | undefined): boolean =>
   !!one && !!other && getDepositMethodId(one) !== getDepositMethodId(other);
 
-/** The deposit that is being made. */
+/** The deposit that is being made. What is being paid stays on display as it was agreed to. */
 export const useDepositFlowStore = createAccountStore<State>((set) => {
   const change = (recipe: (state: DepositFlowState) => Partial<DepositFlowState>) =>
-    set(({ activeFlowState: state }) => (state ? { activeFlowState: { ...state, ...recipe(state) } } : {}));
+    set(({ activeFlowState: state }) => (state && !getIsDepositUnderWay() ? { activeFlowState: { ...state, ...recipe(state) } } : {}));
   return {
     reset: () => set({ activeFlowState: undefined }),
     init: (activeFlowState) => set({ activeFlowState }),

@@ -22,6 +22,7 @@ import {
   setDepositAmount,
   setDepositMethod,
   setDepositRecurringInterval,
+  useDepositPress,
 } from './depositFlowStore';
 import { maybeStart } from './depositFundsFlow';
 import { hasDepositArrived } from './findDeposit';
@@ -61,6 +62,17 @@ describe('the running deposit', () => {
     setDepositAmount(25.999);
     setDepositMethod({ type: 'new', method: { ...available, name: 'IDEAL' } }, 'USD');
     expect(getDepositFlowState()).toMatchObject({ amount: 25.99, recurringInterval: undefined });
+  });
+
+  test('stays as it was agreed to while it is paid', () => {
+    const agreed = { sourceUI: 'trade', depositMethod: saved, currency: 'GBP', amount: 50 } as const;
+    initDepositFlow(agreed);
+    useDepositPress.setState({ isUnderWay: true });
+    setDepositMethod({ type: 'new', method: available }, 'EUR');
+    setDepositAmount(60);
+    setDepositRecurringInterval(weekly);
+    useDepositPress.setState({ isUnderWay: false });
+    expect(getDepositFlowState()).toEqual(agreed);
   });
 
   test.each([

@@ -7,7 +7,6 @@ import { showToast } from '@/core/ui/components/showToast';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
-import { createAppStore } from '@/core/util/stores';
 import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
 import { useGetDepositFees } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
@@ -26,29 +25,26 @@ import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType, isTradingTypeSipp } from '@/store/customer/customer';
 import { confirmRecurringLimit } from './confirmRecurringLimit';
 import { connectBankForDeposit } from './connectBankForDeposit';
-import { getDepositFlowState } from './depositFlowStore';
+import { getDepositFlowState, getIsDepositUnderWay, useDepositPress } from './depositFlowStore';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
 import { depositResultScreen } from './depositScreen';
 import { describeDepositResult } from './describeDepositResult';
 import { confirmSippDeposit } from './sippDepositWarning';
 
-const usePress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
-
 /** From the press until the outcome is on display. */
 export const useIsDepositUnderWay = (): boolean => {
-  const isPressed = usePress(({ isUnderWay }) => isUnderWay);
+  const isPressed = useDepositPress(({ isUnderWay }) => isUnderWay);
   return useIsPaymentUnderWay() || isPressed;
 };
-export const getIsDepositUnderWay = (): boolean => usePress.getState().isUnderWay;
 
 /** One press, one payment: any other meanwhile does nothing. */
 async function press(work: () => Promise<boolean>): Promise<boolean> {
   if (getIsDepositUnderWay()) return false;
-  usePress.setState({ isUnderWay: true });
+  useDepositPress.setState({ isUnderWay: true });
   try {
     return await work();
   } finally {
-    usePress.setState({ isUnderWay: false });
+    useDepositPress.setState({ isUnderWay: false });
   }
 }
 

@@ -28,7 +28,7 @@ import {
   useDepositMethod,
   useDepositRecurringInterval,
 } from '../depositFlowStore';
-import { getIsDepositUnderWay, useIsDepositUnderWay } from '../payDeposit';
+import { useIsDepositUnderWay } from '../payDeposit';
 import { useDepositFeeRule } from '../screens/DepositFeeInfo';
 import { PaymentsDepositSourceSelection } from '../selection/PaymentsDepositSourceSelection';
 import { RecurringRow } from '../selection/RecurringRow';
@@ -69,7 +69,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
     otherCurrenciesStrategy: 'hide',
     allowedCurrencies: currencies,
     selectedCurrencyCode: currency,
-    onCurrencySelect: (code) => void (getIsDepositUnderWay() || setDepositMethod(depositMethod, code, true)),
+    onCurrencySelect: (code) => setDepositMethod(depositMethod, code, true),
   }));
   const explainUnsupported = infoFlyout.useOpen(() => ({ text: t('payments.recurring-limit.unsupported') }));
 
@@ -102,11 +102,11 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
           paymentMethodType={type}
           paymentMethodName={saved?.name}
           paymentMethodImageUrl={saved?.providerLogoUrl}
-          onChangePress={() => void (getIsDepositUnderWay() || goBack())}
+          onChangePress={() => void (isUnderWay || goBack())}
         />
         <PaymentsSliderWithInput
           value={amount}
-          onChange={(next) => void (getIsDepositUnderWay() || setDepositAmount(next))}
+          onChange={setDepositAmount}
           currency={currency}
           onCurrencyPress={isFixed || currencies.length < 2 ? undefined : changeCurrency}
           sliderMin={0}

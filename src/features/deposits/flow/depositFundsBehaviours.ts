@@ -8,11 +8,11 @@ import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraph
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { getDepositFlowState, getDepositMethod } from '../depositFlowStore';
+import { getDepositFlowState, getDepositMethod, getIsDepositUnderWay } from '../depositFlowStore';
 import { depositFundsSteps } from '../depositFundsFlow';
 import { useDepositResultStore } from '../depositResultStore';
 import { depositResultScreen, depositScreen } from '../depositScreen';
-import { getIsDepositUnderWay, payRunningDeposit } from '../payDeposit';
+import { payRunningDeposit } from '../payDeposit';
 import { beginDeposit } from '../runningDeposit';
 import { DepositFundsFlowAmountStepScreen } from './AmountStepScreen';
 import { DepositFundsFlowBankTransferStepScreen } from './BankTransferStepScreen';

@@ -7,7 +7,7 @@ import { type DepositMethodChoice, getDepositMethodType, useDepositMethodNameFor
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { PaymentMethodAvatar } from '@/features/payments/PaymentMethodAvatar';
 
-type Props = { depositMethod: DepositMethodChoice; currency: string; onChangeDepositMethodPress: PressAction };
+type Props = { depositMethod: DepositMethodChoice; currency: string; onChangeDepositMethodPress: PressAction | undefined };
 
 /** What the deposit is paid with; a press changes it. */
 export function DepositMethod({ depositMethod, currency, onChangeDepositMethodPress }: Props) {

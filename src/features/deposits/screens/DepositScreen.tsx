@@ -58,10 +58,11 @@ export function DepositScreen() {
 function MethodTag({ currency }: { currency: string }) {
   const depositMethod = useDepositMethod();
   const change = changeDepositMethodScreen.useOpen();
+  const isUnderWay = useIsDepositUnderWay();
   return (
     depositMethod && (
       <CoreView paddingHorizontal={20} maxWidth="100%">
-        <DepositMethod {...{ depositMethod, currency }} onChangeDepositMethodPress={change} />
+        <DepositMethod {...{ depositMethod, currency }} onChangeDepositMethodPress={isUnderWay ? undefined : change} />
       </CoreView>
     )
   );

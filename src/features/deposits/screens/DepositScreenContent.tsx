@@ -4,7 +4,6 @@ import { DepositAmountInput } from '../amount/DepositAmountInput';
 import { useDepositSuggestions } from '../amount/useDepositSuggestions';
 import { getDepositAmount, setDepositAmount, useDepositAmount, useDepositCurrency, useDepositMethod } from '../depositFlowStore';
 import { setRecommendedAmountUsed, setSuggestedAmountUsed } from '../depositLogging';
-import { getIsDepositUnderWay } from '../payDeposit';
 import { useDepositLimits } from '../useDepositLimits';
 import { DepositFeeInfo } from './DepositFeeInfo';
 
@@ -23,8 +22,6 @@ export function DepositScreenContent(props: Props) {
 }
 
 function setAmount(amount: number): void {
-  // What was sent stays on display until there is an outcome.
-  if (getIsDepositUnderWay()) return;
   // A field that takes the focus empties itself: that isn't an amount yet.
   if (amount === 0 && getDepositAmount() === undefined) return;
   setDepositAmount(amount);

@@ -9,6 +9,7 @@ import { useRecurringIntervalFormatter } from '@/features/payments/recurringInte
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
 import { TrueLayerBankAccountInfo } from '@/features/payments/TrueLayerBankAccountInfo';
 import { getDepositMethod, setDepositRecurringInterval, useDepositRecurringInterval } from '../depositFlowStore';
+import { useIsDepositUnderWay } from '../payDeposit';
 
 type Props = {
   currency: string;
@@ -25,6 +26,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
   const translate = useTranslate();
   const recurringInterval = useDepositRecurringInterval();
   const formatInterval = useRecurringIntervalFormatter();
+  const isUnderWay = useIsDepositUnderWay();
   const choose = selectRecurringIntervalFlyout.useOpen(() => ({
     recurringInterval,
     canClear: canClearInterval,
@@ -61,7 +63,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
         gap={6}
         minHeight={30}
         hitSlop={7}
-        onPress={isUnsupportedByBank ? explain : choose}
+        onPress={isUnderWay ? undefined : isUnsupportedByBank ? explain : choose}
         testID="recurring-button"
       >
         <Icon name="calendar-size-default" size={16} color="altIcon" />
