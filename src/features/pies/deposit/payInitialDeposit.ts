@@ -122,7 +122,12 @@ const getIntervalText = ({ recurringPayment }: PieDeposit): string =>
 
 /** Where the deposit costs something, the customer agrees to that first. */
 export async function checkFees({ currency = '', amount }: { currency?: string; amount: number }): Promise<{ feesConfirmed: boolean }> {
-  const rule = getDepositFeeRule(useGetDepositFees.getData({}), currency);
+  const fees = await useGetDepositFees.execute({});
+  if (!fees.ok) {
+    fees.error.handle();
+    return { feesConfirmed: false };
+  }
+  const rule = getDepositFeeRule(fees.data, currency);
   const isFree = !currency || calculateDepositFee(amount, rule) === undefined;
   return { feesConfirmed: isFree || (await showPieInitialDepositFeeFlyout(amount, currency, rule)) };
 }
