@@ -27,8 +27,9 @@ function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLo
   const field = useRef<SearchBarHandle>(null);
   const [text, setText] = useState(query);
   const settled = useDebouncedValue(text, useReduxState(getSearchDebounceTime));
-  useValueDidUpdate(settled, () => {
-    if (settled === text && settled !== '') navigation?.setParams({ query: settled });
+  // Who empties the field and types the same again asks again.
+  useValueDidUpdate(settled === text && settled, (wanted) => {
+    if (wanted) navigation?.setParams({ query: wanted });
   });
   // Going back empties it too.
   useValueDidUpdate(query, () => {

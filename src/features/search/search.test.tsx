@@ -103,7 +103,13 @@ test('a result that the catalogue lacks is handed over once it has come, and nev
 test('whoever asks for an instrument gets one answer, once the search has gone', async () => {
   renderInApp(<Text>Below</Text>);
   const answers = [selectInstrumentFromSearch('test')];
-  fireEvent.change(await screen.findByTestId('search-field'), { target: { value: 'cade' } });
+  const field = await screen.findByTestId('search-field');
+  const type = (value: string) => fireEvent.change(field, { target: { value } });
+  type('cade');
+  await waitFor(() => expect(getFound()).toHaveLength(3));
+  // Faster than the field waits for more.
+  type('');
+  type('cade');
   await waitFor(() => expect(getFound()).toHaveLength(3));
   fireEvent.click(getRows()[0]!);
   fireEvent.click(getRows()[1]!);

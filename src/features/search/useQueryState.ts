@@ -13,10 +13,10 @@ export function useQueryState(): [text: string, onQueryChanged: (text: string) =
   const setQuery = useSearchQueryStore((state) => state.setQuery);
   const [text, setText] = useState(query);
   const settled = useDebouncedValue(text, useReduxState(getSearchDebounceTime));
-  useValueDidUpdate(settled, () => {
-    // Emptied meanwhile.
-    if (isBlank(settled) || settled !== text) return;
-    setQuery(settled);
+  // Who empties the field and types the same again asks again.
+  useValueDidUpdate(settled === text && settled, (wanted) => {
+    if (!wanted || isBlank(wanted)) return;
+    setQuery(wanted);
     void openSearchResultsScreen();
   });
   // From elsewhere too.
