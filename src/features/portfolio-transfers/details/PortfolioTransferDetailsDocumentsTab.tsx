@@ -1,3 +1,4 @@
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -23,7 +24,7 @@ export function PortfolioTransferDetailsDocumentsTab({ id, documents, contentPad
     <CoreFlatList
       data={documents ?? []}
       keyExtractor={(document) => document.id}
-      contentContainerStyle={{ paddingTop: 20, paddingBottom: contentPaddingBottom }}
+      contentContainerStyle={{ flexGrow: 1, paddingTop: 20, paddingBottom: contentPaddingBottom }}
       renderItem={({ item, index }) => (
         <DocumentItem.V2
           document={item}
@@ -33,6 +34,7 @@ export function PortfolioTransferDetailsDocumentsTab({ id, documents, contentPad
           sourceUI="portfolio-transfer-details"
         />
       )}
+      ListEmptyComponent={<EmptyState textKey="documents.empty" />}
     />
   );
 }
