@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { PaginatedEndpointSectionList, type SectionListEndpoint } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -112,6 +113,7 @@ export const TaxOverviewScreenContent = () => (
     ItemComponent={ItemComponent}
     SectionHeaderComponent={SectionHeaderComponent}
     LoadingStateComponent={NoLoadingState}
+    EmptyStateComponent={EmptyState}
     testID="tax-overview"
   />
 );
