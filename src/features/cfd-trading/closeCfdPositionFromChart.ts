@@ -1,3 +1,4 @@
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { closeCfdPosition } from '@/features/trading/closeCfdPositions';
 
@@ -5,7 +6,7 @@ import { closeCfdPosition } from '@/features/trading/closeCfdPositions';
 export async function closeCfdPositionFromChart(positionId: string, sourceUI: string): Promise<void> {
   let success = false;
   try {
-    success = await closeCfdPosition(positionId, sourceUI);
+    success = await coverWhileSlow(closeCfdPosition(positionId, sourceUI));
   } finally {
     appArch.emit('onTradeResult', { success });
   }

@@ -3,6 +3,7 @@ import { translate } from '@/core/l10n/translate';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { showAlert } from '@/core/ui/components/alerts';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { getCustomerFacts } from '@/core/util/customerFacts';
 import { ServerTime } from '@/core/util/serverTime';
@@ -62,9 +63,8 @@ async function changeAssociatedOrders(position: OpenPosition, takeProfit?: numbe
   const orders: AssociatedOrders = {};
   if (takeProfit !== undefined || stopLoss !== undefined) orders.tp_sl = { takeProfit, stopLoss };
   if (stopLoss === undefined && position.trailingStop) orders.ts = { distance: position.trailingStop };
-  return orders.tp_sl || orders.ts
-    ? modifyCfdAssociatedOrders(position.positionId, orders)
-    : cancelCfdAssociatedOrders(position.positionId);
+  const { positionId } = position;
+  return coverWhileSlow(orders.tp_sl || orders.ts ? modifyCfdAssociatedOrders(positionId, orders) : cancelCfdAssociatedOrders(positionId));
 }
 
 export async function onCancelOrder({ data }: AdvancedChartMessage<'cancelOrder'>, chart: AdvancedChartRef): Promise<void> {

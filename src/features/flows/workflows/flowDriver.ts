@@ -159,7 +159,8 @@ export function* onStepCompleted({ payload: step }: PayloadAction<FlowStepId>) {
     if (top?.step !== step) throw new Error('[onStepCompleted] Expected action.payload to be === lastStepInGraphPath.step');
     const visited = state.visitedSteps[step];
     if (visited?.state === undefined) throw new Error('[onStepCompleted] Expected completedStepState to be defined');
-    const next = yield* complete({ step, input: top.input, state: visited.state }, state.sessionId);
+    const entry = { step, input: top.input, state: visited.state };
+    const next = yield* underLoader(prepareFlowStepLoader, () => complete(entry, state.sessionId));
     if (next) yield* underLoader(prepareFlowStepLoader, () => goTo(next, state.sessionId));
   } catch (error) {
     if (error instanceof FlowHasGone) return;
