@@ -40,7 +40,7 @@ export async function startNetwork(getServicePort: () => string): Promise<Networ
     await delay(there);
     if (fault === 'unheard') return drop();
     if (fault === 'refused') return refuse(incoming, outgoing);
-    const passed = send({ port: getServicePort(), method, path: url, headers: incoming.headers }, async (answer) => {
+    const passed = send({ port: getServicePort(), agent: false, method, path: url, headers: incoming.headers }, async (answer) => {
       const chunks: Buffer[] = [];
       for await (const chunk of answer) chunks.push(chunk as Buffer);
       const body = Buffer.concat(chunks);
@@ -58,6 +58,8 @@ export async function startNetwork(getServicePort: () => string): Promise<Networ
     incoming.pipe(passed);
   });
 
+  // A busy machine sends on connections that were just being closed for their idleness. So none is, here or on the way to the service.
+  server.keepAliveTimeout = 0;
   server.on('upgrade', (incoming: IncomingMessage, socket: Socket, head: Buffer) => {
     const service = connect(Number(getServicePort()), 'localhost', () => {
       const headers = Object.entries(incoming.headers).map(([name, value]) => `${name}: ${value}\r\n`);
