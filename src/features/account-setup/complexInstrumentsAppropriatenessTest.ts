@@ -1,7 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
-import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { readMoment } from '@/core/util/calendarDate';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
@@ -47,12 +47,11 @@ export const complexInstrumentsAppropriatenessTest = {
   /** Answers when the customer has left the test, however they did. */
   async startTest(start: Start): Promise<Result<{ testOutcome?: TestOutcome }, { message: string; handle: () => void }>> {
     const { resetRun, useComplexInstrumentsAppropriatenessTestStore: store } = await import('./complex-instruments/testRun');
-    const stopLoader = start.withGlobalLoader ? startGlobalLoaderDebounced('with-mask', 500) : undefined;
     resetRun();
     let onModalDidClose = () => {};
     const hasClosed = new Promise<void>((resolve) => (onModalDidClose = resolve));
-    const isOpen = await openFirstScreen(start, { strategy: 'modal', onModalDidClose });
-    stopLoader?.();
+    const opening = openFirstScreen(start, { strategy: 'modal', onModalDidClose });
+    const isOpen = await (start.withGlobalLoader ? coverWhileSlow(opening) : opening);
     if (!isOpen) return err({ message: 'The test on complex instruments did not open', handle: () => showSomethingWentWrongAlert() });
     await hasClosed;
     const { outcome: testOutcome } = store.getState();

@@ -68,10 +68,10 @@ export const accountSetup: Feature = {
       params: z.object({}),
       async open() {
         const { complexInstrumentsAppropriatenessTest } = await import('./complexInstrumentsAppropriatenessTest');
-        void complexInstrumentsAppropriatenessTest.startTest({
-          testMetadata: { sourceUI: 'plug', testType: 'CRYPTO_ETN' },
-          withGlobalLoader: true,
-        });
+        // Not waited for: what led here closes while the test opens.
+        void complexInstrumentsAppropriatenessTest
+          .startTest({ testMetadata: { sourceUI: 'plug', testType: 'CRYPTO_ETN' }, withGlobalLoader: true })
+          .then((result) => result.ok || result.error.handle());
       },
     });
   },
