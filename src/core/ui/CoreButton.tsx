@@ -66,6 +66,7 @@ export type CoreButtonProps = Settings &
     | 'width'
     | 'zIndex'
     | 'aria-label'
+    | 'aria-selected'
     | 'role'
   > & {
     text?: string;

@@ -31,7 +31,7 @@ export function CfdTradeSuggestionList({
     value: { realPercentage: share, visualPercentage: share },
   }));
   if (enabled)
-    suggestions.push({ label: translate(key as 'cfd-trade.max-suggestion'), value: { realPercentage: percentage, visualPercentage: 1 } });
+    suggestions.push({ label: translate([key, 'cfd-trade.max-suggestion']), value: { realPercentage: percentage, visualPercentage: 1 } });
   const press = useHandleSuggestions(onInvalidAmountSuggestion);
   return (
     <NumpadSuggestionList<SuggestedShare>

@@ -80,6 +80,7 @@ export function HomeAdvancedModeTableTabButton({ id, marginHorizontal }: { id: H
       borderColor={isSelected ? colors.brand : undefined}
       iconColor={isSelected ? colors.brand : colors.icon}
       role="tab"
+      aria-selected={isSelected}
       aria-label={translate(`home.table.${id}`)}
       onPress={onPress}
       testID={`home-table-tab-${id}`}

@@ -10,4 +10,5 @@ test('a table that was chosen in another account, and that this one hasn’t, gi
   renderInApp(<HomeAdvancedModeTableTabsContainer />);
   expect(screen.queryByTestId('home-table-tab-pies')).toBeNull();
   expect(useHomeAdvancedModeTableTabsStore.getState().selectedTab).toBe('open-positions');
+  expect(screen.getByRole('tab', { selected: true }).dataset.testid).toBe('home-table-tab-open-positions');
 });
