@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useContainerDimensions } from '@/core/layout/container';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import type { OpenPosition } from '@/core/schemas/openPosition';
@@ -7,9 +8,11 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { useInstrumentQuote } from '@/core/socket/quotes';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { useDerived } from '@/core/util/stores';
+import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { getOpenTimeForClosedExchangeByInstrument } from '@/features/instruments/marketStatus';
 import { type CfdPendingOrder, useCfdPendingOrder, usePendingOrdersCountForInstrument } from '@/store/account/pendingOrders';
 import { usePosition, usePositionPpl, usePositionQuantity, usePositionValue, usePositionsStore } from '@/store/account/positions';
 import { type InstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from './cfdInstrumentEndpoints';
@@ -139,3 +142,7 @@ export function useCfdTradeAmountInputScalingThresholds(): readonly Threshold[] 
   const { width } = useContainerDimensions();
   return scalings.find(({ upTo }) => width <= upTo)!.thresholds;
 }
+
+/** Of a market that nobody knows, or whose opening nobody knows, the service decides: the ticket stays usable. */
+export const useIsCfdMarketClosed = (instrument: Instrument | undefined): boolean =>
+  useReduxState((state: ExchangesRoot) => getOpenTimeForClosedExchangeByInstrument(state, instrument)) !== undefined;

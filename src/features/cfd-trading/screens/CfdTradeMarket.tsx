@@ -7,13 +7,16 @@ import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { useEventCallback } from '@/core/util/hooks';
-import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
-import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
 import { extractPendingOrderDirection } from '@/store/account/pendingOrders';
-import { useCfdTradeExistingPendingOrder, useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../cfdTradeHooks';
+import {
+  useCfdTradeExistingPendingOrder,
+  useCfdTradeInstrument,
+  useInstrumentPriceForTradingDirection,
+  useIsCfdMarketClosed,
+} from '../cfdTradeHooks';
 import {
   type ProtectiveDistances,
   type ProtectiveKind,
@@ -66,7 +69,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
   const trade = useProtectedTrade(direction, useAssociatedSectionQuantity());
   const currentPrice = useInstrumentPriceForTradingDirection(instrument, direction);
   const isInputZero = useCfdTradeIsInputZero();
-  const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, instrument)) && !isPendingOrder;
+  const isClosed = useIsCfdMarketClosed(instrument) && !isPendingOrder;
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
   const isReady = useIsDeferredRenderReady({ shouldDefer: shouldSkipFirstRender });
 

@@ -9,7 +9,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
-import { useMarketClosedDescription } from '@/features/instruments/getMarketClosedMessage';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { useCloseCfdPositionWithAlertConfirmation } from '@/features/trading/closeCfdPositions';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
@@ -19,6 +18,7 @@ import {
   useCfdTradeExistingPositionQuantity,
   useCfdTradeInstrument,
   useInstrumentPriceForTradingDirection,
+  useIsCfdMarketClosed,
 } from '../cfdTradeHooks';
 import {
   useCfdTradeDirection,
@@ -80,8 +80,7 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
   const isInputZero = useCfdTradeIsInputZero();
   const isReducing = useCfdTradeIsReducingPosition();
   const isClosing = useCfdTradeIsClosingPosition();
-  // Of a market that isn't known nobody can say when it opens: then the service decides.
-  const isMarketClosed = useMarketClosedDescription(instrument) !== undefined;
+  const isMarketClosed = useIsCfdMarketClosed(instrument);
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
   const isLoading = useReduxState(selectIsModifyingCfdPosition);
   const { closePosition, isClosingPosition } = useCloseCfdPositionWithAlertConfirmation(

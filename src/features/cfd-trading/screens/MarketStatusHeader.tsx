@@ -1,13 +1,11 @@
-import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Collapsible } from '@/core/ui/animations/Collapsible';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
 import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
-import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { InstrumentMarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
+import { useIsCfdMarketClosed } from '../cfdTradeHooks';
 import type { CfdTradeMode } from '../ticket/cfdTicket';
 import { useCfdTradeTicker } from '../ticket/cfdTradeStore';
 
@@ -15,7 +13,7 @@ import { useCfdTradeTicker } from '../ticket/cfdTradeStore';
 export function MarketStatusHeader({ instrument, mode }: { instrument: Instrument | undefined; mode: CfdTradeMode }) {
   const translate = useTranslate();
   const ticker = useCfdTradeTicker();
-  const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, instrument));
+  const isClosed = useIsCfdMarketClosed(instrument);
   const open = marketClosedFlyout.useOpen(() => ({ ticker }));
   if (!ticker || !isClosed || mode === 'modify-pending-order') return null;
   return (
