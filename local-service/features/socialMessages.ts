@@ -282,6 +282,7 @@ export function answerSocialMessages(service: Service): void {
   });
   service.answer(sendCommentCall, ({ customer, body: { domain, text, images, parentCommentId } }) => {
     if (parentCommentId) find(parentCommentId);
+    if (domain.type !== 'pie') find(domain.postId);
     const written: StoredMessage = { ...sign(customer), type: 'comment', domain, text, images: keepImages(images), parentCommentId };
     messages.set(written.id, written);
     expectAnswer(written);

@@ -157,6 +157,7 @@ const ofMessage = { path: { id } };
 export const deleteMessageCall = declareApiCall({
   access: 'write',
   route: { name: 'deleteMessage', method: 'DELETE', path: `${path}/:id`, payload: ofMessage },
+  options: { isIdempotent: true },
 });
 
 export const repostMessageCall = declareApiCall({

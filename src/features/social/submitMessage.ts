@@ -122,7 +122,9 @@ export async function submitMessage(groupId: string, submission: Submission): Pr
       if (same && !getMessage(same.id)) return same;
     }
     // Whoever has the device now has nothing to do with it.
-    if (isCurrentCustomer(stamp)) result.error.handle();
+    if (!isCurrentCustomer(stamp)) return undefined;
+    if (submission.type === 'comment' && result.error.statusCode === 404) showAlert(translate('social.post.gone'));
+    else result.error.handle();
     return undefined;
   });
   if (!sent) return false;

@@ -219,6 +219,14 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   releases.forEach((release) => release());
 });
 
+test('who comments on what has been deleted meanwhile is told so', async () => {
+  renderInApp(<></>);
+  const domain = { type: 'profile', profileId: 'somebody', postId: 'a-post-that-is-gone' } as const;
+  expect(await submitMessage(getCommentsGroupId(domain), { type: 'comment', domain, text: 'Still there?' })).toBe(false);
+  expect(await screen.findByText('This isn’t there any more')).toBeTruthy();
+  closeAllAlerts();
+});
+
 test('who is blocked, followed or left is so in every message of theirs', async () => {
   renderInApp(<></>);
   const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
