@@ -1,6 +1,6 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { act, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { isServiceUrl } from '@/core/api/apiConfiguration';
 import { type TestAnswer, startTestServer } from '@/core/api/testServer';
 import { LayerHost } from '@/core/layout/LayerHost';
@@ -9,6 +9,7 @@ import { setDownloadFileOptionsProvider } from '@/core/storage/files';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { changeSession } from '@/core/util/session';
+import { AddressPage } from '@/platform/AddressPage';
 import type { PdfViewProps } from '@/platform/PdfView';
 import { getDocumentFile } from './documentFiles';
 import { openDocument } from './openDocument';
@@ -96,6 +97,18 @@ test('other hosts get nothing of ours', async () => {
   expect(await files.get(await getDocumentFile(url))?.text()).toBe('%PDF');
   expect(headers).toEqual([undefined, undefined]);
   stranger.close();
+});
+
+test.each<[string, TestAnswer]>([
+  ['loaded', [200, 'Terms']],
+  ['failed', [503]],
+  ['failed', null],
+])('a browser’s frame that says it has loaded has %s with %j', async (outcome, given) => {
+  answer = given;
+  const tell = jest.fn();
+  render(<AddressPage url={`${service.url}/live/terms`} aria-label="Terms" onLoad={() => tell('loaded')} onError={() => tell('failed')} />);
+  fireEvent.load(screen.getByTitle('Terms'));
+  await waitFor(() => expect(tell.mock.calls).toEqual([[outcome]]));
 });
 
 test.each([
