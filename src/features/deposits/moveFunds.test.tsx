@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { runPress } from '@/core/ui/pressAction';
+import { getSessionStamp } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { payments } from '@/features/payments/registerPayments';
@@ -10,6 +11,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
 import { getCashTotal } from '@/store/account/cash';
+import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { initDepositFlow } from './depositFlowStore';
@@ -18,10 +20,11 @@ import { useDepositResultStore } from './depositResultStore';
 import { chooseAccounts, findMoveProblem, getMoveAmounts } from './move-funds/moveFundsProblem';
 import { hasMoved } from './moveFunds';
 import { extractCurrencyPairsFromAccounts, getAmountFrom } from './moveFundsAmounts';
-import { AccountsFundsResponseSchema, useGetAccountsFunds } from './moveFundsEndpoints';
+import { AccountsFundsResponseSchema, useGetAccountsFunds, useMoveFunds } from './moveFundsEndpoints';
 import { moveFundsScreen } from './moveFundsScreens';
 import { openDepositMoveFunds } from './openDepositMoveFunds';
 import { deposits } from './registerDeposits';
+import { sentMoves } from './sentMoves';
 
 const session = setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'lena@example.com' });
 
@@ -166,6 +169,21 @@ describe('a customer', () => {
     expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
     expect((await getFunds())[0]).toBe(before[0]! - 20);
   }, 20_000);
+
+  test.each([
+    [true, '€11.70 moved from Invest to CFD.'],
+    [false, '£10.00 hasn’t moved'],
+  ])('is told after a new start what became of money that was on its way: it arrived is %s', async (hasArrived, told) => {
+    const before = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
+    if (!before.ok) throw new Error('No balances');
+    const sent = { from: before.data[EQUITY]!, to: before.data[CFD]!, amountFrom: 10, amountTo: 11.7 };
+    const body = { accountIdFrom: EQUITY, accountIdTo: CFD, amountFrom: 10, amountTo: 11.7 };
+    if (hasArrived) await useMoveFunds.execute({ body });
+    await sentMoves.remember(getSessionStamp(), sent);
+    void runAfterLogInSteps();
+    expect(await screen.findByText(told, {}, { timeout: 10_000 })).toBeTruthy();
+    await waitFor(() => expect(sentMoves.getEarlier()).toBeUndefined());
+  });
 
   /** What is sent from now on arrives, but nobody can tell for as long as anybody waits. */
   async function pressWithoutNetwork(button: string) {

@@ -1,10 +1,15 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { findOutcome } from '@/core/api/findOutcome';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { round } from '@/core/util/rounding';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { createAppStore } from '@/core/util/stores';
+import { type SessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { noteMovedMoney } from '@/store/account/movedMoney';
-import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, type AccountsFunds, useGetAccountsFunds, useMoveFunds } from './moveFundsEndpoints';
+import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, useGetAccountsFunds, useMoveFunds } from './moveFundsEndpoints';
+import { type SentMove, sentMoves } from './sentMoves';
 
 export type FundsMove = {
   from: Pick<AccountFunds, 'accountId' | 'currency'>;
@@ -21,43 +26,68 @@ export type FundsMoveOutcome =
   | { state: 'not-moved' }
   | { state: 'refused' | 'unknown'; error: { type: string; handle: () => void } };
 
-const useStore = createAppStore('Money that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
-/** From the press until it is known what became of it. */
-export const getIsMoveUnderWay = (): boolean => useStore.getState().isUnderWay;
-export const useIsMoveUnderWay = (): boolean => useStore(({ isUnderWay }) => isUnderWay);
+export const { getIsUnderWay: getIsMoveUnderWay, useIsUnderWay: useIsMoveUnderWay } = sentMoves;
 
-/** Sends it once; another move meanwhile isn't made, and gives nothing. */
-export async function moveFunds(move: FundsMove): Promise<FundsMoveOutcome | undefined> {
-  if (getIsMoveUnderWay()) return undefined;
-  useStore.setState({ isUnderWay: true });
-  try {
-    return await send(move);
-  } finally {
-    useStore.setState({ isUnderWay: false });
-  }
-}
+/** Sends it once. */
+export const moveFunds = (move: FundsMove): Promise<FundsMoveOutcome | undefined> => sentMoves.makeAlone((session) => send(move, session));
 
-async function send(move: FundsMove): Promise<FundsMoveOutcome> {
-  const session = getSessionStamp();
-  // What an answer that doesn't come is told from.
-  const before = await useGetAccountsFunds.execute({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
-  if (!before.ok || !isCurrentSession(session)) return { state: 'not-moved' };
-  const { from, to, amountFrom, amountTo } = move;
-  const result = await useMoveFunds.execute({ body: { accountIdFrom: from.accountId, accountIdTo: to.accountId, amountFrom, amountTo } });
-  if (result.ok) return { state: 'done' };
-  if (!isOutcomeUnknown(result.error)) return { state: 'refused', error: result.error };
+/** Tells what became of a move that was on its way when the app ended. */
+export const settleEarlierMove = (): Promise<void> =>
+  sentMoves.makeAlone(async (session) => {
+    const sent = sentMoves.getEarlier();
+    if (!sent) return;
+    const outcome = await findMove(sent, session);
+    if (!isCurrentCustomer(session)) return;
+    const { from, to, amountFrom, amountTo } = sent;
+    const format = (amount: number, currency: string) =>
+      NumberFormatters.localised.currency['precision-2'](getCurrentTranslationLanguageCode(), currency)(amount);
+    const [fromAccount, toAccount] = [from, to].map(({ tradingType }) => getAccountNameByTradingType(tradingType));
+    const amount = format(amountFrom, from.currency);
+    if (outcome === 'done') {
+      const currencyAmount = format(amountTo, to.currency);
+      showAlert({ title: translate('deposit.move-funds.success', { currencyAmount, fromAccount, toAccount }) });
+    } else if (outcome === 'not-done') {
+      showAlert({
+        title: translate('spending-pots.move-cash.not-moved', { amount }),
+        message: translate('spending-pots.move-cash.try-again'),
+      });
+    } else {
+      showAlert({ title: translate('spending-pots.move-cash.unknown', { amount }), message: translate('Error.noAnswer.check') });
+    }
+  });
+
+async function findMove(sent: SentMove, session: SessionStamp) {
+  const before = { [sent.from.accountId]: sent.from, [sent.to.accountId]: sent.to };
   const readOutcome = async () => {
     const now = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
-    return now.ok ? hasMoved(move, before.data, now.data) : undefined;
+    return now.ok ? hasMoved(sent, before, now.data) : undefined;
   };
   const outcome = await findOutcome(readOutcome, { session, isInAnyAccount: true });
   if (isCurrentSession(session)) noteMovedMoney();
+  return outcome;
+}
+
+async function send(move: FundsMove, session: SessionStamp): Promise<FundsMoveOutcome> {
+  // What an answer that doesn't come is told from.
+  const before = await useGetAccountsFunds.execute({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
+  const { from, to, amountFrom, amountTo } = move;
+  const [accountFrom, accountTo] = before.ok ? [before.data[from.accountId], before.data[to.accountId]] : [];
+  if (!accountFrom || !accountTo || !isCurrentSession(session)) return { state: 'not-moved' };
+  const sent = { from: accountFrom, to: accountTo, amountFrom, amountTo };
+  await sentMoves.remember(session, sent);
+  if (!isCurrentSession(session)) return { state: 'not-moved' };
+  const result = await useMoveFunds.execute({ body: { accountIdFrom: from.accountId, accountIdTo: to.accountId, amountFrom, amountTo } });
+  if (result.ok) return { state: 'done' };
+  if (!isOutcomeUnknown(result.error)) return { state: 'refused', error: result.error };
+  const outcome = await findMove(sent, session);
   if (outcome !== 'unknown') return { state: outcome === 'done' ? 'done' : 'not-moved' };
   return { state: 'unknown', error: result.error };
 }
 
+type Balances = Record<string, Pick<AccountFunds, 'freeForWithdraw'>>;
+
 /** Nothing where the balances have changed for other reasons. */
-export function hasMoved({ from, to, amountFrom, amountTo }: FundsMove, before: AccountsFunds, now: AccountsFunds): boolean | undefined {
+export function hasMoved({ from, to, amountFrom, amountTo }: FundsMove, before: Balances, now: Balances): boolean | undefined {
   const getGain = ({ accountId }: { accountId: number }) =>
     round((now[accountId]?.freeForWithdraw ?? NaN) - (before[accountId]?.freeForWithdraw ?? NaN), 2);
   const [left, reached] = [getGain(from), getGain(to)];

@@ -18,6 +18,7 @@ import './moreDepositScreens';
 import './moveFundsScreens';
 import './recurringPaymentsScreen';
 import './sippDepositWarning';
+import { sentMoves } from './sentMoves';
 import { startDepositFlow } from './startDepositFlow';
 
 export const deposits: Feature = {
@@ -41,6 +42,9 @@ export const deposits: Feature = {
     onAfterLogIn(async () => (await import('./depositLogging')).startLoggingDepositChanges());
     onAfterLogIn(() => {
       if (getBankVisit()) void import('./resumeBankVisit').then(({ findOpenBankPayment }) => findOpenBankPayment());
+    });
+    onAfterLogIn(async () => {
+      if (sentMoves.getEarlier()) await (await import('./moveFunds')).settleEarlierMove();
     });
     onAfterLogIn(async () => {
       const { setAccountProgressStepStarter } = await import('@/store/onboarding/accountProgressSteps');

@@ -1,12 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { getSessionStamp } from '@/core/util/session';
+import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { buildGetExchangeFundsConvertedAmountPayload, useGetExchangeFundsLimits } from './exchangeEndpoints';
+import { exchangeFunds } from './exchangeFunds';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
 import { chooseCurrencies } from './exchangeInputs';
 import { wallets } from './registerWallets';
+import { sentExchanges } from './sentExchanges';
 import { getWalletsByCurrency, walletsSlice } from './walletsSlice';
 
 const session = setUpSession({ features: [wallets], email: 'hana@example.com' });
@@ -162,6 +166,23 @@ test('or that it wasn’t, and it can be sent again', async () => {
   convert();
   expect(await screen.findByText(/^You have converted £20.00/)).toBeTruthy();
 }, 20_000);
+
+test('after a new start the balances tell what became of an exchange that was on its way', async () => {
+  renderInApp(<></>);
+  closeAllAlerts();
+  await session.service.control('delay', { path: '/rest/v2/payments/currencies/exchange', ms: 1000 });
+  const exchange = { potType: 'invest', fromCurrency: 'GBP', toCurrency: 'EUR', fromAmount: 10, toAmount: 11.67, side: 'from' } as const;
+  const sending = exchangeFunds(exchange);
+  await waitFor(() => expect(sentExchanges.getEarlier()).toMatchObject(exchange));
+  const sent = sentExchanges.getEarlier()!;
+  await sending;
+  expect(sentExchanges.getEarlier()).toBeUndefined();
+  await session.service.control('delay', { path: '/rest/v2/payments/currencies/exchange', ms: 0 });
+  // The device alone remembers.
+  await sentExchanges.remember(getSessionStamp(), sent);
+  void runAfterLogInSteps();
+  expect(await screen.findByText('You have converted £10.00 to €11.67.')).toBeTruthy();
+});
 
 test.each([
   ['0.5', 'Convert at least £1.00'],

@@ -1,11 +1,16 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { findOutcome } from '@/core/api/findOutcome';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { translate } from '@/core/l10n/translate';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
+import { showAlert } from '@/core/ui/components/alerts';
 import { round } from '@/core/util/rounding';
-import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
-import { createAppStore } from '@/core/util/stores';
+import { type SessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { noteMovedMoney } from '@/store/account/movedMoney';
+import { describeExchange } from './describeExchange';
 import { type ExchangeSide, useExchangeFunds } from './exchangeEndpoints';
+import { sentExchanges } from './sentExchanges';
 import { getWalletBalance } from './wallets';
 import { useGetWalletsEndpoint } from './walletsEndpoint';
 
@@ -46,28 +51,62 @@ async function readBooked(exchange: Exchange, before: WalletsByCurrency): Promis
   return isNear(booked.fromAmount, fromAmount) && isNear(booked.toAmount, toAmount) ? booked : undefined;
 }
 
-const useStore = createAppStore('Money that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
-/** From the press until it is known what became of it. */
-export const useIsExchangeUnderWay = (): boolean => useStore(({ isUnderWay }) => isUnderWay);
+export const { useIsUnderWay: useIsExchangeUnderWay } = sentExchanges;
 
-/** Sends it once; another exchange meanwhile isn't made, and gives nothing. Without an answer the balances tell what became of it. */
-export async function exchangeFunds(exchange: Exchange): Promise<ExchangeOutcome | undefined> {
-  if (useStore.getState().isUnderWay) return undefined;
-  useStore.setState({ isUnderWay: true });
-  try {
-    return await send(exchange);
-  } finally {
-    useStore.setState({ isUnderWay: false });
-  }
+/** Sends it once. Without an answer the balances tell what became of it. */
+export const exchangeFunds = (exchange: Exchange): Promise<ExchangeOutcome | undefined> =>
+  sentExchanges.makeAlone((session) => send(exchange, session));
+
+/** Tells what became of an exchange that was on its way when the app ended. */
+export const settleEarlierExchange = (): Promise<void> =>
+  sentExchanges.makeAlone(async (session) => {
+    const sent = sentExchanges.getEarlier();
+    if (!sent) return;
+    const outcome = await findExchange(sent, sent.before, session);
+    if (!isCurrentCustomer(session)) return;
+    const { fromCurrency, toCurrency } = sent;
+    if (outcome.state === 'done') {
+      const { fromAmount, toAmount } = outcome.booked ?? sent;
+      const converted = {
+        convertedFrom: { amount: fromAmount, currency: fromCurrency },
+        convertedTo: { amount: toAmount, currency: toCurrency },
+      };
+      return showAlert({
+        title: translate('UIControls.success'),
+        message: describeExchange(converted, getCurrentTranslationLanguageCode(), translate),
+      });
+    }
+    const format = NumberFormatters.localised.currency['precision-2'](getCurrentTranslationLanguageCode(), fromCurrency);
+    const amount = format(sent.fromAmount);
+    if (outcome.state === 'not-done') {
+      showAlert({
+        title: translate('payments.exchange-funds.not-converted', { amount }),
+        message: translate('spending-pots.move-cash.try-again'),
+      });
+    } else {
+      showAlert({ title: translate('payments.exchange-funds.unknown', { amount }), message: translate('Error.noAnswer.check') });
+    }
+  });
+
+async function findExchange(exchange: Exchange, before: WalletsByCurrency, session: SessionStamp): Promise<ExchangeOutcome> {
+  let booked: Booked | false | undefined;
+  const readOutcome = async () => {
+    booked = await readBooked(exchange, before);
+    return booked && true;
+  };
+  const state = await findOutcome(readOutcome, { session });
+  if (isCurrentSession(session)) noteMovedMoney({ currencies: [exchange.fromCurrency, exchange.toCurrency] });
+  return state === 'done' ? { state, booked: booked || undefined } : { state };
 }
 
-async function send(exchange: Exchange): Promise<ExchangeOutcome> {
+async function send(exchange: Exchange, session: SessionStamp): Promise<ExchangeOutcome> {
   const { potType, fromCurrency, toCurrency, fromAmount, toAmount, side } = exchange;
-  const session = getSessionStamp();
   // What it is told from when no answer comes: those on display may be older than the last exchange.
   const wallets = await readWallets(exchange);
   if (!wallets.ok || !isCurrentSession(session)) return { state: 'not-done' };
   const before = wallets.data;
+  await sentExchanges.remember(session, { ...exchange, before });
+  if (!isCurrentSession(session)) return { state: 'not-done' };
   const amount = side === 'from' ? { fromAmount } : { toAmount };
   const result = await useExchangeFunds.execute({ path: { potType }, body: { fromCurrency, toCurrency, ...amount } });
   if (result.ok) return { state: 'done', booked: (isCurrentSession(session) && (await readBooked(exchange, before))) || undefined };
@@ -75,14 +114,7 @@ async function send(exchange: Exchange): Promise<ExchangeOutcome> {
     if (isCurrentCustomer(session)) result.error.handle();
     return { state: 'refused' };
   }
-  let booked: Booked | false | undefined;
-  const readOutcome = async () => {
-    booked = await readBooked(exchange, before);
-    return booked && true;
-  };
-  const state = await findOutcome(readOutcome, { session });
-  if (isCurrentSession(session)) noteMovedMoney({ currencies: [fromCurrency, toCurrency] });
-  if (state === 'done') return { state, booked: booked || undefined };
-  if (state === 'unknown' && isCurrentCustomer(session)) result.error.handle();
-  return { state };
+  const outcome = await findExchange(exchange, before, session);
+  if (outcome.state === 'unknown' && isCurrentCustomer(session)) result.error.handle();
+  return outcome;
 }

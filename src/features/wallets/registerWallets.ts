@@ -7,6 +7,7 @@ import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
 import { onMoneyMoved } from '@/store/account/movedMoney';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './changeCurrencyFlyout';
 import './exchangeFundsScreen';
 import './exchangeFundsSuccessScreen';
@@ -14,6 +15,7 @@ import './howWeHoldYourCash';
 import { interestOnCashPaymentDetailsScreen } from './interestOnCashScreens';
 import './potScreens';
 import { interestOnCashSlice } from './interestOnCashSlice';
+import { sentExchanges } from './sentExchanges';
 import { getAreWalletsFetched, getIsEligibleForWalletsStateless, walletsSlice } from './walletsSlice';
 
 const { createNotReadyToTradeWallets, fetchWallets, seedWallets, setWallets } = walletsSlice.actions;
@@ -61,6 +63,9 @@ export const wallets: Feature = {
     registerPromoInterestBonusAttributedListener(async () => {
       const { useGetInterestOnCashOverview } = await import('./interestEndpoints');
       await useGetInterestOnCashOverview.execute({ query: { currency: getAccountCurrencyCode() ?? 'GBP' } }, { staleAfterMs: 0 });
+    });
+    onAfterLogIn(async () => {
+      if (sentExchanges.getEarlier()) await (await import('./exchangeFunds')).settleEarlierExchange();
     });
     onMoneyMoved(async ({ currencies }) => {
       if (currencies || getReduxState(getAreWalletsFetched)) (await import('./walletsEndpoint')).refetchWallets(currencies);
