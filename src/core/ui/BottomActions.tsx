@@ -69,6 +69,10 @@ export function BottomActions({
   const fontScale = useFontScale();
   const isRow = horizontal && !isTextLarge;
   const flex = isRow ? 1 : undefined;
+  const buttons = [
+    primaryButton && <CoreButton.Primary key="primary" flex={flex} {...primaryButton} />,
+    secondaryButton && <CoreButton.Secondary key="secondary" flex={flex} {...secondaryButton} />,
+  ];
   return (
     <CoreView onLayout={onLayout} testID={testID} paddingTop={backgroundGradient ? FADE_HEIGHT : 0} pointerEvents="box-none">
       {backgroundGradient && <EdgeFade color={background} top={0} left={0} right={0} height={FADE_HEIGHT} />}
@@ -92,9 +96,9 @@ export function BottomActions({
             </CoreView>
           ) : null}
           {(primaryButton || secondaryButton) && (
-            <CoreView flexDirection={isRow ? 'row-reverse' : 'column'} gap={10}>
-              {primaryButton && <CoreButton.Primary flex={flex} {...primaryButton} />}
-              {secondaryButton && <CoreButton.Secondary flex={flex} {...secondaryButton} />}
+            <CoreView flexDirection={isRow ? 'row' : 'column'} gap={10}>
+              {/* Whoever goes from one to the next by key or by ear does so in the order in which they are seen. */}
+              {isRow ? buttons.toReversed() : buttons}
             </CoreView>
           )}
           {tertiaryButton && <CoreButton.TextMedium TextComponent={TertiaryButtonText} textColor={colors.text1} {...tertiaryButton} />}

@@ -40,6 +40,13 @@ test('leaves that room before anything is drawn, so that nothing jumps', () => {
   height.mockRestore();
 });
 
+test('the keyboard reaches two buttons side by side from left to right', () => {
+  const buttons = { primaryButton: { text: 'Yes', onPress() {} }, secondaryButton: { text: 'No', onPress() {} } };
+  render(<CoreScrollView bottomActionsProps={{ horizontal: true, ...buttons }} />, { wrapper: within(0) });
+  expect(screen.getAllByRole('button').map(({ textContent }) => textContent)).toEqual(['No', 'Yes']);
+  expect(getComputedStyle(screen.getAllByRole('button')[0]!.parentElement!).flexDirection).toBe('row');
+});
+
 test('leaves that room beneath a page with a padding of its own', () => {
   render(
     <CoreScrollView contentContainerStyle={{ padding: 20 }}>

@@ -75,37 +75,41 @@ export function PieButtonsWithActionValidation({
   const { PrimaryButton, SecondaryButton } = getButtonsDependingOnContainerWidth({ containerWidth, ...presets });
   const common = { pieId, faded: useIsPieActionInProgress(pieId), hug: false, textAdjustsFontSizeToFit: false };
   const isHorizontal = layoutOrientation === 'horizontal';
+  const buttons = [
+    <CoreView key="primary" flex={isHorizontal ? 1 : 'unset'}>
+      <PieButtonWithActionValidation
+        {...common}
+        ButtonComponent={PrimaryButton}
+        text={primaryButtonText}
+        onPress={primaryButtonOnPress}
+        loading={primaryButtonLoading}
+        testID={primaryButtonTestID}
+      />
+    </CoreView>,
+    <SecondaryButtonContainer
+      key="secondary"
+      {...{ pieId, containerWidth, layoutOrientation }}
+      isVisible={isSecondaryButtonVisible}
+      containerPaddingHorizontal={paddingHorizontal}
+    >
+      <PieButtonWithActionValidation
+        {...common}
+        ButtonComponent={SecondaryButton}
+        text={secondaryButtonText}
+        onPress={secondaryButtonOnPress}
+        loading={secondaryButtonLoading}
+        testID={secondaryButtonTestID}
+      />
+    </SecondaryButtonContainer>,
+  ];
   return (
     <CoreView
       {...props}
-      flexDirection={isHorizontal ? 'row-reverse' : 'column'}
+      flexDirection={isHorizontal ? 'row' : 'column'}
       width={isHorizontal ? containerWidth : '100%'}
       paddingHorizontal={paddingHorizontal}
     >
-      <CoreView flex={isHorizontal ? 1 : 'unset'}>
-        <PieButtonWithActionValidation
-          {...common}
-          ButtonComponent={PrimaryButton}
-          text={primaryButtonText}
-          onPress={primaryButtonOnPress}
-          loading={primaryButtonLoading}
-          testID={primaryButtonTestID}
-        />
-      </CoreView>
-      <SecondaryButtonContainer
-        {...{ pieId, containerWidth, layoutOrientation }}
-        isVisible={isSecondaryButtonVisible}
-        containerPaddingHorizontal={paddingHorizontal}
-      >
-        <PieButtonWithActionValidation
-          {...common}
-          ButtonComponent={SecondaryButton}
-          text={secondaryButtonText}
-          onPress={secondaryButtonOnPress}
-          loading={secondaryButtonLoading}
-          testID={secondaryButtonTestID}
-        />
-      </SecondaryButtonContainer>
+      {isHorizontal ? buttons.toReversed() : buttons}
     </CoreView>
   );
 }
