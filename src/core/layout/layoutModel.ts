@@ -75,7 +75,7 @@ export const DefaultModalPresentationOptions = {
 const singleColumn: CellContent = { type: 'columns', columns: [{ type: 'column', content: { type: 'screen-stack' } }] };
 
 /** Rows are read across this far. */
-const MAX_COLUMN_WIDTH = 600;
+export const ReadingWidth = 600;
 
 type Layouts = Record<typeof DefaultScreenLayoutId, LayoutDescriptor>;
 
@@ -96,12 +96,10 @@ export const LayoutPresets = {
   TabColumn: (screens: readonly string[] = [], layouts: readonly string[] = []) =>
     createLayouts(screens, layouts, {
       type: 'condition',
-      if: { minWidth: MAX_COLUMN_WIDTH + 1 },
+      if: { minWidth: ReadingWidth + 1 },
       then: {
         type: 'columns',
-        columns: [
-          { type: 'column', width: { max: MAX_COLUMN_WIDTH }, separators: { left: 1, right: 1 }, content: { type: 'screen-stack' } },
-        ],
+        columns: [{ type: 'column', width: { max: ReadingWidth }, separators: { left: 1, right: 1 }, content: { type: 'screen-stack' } }],
       },
       else: singleColumn,
     }),

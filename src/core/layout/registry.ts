@@ -45,6 +45,8 @@ export type ScreenRegistration<P extends object = Params, Context extends object
   onDidOpen?: (params: P) => void;
   /** Stands before the content however the screen got on display, and decides whether to draw it. */
   guard?: ComponentType<ScreenProps<P> & { children: ReactNode }>;
+  /** In a wider column the content stands in its middle. */
+  maxWidth?: number;
   getContentBackgroundColor?: (colors: Palette) => string;
   /** False for a screen that comes and goes while the customer types on. */
   keyboardHandlingEnabled?: boolean;

@@ -1,4 +1,4 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { LayoutPresets, ReadingWidth } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
@@ -18,5 +18,6 @@ export const communitiesListScreen = registerScreen<CommunitiesListParams, Commu
   },
   defaultContext: () => ({ searchQuery: '' }),
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  maxWidth: ReadingWidth,
   content: lazy(() => import('./community-lists/CommunitiesListScreen').then((module) => module.CommunitiesListScreen)),
 });

@@ -1,4 +1,4 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { LayoutPresets, ReadingWidth } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
@@ -15,5 +15,6 @@ export const instrumentSocialFeedScreen = registerScreen<InstrumentSocialFeedPar
     buttons: [InstrumentFeedFiltersButton],
   },
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  maxWidth: ReadingWidth,
   content: lazy(() => import('./instrument-feed/InstrumentFeedScreenContent').then((module) => module.InstrumentFeedScreenContent)),
 });

@@ -1,4 +1,4 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { LayoutPresets, ReadingWidth } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
@@ -19,6 +19,7 @@ export const socialCommunityScreen = registerScreen<CommunityScreenParams, Commu
   },
   defaultContext: () => ({ showTextTitle: false }),
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  maxWidth: ReadingWidth,
   persistableParams: ['communityId', 'sourceUI'],
   content: lazy(() => import('./communities/CommunityScreenContent').then((module) => module.CommunityScreenContent)),
 });

@@ -1,4 +1,4 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { LayoutPresets, ReadingWidth } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
@@ -13,5 +13,6 @@ export const socialPieCommentsScreen = registerScreen<PieCommentsParams>({
     TitleComponent: lazy(() => import('./shared-pie/PieCommentsTitle').then((module) => module.PieCommentsTitle)),
   },
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  maxWidth: ReadingWidth,
   content: lazy(() => import('./shared-pie/PieCommentsScreen').then((module) => module.PieCommentsScreen)),
 });

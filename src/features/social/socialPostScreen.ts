@@ -1,4 +1,4 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { LayoutPresets, ReadingWidth } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
@@ -25,5 +25,6 @@ export const socialPostScreen = registerScreen<PostScreenParams>({
   id: 'socialPost',
   header: { TitleComponent: PostScreenTitle },
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  maxWidth: ReadingWidth,
   content: lazy(() => import('./posts/PostScreen').then((module) => module.PostScreen)),
 });

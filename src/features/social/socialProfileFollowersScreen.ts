@@ -1,4 +1,4 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { LayoutPresets, ReadingWidth } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
@@ -10,6 +10,7 @@ export const socialProfileFollowersScreen = registerScreen<ProfileFollowersParam
   id: 'socialProfileFollowers',
   header: { getTitle: (_translate, { username }) => username },
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  maxWidth: ReadingWidth,
   persistableParams: ['profileId', 'username'],
   content: lazy(() => import('./profile/ProfileFollowersScreen').then((module) => module.ProfileFollowersScreen)),
 });

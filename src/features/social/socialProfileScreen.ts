@@ -1,4 +1,4 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { LayoutPresets, ReadingWidth } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
@@ -19,6 +19,7 @@ export const socialProfileScreen = registerScreen<SocialProfileParams, SocialPro
   },
   defaultContext: () => ({ title: '' }),
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  maxWidth: ReadingWidth,
   persistableParams: ['id', 'loggingProps'],
   content: lazy(() => import('./profile/ProfileScreen').then((module) => module.ProfileScreenContent)),
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
@@ -6,6 +6,8 @@ import { Loader } from '@/core/ui/Loader';
 import { PortalProvider } from '@/core/ui/Portal';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
+import { wheelBesideColumns } from '@/platform/wheelBesideColumns';
+import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '../container';
 import { CoreKeyboardAvoidingView } from '../keyboardAvoidance';
 import { useModalInfo } from '../layoutContexts';
 import type { LazyComponent } from '../lazy';
@@ -50,7 +52,7 @@ function RegisteredScreen({
   useEffect(() => trace.finish('success'), [trace]);
   const autosize = useAutosize();
 
-  const { content: Content, guard: Guard = PassThrough } = screen;
+  const { content: Content, guard: Guard = PassThrough, maxWidth } = screen;
   return (
     <ScreenPropsProvider value={props}>
       <CoreView
@@ -59,6 +61,7 @@ function RegisteredScreen({
         backgroundColor={screen.getContentBackgroundColor?.(colors) ?? colors.mainBackground}
         onLayout={autosize?.onLayout}
         testID={`screen-${route.screenId}`}
+        {...(maxWidth && wheelBesideColumns)}
       >
         {!isHeaderAbove && <ScreenHeader screenId={route.screenId} />}
         {/* Not `flex`: a browser that loses it forgets `flexShrink` as well, and a footer lies beneath the modal's edge. */}
@@ -67,14 +70,26 @@ function RegisteredScreen({
           flexShrink={1}
           flexBasis={autosize ? 'auto' : '0%'}
           disabled={autosize !== undefined}
+          {...(maxWidth && { width: '100%', maxWidth, alignSelf: 'center' })}
         >
-          <PortalProvider>
-            <Guard {...props}>{isLazy(Content) ? <ContentOrLoader Content={Content} {...props} /> : <Content {...props} />}</Guard>
-          </PortalProvider>
+          <NarrowContainer maxWidth={maxWidth}>
+            <PortalProvider>
+              <Guard {...props}>{isLazy(Content) ? <ContentOrLoader Content={Content} {...props} /> : <Content {...props} />}</Guard>
+            </PortalProvider>
+          </NarrowContainer>
         </CoreKeyboardAvoidingView>
       </CoreView>
     </ScreenPropsProvider>
   );
+}
+
+function NarrowContainer({ maxWidth = Infinity, children }: { maxWidth?: number; children: ReactNode }) {
+  const dimensions = useContainerDimensions();
+  const insets = useContainerSafeAreaInsets();
+  const { height } = dimensions;
+  const width = Math.min(dimensions.width, maxWidth);
+  const container = useMemo(() => ({ width, height, insets }), [width, height, insets]);
+  return <ContainerProvider value={container}>{children}</ContainerProvider>;
 }
 
 type LazyContent = LazyComponent<ScreenProps>;
