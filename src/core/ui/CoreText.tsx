@@ -14,6 +14,7 @@ import { FittingText } from '@/platform/FittingText';
 import { getFontScale, growWithFontScale } from '@/platform/fontScale';
 import { splitStyleProperties } from './CoreView';
 import { type FontWeight, getFontPropertiesForWeight, getLetterSpacingForFontSize } from './fonts';
+import { LargeFontScale } from './fontScale';
 import { Componentify, type Converter } from './markup/Componentify';
 import { type LinkProps, wrapWithContextIfNeeded } from './markup/LinkConverterComponent';
 import { createMarkupConverters, createRawUrlConverter } from './markup/markupConverters';
@@ -101,6 +102,9 @@ const countLines =
 
 const balancedLines = Platform.OS === 'web' ? { textWrap: 'balance' } : { textBreakStrategy: 'balanced' };
 
+/** Large text leaves some words no line that they fit. Names, amounts and codes are never cut. */
+const cutWords = Platform.OS === 'web' ? { hyphens: 'auto', hyphenateLimitChars: '12 4 4' } : { android_hyphenationFrequency: 'normal' };
+
 type Preset = Typography & { family?: LineHeightFamily };
 
 export function CoreTextBase({
@@ -129,6 +133,8 @@ export function CoreTextBase({
   if (underline) style.textDecorationLine = 'underline';
   // No word of a centred text is left alone on its last line. A browser would break a single line for it.
   if (style.textAlign === 'center' && props.numberOfLines !== 1) Object.assign(Platform.OS === 'web' ? style : rest, balancedLines);
+  if (getFontScale() >= LargeFontScale && !props.plain && !(monospacedDigits ?? outerMonospacedDigits) && props.numberOfLines !== 1)
+    Object.assign(Platform.OS === 'web' ? style : rest, cutWords);
   if (Platform.OS === 'web' && props.onTextLayout) rest.onLayout = countLines(props, style.lineHeight as number);
   // A browser's button would stand in the text as a box.
   if (props.onPress) Object.assign(rest, { role: props.role ?? 'link', ...keyboardPress });

@@ -1,5 +1,6 @@
 import { render, screen } from '@testing-library/react';
 import { CoreButton } from './CoreButton';
+import { CoreText } from './CoreText';
 import { KeyValueItem } from './KeyValueItem';
 import { ListItem } from './ListItem';
 
@@ -9,6 +10,21 @@ jest.mock('@/platform/fontScale', () => ({
   getFontScale: () => mockScale,
   listenToFontScale: () => () => {},
 }));
+
+test.each([
+  [1, '', ''],
+  [2, 'auto', ''],
+])('with letters %s times as large words are cut: %j, names: %j', (size, words, names) => {
+  mockScale = size;
+  render(
+    <>
+      <CoreText.Heading>Wertpapierhandel</CoreText.Heading>
+      <CoreText.Heading plain>Volkswagenwerk</CoreText.Heading>
+    </>,
+  );
+  const getHyphens = (text: string) => getComputedStyle(screen.getByText(text)).getPropertyValue('hyphens');
+  expect([getHyphens('Wertpapierhandel'), getHyphens('Volkswagenwerk')]).toEqual([words, names]);
+});
 
 test.each([
   [1, 'row', '52px'],
