@@ -1,4 +1,6 @@
 import type { LoaderId } from '@/core/centralStore/loaders';
+import { handleError } from '@/store/customer/handleError';
+
 type Options = {
   /** Of an invitation. */
   token?: string;
@@ -7,5 +9,11 @@ type Options = {
   loader?: LoaderId;
 };
 
-/** Resolves once the first step is on display, or won't be. */
-export const openSignupFlow = async (options: Options): Promise<void> => (await import('./startSignUp')).startSignUp(options);
+/** Resolves once the first step is on display, or won't be. Never rejects: the customer hears of a failure. */
+export async function openSignupFlow(options: Options): Promise<void> {
+  try {
+    await (await import('./startSignUp')).startSignUp(options);
+  } catch (error) {
+    handleError(error);
+  }
+}

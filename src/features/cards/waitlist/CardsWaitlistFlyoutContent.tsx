@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { z } from 'zod';
+import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { getCountryNameFromCode } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -54,7 +55,8 @@ export function CardsWaitlistFlyoutContent({ close }: FlyoutContentProps) {
     if (getCustomerIsLoggedIn()) useIsOnCardsWaitlistEndpoint.setData({}, { isInWaitlist: true });
     close();
     await cardsWaitlistSuccessFlyout.open({
-      onDidClose: (wantsAccount) => wantsAccount && void openSignupFlow({ sourceUI: 'cards-waitlist' }),
+      onDidClose: (wantsAccount) =>
+        wantsAccount && void openSignupFlow({ sourceUI: 'cards-waitlist', loader: getGlobalLoader('with-mask') }),
     });
   });
 
