@@ -10,6 +10,11 @@ export const setFeaturesLoader = (next: typeof loadFeatures): void => void (load
 /** Loads the code of what is about to open. Shows that it takes long, and says when it can't be had; the press must not just do nothing. */
 export async function loadContent(...components: (object | undefined)[]): Promise<boolean> {
   const stopLoader = startGlobalLoaderDebounced('without-mask', 400);
+  return loadOnDisplay(...components).finally(stopLoader);
+}
+
+/** The same for what has a loader of its own. */
+export async function loadOnDisplay(...components: (object | undefined)[]): Promise<boolean> {
   try {
     await Promise.all([loadFeatures(), ...components.map(preload)]);
     return true;
@@ -17,7 +22,5 @@ export async function loadContent(...components: (object | undefined)[]): Promis
     reportError(error, 'Loading what opens');
     void explainMissingCode();
     return false;
-  } finally {
-    stopLoader();
   }
 }

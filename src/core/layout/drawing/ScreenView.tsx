@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useDebouncedGlobalLoader } from '@/core/ui/components/GlobalLoaderLayer';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { PortalProvider } from '@/core/ui/Portal';
@@ -11,7 +12,7 @@ import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets }
 import { CoreKeyboardAvoidingView } from '../keyboardAvoidance';
 import { useModalInfo } from '../layoutContexts';
 import type { LazyComponent } from '../lazy';
-import { loadContent } from '../loadContent';
+import { loadOnDisplay } from '../loadContent';
 import type { LayoutRoute, ScreenRoute } from '../places';
 import { type ScreenRegistration, registry } from '../registry';
 import { FocusExtensionProvider, useFocusEffect, useIsFocusedRef } from '../screenFocus';
@@ -101,17 +102,19 @@ function ContentOrLoader({ Content, ...props }: ScreenProps & { Content: LazyCon
   const translate = useTranslate();
   if (loading === 'loaded') return <Content {...props} />;
   if (loading === 'loading') return <LateLoader />;
-  return <Retry message={translate('ApplicationManager.noConnectionTitle')} onRetry={() => loadContent(Content)} />;
+  return <Retry message={translate('ApplicationManager.noConnectionTitle')} onRetry={() => loadOnDisplay(Content)} />;
 }
 
 /** Most of the time the code is there before anybody would see it turn. */
 function LateLoader() {
+  // It turns in the same place, for what was pressed since.
+  const isElsewhere = useDebouncedGlobalLoader() !== undefined;
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsLate(true), 300);
     return () => clearTimeout(timer);
   }, []);
-  return isLate && <Loader />;
+  return isLate && !isElsewhere && <Loader />;
 }
 
 const PassThrough = ({ children }: { children: ReactNode }) => children;
