@@ -15,7 +15,7 @@ export function OnboardingWaitlistFlyoutContent({ close }: FlyoutContentProps) {
     if (!result.ok) return result.error.handle();
     await accountProgress.get({ forceFetch: true });
     close();
-    Customer.actions.handleCurrentAccountProgressStep({ withGlobalLoader: false });
+    Customer.actions.handleCurrentAccountProgressStep({ withGlobalLoader: true });
   });
   return (
     <PresentationFlyoutContent
