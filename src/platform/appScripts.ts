@@ -3,6 +3,9 @@ export const canScriptsBeMissing: boolean = false;
 
 export const isMissingScript = (_error: unknown): boolean => false;
 
+/** Asks once more for what gets lost on the way, before anybody hears of it. */
+export const retryLostScripts = (): void => {};
+
 /** Tells of each one that can't be had, whoever needs it. */
 export const listenToMissingScripts = (_listener: () => void): void => {};
 

@@ -6,6 +6,25 @@ export const canScriptsBeMissing: typeof phone.canScriptsBeMissing = true;
 export const isMissingScript: typeof phone.isMissingScript = (error) =>
   error instanceof Error && (error.name === 'AsyncRequireError' || /^Chunk .* did not finish/.test(error.message));
 
+const RETRY_PAUSE = 300;
+
+/** Called by every `import()`. */
+type Loader = { __loadBundleAsync?: (paths: unknown) => Promise<void> };
+
+export const retryLostScripts: typeof phone.retryLostScripts = () => {
+  const page = globalThis as Loader;
+  const load = page.__loadBundleAsync;
+  if (!load) return;
+  const loadOrRetry = (paths: unknown) =>
+    load(paths).catch(async (error) => {
+      if (!isMissingScript(error) || !navigator.onLine) throw error;
+      await new Promise((resolve) => setTimeout(resolve, RETRY_PAUSE));
+      return load(paths);
+    });
+  // It also tells what is there already.
+  page.__loadBundleAsync = Object.assign(loadOrRetry, load);
+};
+
 export const listenToMissingScripts: typeof phone.listenToMissingScripts = (listener) =>
   window.addEventListener(
     'error',

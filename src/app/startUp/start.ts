@@ -37,7 +37,7 @@ import { keepTrying } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
 import { onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
-import { listenToMissingScripts } from '@/platform/appScripts';
+import { listenToMissingScripts, retryLostScripts } from '@/platform/appScripts';
 import { type NativeConfig, appSlice } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn, startTellingCustomerFacts } from '@/store/customer/customer';
 import { startHandlingErrors } from '@/store/customer/handleError';
@@ -87,6 +87,7 @@ const listeners: (() => unknown)[] = [
   startListeningToBackButton,
   startListeningToShell,
   () => setMissingHandlerReaction(explainMissingCode),
+  retryLostScripts,
   () => listenToMissingScripts(() => void explainMissingCode({ isAsked: false })),
 
   // A greeting that waits for its turn would come up in the next account.
