@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { useInstrumentPrice } from '@/core/socket/quotes';
-import { useInstrumentDailyDeviation } from './deviations';
+import { useInstrumentDailyDeviation, useIsInstrumentDailyDeviationAwaited } from './deviations';
 import type { Instrument } from './instrument';
 
 type Props = {
@@ -21,7 +21,11 @@ export function InstrumentDeviationPercentText({
 }: Props) {
   const price = useInstrumentPrice(instrument?.ticker);
   const reference = useInstrumentDailyDeviation(instrument);
-  // What isn't traded has no price to wait for.
-  if (price === undefined || reference === undefined) return Placeholder && instrument?.tradable !== false ? <Placeholder /> : null;
+  const isReferenceAwaited = useIsInstrumentDailyDeviationAwaited(instrument);
+  if (price === undefined || reference === undefined) {
+    // What isn't traded has no price to wait for.
+    const isAwaited = instrument?.tradable !== false && (reference !== undefined || isReferenceAwaited);
+    return Placeholder && isAwaited ? <Placeholder /> : null;
+  }
   return <Text newValue={price} oldValue={reference} testID={testID} />;
 }

@@ -87,6 +87,16 @@ export function useInstrumentDailyDeviation(instrument: MaybeInstrument): number
   return usesRoom ? fromRoom : fromEndpoint;
 }
 
+/** Whether one may still come. An instrument without any shows no change. */
+export function useIsInstrumentDailyDeviationAwaited(instrument: MaybeInstrument): boolean {
+  const session = useIsInstrumentEligibleForExtendedHoursPrices(instrument) ? 'extended' : 'regular';
+  const usesRoom = extractInstrumentUsesWebSocketDeviation(instrument);
+  const { data, error } = useGetDeviationEndpoint(
+    instrument && !usesRoom ? { path: { session }, query: { ticker: instrument.ticker } } : null,
+  );
+  return usesRoom || (data === undefined && !error);
+}
+
 /** The service needs a moment to know the new reference price. */
 const OPENING_DELAY = 10 * Time.SECOND;
 

@@ -1,5 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -30,6 +31,7 @@ export function DocumentCentralScreen() {
   const t = useTranslate();
   const { data, error, isLoading, refresh } = useGetDocumentCentralSubcategories({ path: { categoryId: DocumentCentralMainCategory } });
   if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  if (data?.length === 0) return <EmptyState />;
   const made = data?.filter(({ isOnDemand }) => isOnDemand) ?? [];
   const sent = data?.filter(({ isOnDemand }) => !isOnDemand) ?? [];
   return (

@@ -16,13 +16,13 @@ import {
   useLightweightChartSelection,
 } from '@/features/charts/lightweightChartPreferences';
 import type { Candle } from '@/features/instruments/candles';
-import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
+import { useInstrumentDailyDeviation, useIsInstrumentDailyDeviationAwaited } from '@/features/instruments/deviations';
 import { selectDeviationForPeriod } from '@/features/instruments/deviationsSlice';
 import { DeviationText, DeviationTextSkeleton } from '@/features/instruments/DeviationText';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
-import { getInstrumentLightweightChartCandles } from '@/features/instruments/instrumentsSlice';
+import { getAreInstrumentCandlesLoading, getInstrumentLightweightChartCandles } from '@/features/instruments/instrumentsSlice';
 import { getMarketStatusOfSession, useMarketStatusForInstrument } from '@/features/instruments/marketStatus';
 import { MarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
 import { useInstrumentDetailsOpener } from '../useInstrumentDetailsOpener';
@@ -77,15 +77,20 @@ function useShownPrice(instrument: Instrument) {
   // Lists beside the page count the day from the last close. So does a page without a chart, or with one whose points are chosen and not its span.
   const isOfDay = useIsRootInAdvancedHomeLayout() || interval === undefined || interval === 'day';
   const ofDay = useInstrumentDailyDeviation(isOfDay ? instrument : undefined);
+  const isOfDayAwaited = useIsInstrumentDailyDeviationAwaited(isOfDay ? instrument : undefined);
+  const areCandlesLoading = useReduxState((state: Parameters<typeof getAreInstrumentCandlesLoading>[0]) =>
+    getAreInstrumentCandlesLoading(state, ticker),
+  );
   const span = isOfDay ? 'today' : interval;
   return {
     price: selection?.candle.close ?? quote?.buy,
     reference: selection?.reference ?? (isOfDay ? ofDay : from),
+    isReferenceAwaited: isOfDay ? isOfDayAwaited : areCandlesLoading,
     suffix: selection ? formatDate(toMilliseconds(selection.candle.timestamp)) : span && translate(`instrument.change.${span}`),
   };
 }
 
-function Change({ instrument, price, reference, suffix }: Props & ReturnType<typeof useShownPrice>) {
+function Change({ instrument, price, reference, isReferenceAwaited, suffix }: Props & ReturnType<typeof useShownPrice>) {
   const asOf = useAsOf(usePricesAreOldSince());
   const { warning } = useColors();
   if (asOf && price !== undefined) {
@@ -97,6 +102,7 @@ function Change({ instrument, price, reference, suffix }: Props & ReturnType<typ
   }
   // What isn't traded any more has no price to wait for.
   if (price === undefined && !instrument.tradable) return null;
+  if (reference === undefined && !isReferenceAwaited) return null;
   if (price === undefined || reference === undefined) return <DeviationTextSkeleton.DescriptionStrongCompact />;
   return (
     <DeviationText.DescriptionStrongCompact newValue={price} oldValue={reference} precision={instrument.digitsPrecision} suffix={suffix} />

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
@@ -26,6 +27,7 @@ export function SettingsNotificationCategoriesScreen() {
   const translate = useTranslate();
   const { categories, hasFailed, fetch } = useNotificationCategories();
   if (!categories && hasFailed) return <Retry onRetry={fetch} />;
+  if (categories?.length === 0) return <EmptyState />;
   return (
     <CoreScrollView>
       {categories ? (

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
@@ -63,8 +64,8 @@ function InstitutionalTab() {
   const [chosenId, setChosenId] = useState<string>();
   if (error && !labels) return <Retry onRetry={refresh} isLoading={isLoading} />;
   const selectedId = chosenId ?? labels?.[0]?.id.toString();
-  if (!labels || !selectedId)
-    return <InstitutionalPieGroupsListSkeleton marginHorizontal={20} marginTop={15} itemsButtonMode="forward-arrow" />;
+  if (!labels) return <InstitutionalPieGroupsListSkeleton marginHorizontal={20} marginTop={15} itemsButtonMode="forward-arrow" />;
+  if (!selectedId) return <EmptyState />;
   return (
     <>
       {labels.length > 1 && (
