@@ -19,6 +19,7 @@ import { Componentify, type Converter } from './markup/Componentify';
 import { type LinkProps, wrapWithContextIfNeeded } from './markup/LinkConverterComponent';
 import { createMarkupConverters, createRawUrlConverter } from './markup/markupConverters';
 import { type Palette, ThemesByName } from './palettes';
+import { runPress } from './pressAction';
 import { useColors } from './theme';
 
 export const DefaultContentFontSize = 17;
@@ -65,7 +66,7 @@ export type CoreTextProps = Omit<TextStyle, keyof Typography | 'fontWeight' | 'f
     /** Digits of one width, so that columns line up and running figures don't jump. */
     monospacedDigits?: boolean;
     underline?: boolean;
-    onPress?: (event: GestureResponderEvent) => void;
+    onPress?: (event: GestureResponderEvent) => unknown;
     ref?: Ref<TextInstance>;
     style?: StyleProp<TextStyle>;
     children?: ReactNode;
@@ -137,7 +138,13 @@ export function CoreTextBase({
     Object.assign(Platform.OS === 'web' ? style : rest, cutWords);
   if (Platform.OS === 'web' && props.onTextLayout) rest.onLayout = countLines(props, style.lineHeight as number);
   // A browser's button would stand in the text as a box.
-  if (props.onPress) Object.assign(rest, { role: props.role ?? 'link', ...keyboardPress });
+  const { onPress } = props;
+  if (onPress)
+    Object.assign(rest, {
+      role: props.role ?? 'link',
+      ...keyboardPress,
+      onPress: (event: GestureResponderEvent) => runPress(() => onPress(event)),
+    });
 
   const Line = props.adjustsFontSizeToFit && props.numberOfLines === 1 ? FittingText : Text;
   const grown = props.allowFontScaling === false ? style : growWithFontScale(style, props.maxFontSizeMultiplier);

@@ -11,6 +11,7 @@ import { closeAllAlerts, showAlert } from './components/alerts';
 import { GlobalLoader } from './components/GlobalLoaderLayer';
 import { CoreButton } from './CoreButton';
 import { CoreSwitch } from './CoreSwitch';
+import { CoreText } from './CoreText';
 import { CoreView } from './CoreView';
 
 const slowFlyout = registerFlyout({
@@ -71,6 +72,7 @@ const askThenWait = () => {
 
 test.each<[what: string, Pressed: ComponentType, covers: string]>([
   ['work that shows nothing', row(wait), '0.5-3'],
+  ['a link in a text', () => <CoreText.ContentLight onLinkPress={wait}>{'Read <a>more</a>'}</CoreText.ContentLight>, '0.5-3'],
   ['a quick answer', row(() => delay(300)), ''],
   ['what opens something at once and lasts as long', row(ask), ''],
   ['what fetches before it opens something that lasts', row(waitThenAsk), '0.5-2'],
@@ -85,7 +87,7 @@ test.each<[what: string, Pressed: ComponentType, covers: string]>([
   const changes: number[] = [];
   const start = Date.now();
   const stop = useIsPressCovered.subscribe(() => changes.push((Date.now() - start) / 1000));
-  fireEvent.click(screen.getByTestId('pressed'));
+  fireEvent.click(screen.queryByRole('link') ?? screen.getByTestId('pressed'));
   await pass(60_000);
   stop();
   expect(changes.join('-')).toBe(covers);

@@ -76,8 +76,9 @@ export function LinkConverterComponent({
     return settings.linkShortening ? shortenUrl(shown) : shown;
   };
   const press = () => {
-    if (!url) settings.onLinkPress?.({ type: 'internal', id, text });
-    else if (settings.onLinkPress?.({ type: 'external', url }) !== true) void openUrlInBrowser(url);
+    const work = settings.onLinkPress?.(url ? { type: 'external', url } : { type: 'internal', id, text });
+    if (url && work !== true) void openUrlInBrowser(url);
+    return work;
   };
   return (
     <Text
