@@ -180,7 +180,7 @@ function TargetPrice({ close }: { close: () => void }) {
               onPress={validityOpener}
               testID="order-time-validity"
             />
-            {!CryptoTradeHasCustomKeyboard && <NumpadSuggestionList {...suggestions} />}
+            {!CryptoTradeHasCustomKeyboard && suggestions && <NumpadSuggestionList {...suggestions} />}
           </CoreView>
         )}
       </CoreScrollView>

@@ -62,19 +62,20 @@ export function useCryptoTradeScreenContentInputSuggestionProps(
 
 const MINUS = '-';
 
-/** Distances from the current price. On a phone's keypad a minus begins one that is below it. */
+/** Distances from the current price, if there are any. On a phone's keypad a minus begins one that is below it. */
 export function useCryptoTradeSetLimitPriceInputSuggestionProps(
   hasMinus: boolean,
   onFill: () => void,
   replaceText: (text: string) => void,
-): SuggestionProps<number | typeof MINUS> {
+): SuggestionProps<number | typeof MINUS> | undefined {
   const direction = useCryptoTradeDirection();
   const formatPercent = usePercentFormatter('integer', 'exceptZero');
   const state = useLimitPriceState();
-  const { data } = useGetCryptoOrderSuggestedAmounts(direction ? { query: { type: 'SET_LIMIT', direction } } : null);
+  const { data, isLoading } = useGetCryptoOrderSuggestedAmounts(direction ? { query: { type: 'SET_LIMIT', direction } } : null);
   const percentages = (data ?? []).flatMap((suggestion) =>
     suggestion.type === 'PERCENTAGE' ? [{ label: formatPercent(suggestion.amount), value: suggestion.amount }] : [],
   );
+  if (percentages.length === 0 && !isLoading) return undefined;
   const isMinusOffered = hasMinus && state?.isPercentSelected && state.isInputEmpty && percentages.length > 0;
   return {
     suggestions: isMinusOffered ? [{ label: MINUS, value: MINUS }, ...percentages] : percentages,

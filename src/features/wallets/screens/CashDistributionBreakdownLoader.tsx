@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
@@ -6,17 +7,19 @@ import { Skeleton } from '@/core/ui/Skeleton';
 
 const HEIGHT = 470;
 
-type Props<Data> = {
+type Props<Data extends readonly unknown[]> = {
   endpointResult: { isLoadingWithNoData: boolean; data: Data | null; error: unknown; refresh: () => unknown };
   DataLoadedComponent: ComponentType<{ data: Data }>;
 };
 
-export function CashDistributionBreakdownLoader<Data>({ endpointResult, DataLoadedComponent }: Props<Data>) {
+export function CashDistributionBreakdownLoader<Data extends readonly unknown[]>({ endpointResult, DataLoadedComponent }: Props<Data>) {
   const { data, error, isLoadingWithNoData, refresh } = endpointResult;
   return (
     <CoreAnimations.FadeInOut condition={!isLoadingWithNoData || Boolean(error)} FalseComponent={CashDistributionBreakdownSkeleton}>
-      {data !== null ? (
+      {data?.length ? (
         <DataLoadedComponent data={data} />
+      ) : data ? (
+        <EmptyState />
       ) : (
         <CoreView height={HEIGHT}>{error ? <Retry isLoading={isLoadingWithNoData} onRetry={refresh} /> : null}</CoreView>
       )}
