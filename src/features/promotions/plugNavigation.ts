@@ -56,9 +56,7 @@ function getTargetHandler(navigation: PlugNavigation, isOnPage: boolean): PlugNa
       };
     case 'story':
       return async () =>
-        isStoryPlugParams(payload) && payload.pages.length > 0
-          ? storyScreen.open({ pages: payload.pages }, { strategy: 'modal' })
-          : giveUp('No story');
+        isStoryPlugParams(payload) ? storyScreen.open({ pages: payload.pages }, { strategy: 'modal' }) : giveUp('No story');
     default:
       return plugsGlobalConfigStore.get().getPlugCustomNavigationHandler(navigation);
   }

@@ -41,6 +41,7 @@ test.each<[string, object, boolean]>([
     banner(to(generic(text('a'), { primaryButton: { text: 'b', navigation: to({}) } }))),
     false,
   ],
+  ['a story without a page', { type: 'story', name: 's', location: 'modal', priority: 1, params: { pages: [] } }, false],
   ['a width that no screen has', generic({ type: 'view', props: { children: [], width: 'wide' } }), false],
   ['a width in percent', generic({ type: 'view', props: { children: [], width: '50%' } }), true],
 ])('%s', (_, plug, isRead) => expect(PlugSchema.safeParse(plug).success).toBe(isRead));

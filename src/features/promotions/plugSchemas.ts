@@ -295,7 +295,7 @@ const StoryPageSchema = z.object({
 });
 export type StoryPage = z.infer<typeof StoryPageSchema>;
 
-const StoryParamsSchema = z.object({ pages: z.array(StoryPageSchema) });
+const StoryParamsSchema = z.object({ pages: z.array(StoryPageSchema).min(1) });
 export type StoryParams = z.infer<typeof StoryParamsSchema>;
 export const isStoryPlugParams = (value: unknown): value is StoryParams => StoryParamsSchema.safeParse(value).success;
 
