@@ -60,8 +60,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
   }));
   const nameField = useRef<CoreInputHandle>(null);
   const descriptionField = useRef<CoreInputHandle>(null);
-  const isValid =
-    rules.description.safeParse(description).success && (!isCreating || (!!picture && rules.username.safeParse(username).success));
+  const isValid = rules.description.safeParse(description).success && (!isCreating || rules.username.safeParse(username).success);
 
   const choosePicture = async () => {
     const choice = await handleSocialProfileAvatarChoice();
@@ -73,15 +72,21 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
     if (!isValid) {
       nameField.current?.validate({ scrollIntoView: true });
       descriptionField.current?.validate({ scrollIntoView: true });
-      if (isCreating && !picture) await choosePicture();
       return;
     }
     dismissKeyboard();
     setIsSaving(true);
+    const stamp = getSessionStamp();
+    const avatar = isCreating ? (picture ?? (await fetchSuggestedAvatar())) : picked;
+    if (!isCurrentCustomer(stamp)) return;
+    if (isCreating && !avatar) {
+      setIsSaving(false);
+      return choosePicture();
+    }
     const words = description.trim();
     const isSaved = await (isCreating
-      ? create({ username: username.trim(), avatar: toBase64(picture!), description: words || undefined })
-      : edit(profile, { avatar: picked && toBase64(picked), description: words }));
+      ? create({ username: username.trim(), avatar: toBase64(avatar!), description: words || undefined })
+      : edit(profile, { avatar: avatar && toBase64(avatar), description: words }));
     setIsSaving(false);
     if (!isSaved) return;
     SocialOwnProfileAmplitudeLogger.logEvent(isCreating ? 'own-profile-created' : 'own-profile-edited', { sourceUI });
@@ -190,6 +195,12 @@ function Picture({ uri, onPress }: { uri: string | undefined; onPress: () => Pro
 const PREFIX = 'data:image/jpeg;base64,';
 const toDataUrl = (base64: string): string => (base64.startsWith('data:') ? base64 : PREFIX + base64);
 const toBase64 = (url: string): string => url.replace(/^data:[^,]*,/, '');
+
+/** It may still be on its way, or have been lost there. */
+async function fetchSuggestedAvatar(): Promise<string | undefined> {
+  const result = await useGetSuggestedSocialAvatar.execute({});
+  return result.ok ? result.data : undefined;
+}
 
 /** What the service has, where no answer told. */
 async function fetchOwnProfile(): Promise<OwnProfile | undefined> {

@@ -90,6 +90,9 @@ test('who has no name yet publishes nothing, and is asked for one, which nobody 
   await session.logIn('kira@example.com');
   renderInApp(<></>);
   await useGetOwnSocialProfile.execute({});
+  // Who is quicker than the picture that is suggested isn't asked for another.
+  const picture = '/rest/social/v1/profile/suggested-avatar';
+  await session.service.control('delay', { path: picture, ms: 1500 });
   const domain = { type: 'community', communityId: 'memes' } as const;
   const post = await sendPostCall.execute({ body: { domain, title: 'Mine', text: 'Without a name' } });
   expect(post).toMatchObject({ ok: false, error: { statusCode: 403, info: { code: 'NoPublicProfile' } } });
@@ -98,7 +101,8 @@ test('who has no name yet publishes nothing, and is asked for one, which nobody 
   type('profile-username', 'tom_w');
   const create = jest.spyOn(useCreateSocialProfile, 'execute');
   await press(screen.getByTestId('save-profile'));
-  await screen.findByText(translate('social.error.UsernameAlreadyTaken')!);
+  await screen.findByText(translate('social.error.UsernameAlreadyTaken')!, {}, { timeout: 5000 });
+  await session.service.control('delay', { path: picture, ms: 0 });
   closeAllAlerts();
   expect(screen.getByTestId<HTMLInputElement>('profile-username').value).toBe('tom_w');
   type('profile-username', 'kira.grows');
