@@ -16,6 +16,7 @@ import { useGetEquityHistoryExportedReports } from './historyExportEndpoints';
 import type { EquityHistoryRecord, HistoryRecord } from './historyRecords';
 import { HistoryDetailsResponseSchema, HistoryPredefinedPeriodsSchema } from './historyRecords';
 import { PieHistoryScreenContent } from './pie/PieHistoryScreenContent';
+import { HistoryDetailsSections } from './records/HistoryDetails';
 import { history } from './registerHistory';
 
 const session = setUpSession({ features: [history] });
@@ -128,6 +129,16 @@ describe('an answer', () => {
     ];
     const details = HistoryDetailsResponseSchema.parse({ heading: text, sections });
     expect(details.sections.map(({ footer }) => footer?.info.rank)).toEqual([undefined, 'UNKNOWN', undefined]);
+  });
+
+  test('names a button for which the service has no text', async () => {
+    const info = { rank: 'primary', action: { type: 'interest-on-cash-payment', payload: { id: '1' } } };
+    const { sections } = HistoryDetailsResponseSchema.parse({
+      heading: { key: 'a' },
+      sections: [{ rows: null, footer: { type: 'button', info } }],
+    });
+    renderInApp(<HistoryDetailsSections sections={sections} sourceUI="test" />);
+    expect(await screen.findByText('More details')).toBeTruthy();
   });
 
   test('gives periods by their days, wherever the device is', () => {

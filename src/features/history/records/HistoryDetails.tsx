@@ -90,7 +90,7 @@ function FooterButton({ info: { text, icon, rank, action }, sourceUI }: HistoryF
       : shareLendingDailyPaymentDetailsScreen.open({ transactionId: id, sourceUI });
   return (
     <Button
-      text={text && getHistoryText(text, t)}
+      text={(text && getHistoryText(text, t)) || t('label.more-details')}
       icon={icon?.name === 'doc' ? 'doc' : undefined}
       onPress={open}
       testID="history-details-footer"
