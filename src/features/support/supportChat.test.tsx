@@ -10,7 +10,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { getArticleRating } from './article/SupportChatBotArticleScreen';
 import { createConversation } from './chat/conversations';
 import { fetchMessages } from './chat/fetchMessages';
-import { submitMessage } from './chat/messages';
+import { addMessage, submitMessage } from './chat/messages';
 import { supportChatClient } from './chat/messenger';
 import { getUnsent } from './chat/unsentMessages';
 import { useGetChatWidgetData } from './chatWidgetData';
@@ -18,7 +18,7 @@ import { SupportChatConversationScreenContent } from './conversation/SupportChat
 import { SupportChatConversationsScreenContent } from './conversations/SupportChatConversationsScreenContent';
 import { support } from './registerSupport';
 import { supportChatConversationScreen, supportChatConversationsScreen } from './supportChatScreens';
-import { getSupportChatMessages, useSupportChatStore } from './supportChatStore';
+import { changeConversation, getSupportChatMessages, useSupportChatStore } from './supportChatStore';
 import { SupportChatWidget } from './SupportChatWidget';
 
 const session = setUpSession({ features: [authentication, support], email: 'alma@example.com' });
@@ -87,6 +87,19 @@ test('a file whose name is no good address shows its name all the same', async (
   await open();
   await instruct({ says: [`${settings.supportUploadsUrl}/1/100%.pdf`] });
   expect(await screen.findByText('100%.pdf')).toBeTruthy();
+});
+
+test('a conversation that was closed takes no quick reply either', async () => {
+  await open();
+  const common = { role: 'business', displayName: 'Maya', received: Date.now(), source: { type: 'web' }, status: 'sent' } as const;
+  const actions = [{ type: 'reply', text: 'Yes, it did', payload: 'yes' }] as const;
+  act(() => addMessage(conversationId, { ...common, id: 'asks', type: 'text', text: 'Did that help?', actions: [...actions] } as never));
+  const findReply = () => screen.queryByRole('button', { name: 'Yes, it did' });
+  await waitFor(() => expect(findReply()).toBeTruthy());
+  const { metadata } = useSupportChatStore.getState().conversations.find(({ id }) => id === conversationId)!;
+  act(() => changeConversation(conversationId, () => ({ metadata: { ...metadata, closedAt: Date.now() } })));
+  await waitFor(() => expect(findReply()).toBeNull());
+  act(() => changeConversation(conversationId, () => ({ metadata })));
 });
 
 test('a message that was refused stays, is there after a restart, and arrives once when it is sent again', async () => {

@@ -98,10 +98,13 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
   useEffect(() => markAsRead(conversationId), [conversationId, messages.length]);
 
   const rows = useMemo(() => buildMessageRows(messages), [messages]);
+  const isClosed = !!conversation && isConversationClosed(conversation);
   const renderItem = useMemo<ListRenderItem<MessageRow>>(
     () =>
-      ({ item: { message, ...row } }) => <ChatMessage {...row} message={message} conversationId={conversationId} />,
-    [conversationId],
+      ({ item: { message, ...row } }) => (
+        <ChatMessage {...row} isOpen={row.isOpen && !isClosed} message={message} conversationId={conversationId} />
+      ),
+    [conversationId, isClosed],
   );
 
   if (hasFailed) return <SupportChatErrorState loading={isLoading} onRetry={load} />;
