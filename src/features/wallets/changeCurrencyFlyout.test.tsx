@@ -1,9 +1,12 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { translate } from '@/core/l10n/translate';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { noteForAccount } from './cardsLocalStorage';
 import { type ChangeCurrencyFlyoutProps, changeCurrencyFlyout } from './changeCurrencyFlyout';
+import { useGetAccountHasEverHadCard } from './hadCard';
 import { wallets } from './registerWallets';
 
-setUpSession({ features: [wallets], email: 'hana@example.com' });
+const session = setUpSession({ features: [wallets], email: 'hana@example.com' });
 
 const pause = () => new Promise((resolve) => setTimeout(resolve, 450));
 
@@ -40,4 +43,22 @@ test('a wallet or its button is picked, and the flyout goes', async () => {
   fireEvent.click(screen.getByText('USD'));
   expect(onCurrencySelect.mock.calls).toEqual([['USD']]);
   await waitFor(() => expect(screen.queryByText('Other balances')).toBeNull());
+});
+
+test('whoever has had a card finds both pots, also while nobody can say so', async () => {
+  await session.service.control('answer', { path: '/rest/cards/v1/accounts/has-cards', status: 500, body: {} });
+  useGetAccountHasEverHadCard.reset({});
+  noteForAccount('hasEverHadCardByAccountId', true);
+  renderInApp(<></>);
+  const pot = { allowedCurrencies: [], otherCurrenciesStrategy: 'hide', tabBarMarginBottom: 20 } as const;
+  await changeCurrencyFlyout.open({
+    initialPotType: 'invest',
+    loggingProps: { sourceUI: 'withdraw' },
+    includeLockedCash: false,
+    canChangePot: true,
+    investPotCurrencyWalletsProps: pot,
+    spendingPotCurrencyWalletsProps: pot,
+  });
+  fireEvent.click(await screen.findByTestId('pot-tile-spending'));
+  expect(await screen.findByText(translate('spending-pots.currency-selector.withdraw.description'))).toBeTruthy();
 });

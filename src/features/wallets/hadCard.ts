@@ -42,6 +42,9 @@ export const useGetAccountHasEverHadCard = createUseEndpoint({
 export const getHasEverHadCard = (): boolean | undefined =>
   useGetAccountHasEverHadCard.getData({}) ?? (CardsLocalStorage.get('hasEverHadCardByAccountId')[getAccountId() ?? 0] || undefined);
 
+/** The same on a screen, which follows the answer. */
+export const useHasEverHadCard = (): boolean | undefined => useGetAccountHasEverHadCard({}).data ?? getHasEverHadCard();
+
 /** Asks the service where it isn't known. Only who surely never had a card is offered one: who has lost theirs mustn't meet an offer. */
 export async function fetchMayHaveHadCard(): Promise<boolean> {
   const known = getHasEverHadCard();

@@ -1,15 +1,16 @@
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
-import { useGetAccountHasEverHadCard } from './hadCard';
+import { useGetAccountHasEverHadCard, useHasEverHadCard } from './hadCard';
 
 export type PotItemType = 'invest' | 'spending' | 'get-card';
 
 /** What the account's cash is shown as: to invest, and to spend with a card or how to get one. */
 export function usePotItems(): { data: readonly PotItemType[]; error: unknown } {
-  const { data: hasHadCard, error } = useGetAccountHasEverHadCard({});
+  const hasHadCard = useHasEverHadCard();
+  const { error } = useGetAccountHasEverHadCard({});
   const { isCardFeatureEnabled } = useCardsFeatureFlags();
   return {
     data: ['invest', ...(hasHadCard ? ['spending' as const] : isCardFeatureEnabled ? ['get-card' as const] : [])],
-    error: hasHadCard === null ? error : null,
+    error: hasHadCard === undefined ? error : null,
   };
 }
 

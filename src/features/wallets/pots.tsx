@@ -19,7 +19,7 @@ import { withdrawalAmountScreen } from '@/features/withdrawals/withdrawalAmountS
 import { useEquityInvestPotFreeFunds, useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
-import { getHasEverHadCard, useGetAccountHasEverHadCard } from './hadCard';
+import { useGetAccountHasEverHadCard, useHasEverHadCard } from './hadCard';
 import { type PotItemType, getPotItemProperty, usePotItems } from './potItems';
 import { potViewScreen } from './potScreens';
 
@@ -103,8 +103,7 @@ export function PotActionButtons({ buttons, sourceUI, potType, isLoading, hideSc
   const t = useTranslate();
   const deposit = useStartDepositFlow();
   const { isCardFeatureEnabled } = useCardsFeatureFlags();
-  const { data } = useGetAccountHasEverHadCard({});
-  const neverHadCard = (data ?? getHasEverHadCard()) === false;
+  const neverHadCard = useHasEverHadCard() === false;
   // The money comes to the pot whose button it is.
   const fromPot = potType === 'invest' ? 'spending' : 'invest';
   const moveCash = spendingPotsMoveCashScreen.useOpen({ fromPot, sourceUI }, { strategy: 'modal' });

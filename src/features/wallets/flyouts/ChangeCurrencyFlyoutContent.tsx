@@ -16,7 +16,7 @@ import { useColors } from '@/core/ui/theme';
 import { type ChangeCurrencyFlyoutProps, type WalletListSettings, changeCurrencyFlyout } from '../changeCurrencyFlyout';
 import { CurrencyWallets } from '../CurrencyWallets';
 import { exchangeFundsScreen } from '../exchangeFundsScreen';
-import { useGetAccountHasEverHadCard } from '../hadCard';
+import { useGetAccountHasEverHadCard, useHasEverHadCard } from '../hadCard';
 import { walletDetailsFlyout } from '../potScreens';
 import { PotSelectorTabBar, PotTabViewRoutes } from '../potTabs';
 import { useWalletRightButtonConfig } from '../walletRightButton';
@@ -38,7 +38,8 @@ export function ChangeCurrencyFlyoutContent(props: FlyoutContentProps<ChangeCurr
       PotTabViewRoutes.findIndex(({ key }) => key === initialPotType),
     ),
   );
-  const { data: hasHadCard, isLoading } = useGetAccountHasEverHadCard({});
+  const hasHadCard = useHasEverHadCard();
+  const { isLoading } = useGetAccountHasEverHadCard({});
   const hasTabs = canChangePot && hasHadCard === true;
   const pot: PotType = hasTabs ? PotTabViewRoutes[activeIndex]!.key : hasHadCard ? initialPotType : 'invest';
   const isMistaken = initialPotType === 'spending' && !hasHadCard && !isLoading;

@@ -21,7 +21,7 @@ import { useEquityFreeForStocks } from '@/store/account/cash';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useAccountCurrencyCode, useAccountType, useIsAccountReadyToTrade } from '@/store/customer/customer';
 import { CurrencyWallets } from '../CurrencyWallets';
-import { useGetAccountHasEverHadCard } from '../hadCard';
+import { useHasEverHadCard } from '../hadCard';
 import { useShowFundsNegativeBalanceInfo } from '../negativeBalance';
 import { PotActionButtons } from '../pots';
 import { type PotViewParams, useWalletsListActions } from '../potScreens';
@@ -50,7 +50,7 @@ function PotTabs({ initialPotType }: { initialPotType: PotType }) {
       PotTabViewRoutes.findIndex(({ key }) => key === initialPotType),
     ),
   );
-  const { data: hasHadCard } = useGetAccountHasEverHadCard({});
+  const hasHadCard = useHasEverHadCard();
   const isReady = useIsAfterInitialInteractions();
   const change = (index: number) => {
     AmplitudeLogger.logEvent(`pot-view-${PotTabViewRoutes[index]!.key}-tab-selected`);
