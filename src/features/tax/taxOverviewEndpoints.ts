@@ -41,6 +41,7 @@ export const useGetTaxOverviewEligibility = createUseEndpoint({
         () => ({ type: 'unknown', statusCode: 403, info: { code: 'UnsupportedDealer', dealer: getCustomerDealer() } }),
       ),
     ],
+    options: { retryAttempts: 2 },
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
