@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
 import type { PieId } from '@/core/schemas/pies';
 import { EmptyArray } from '@/core/util/empty';
 import { useOnce } from '@/core/util/hooks';
@@ -24,13 +24,19 @@ export function useSubscribeForPiesActionOrders(pieId: PieId): void {
   useEffect(() => pieActionOrdersWsClient.subscribe('*', ({ payload }) => updatePieActionOrders(pieId, payload)), [pieId]);
 }
 
-/** Sorted as the pie's slices. The lists stay as they were when the caller came: rows don't jump. */
-export function usePieActionBuySellOrdersIds(pieId: PieId): { buyOrdersIds: readonly number[]; sellOrdersIds: readonly number[] } {
-  return useOnce(findOrderIds(pieId));
+type OrderIds = { buyOrdersIds: readonly number[]; sellOrdersIds: readonly number[] };
+
+/** Sorted as the pie's slices. The lists stay as they were when the caller came, unless there were none: rows don't jump. */
+export function usePieActionBuySellOrdersIds(pieId: PieId, actionId: number | undefined): OrderIds {
+  const { data: count } = useGetPieActionOrders(actionId === undefined ? null : toPayload(pieId, actionId), {
+    select: ({ ordersById }) => Object.keys(ordersById).length,
+  });
+  const hadNone = useOnce(!count);
+  // oxlint-disable-next-line react/exhaustive-deps -- read where it is kept
+  return useMemo(() => findOrderIds(pieId, actionId), [pieId, actionId, hadNone && count]);
 }
 
-function findOrderIds(pieId: PieId) {
-  const actionId = getPieActionId(pieId);
+function findOrderIds(pieId: PieId, actionId: number | undefined): OrderIds {
   const cached = actionId === undefined ? null : useGetPieActionOrders.getData(toPayload(pieId, actionId));
   if (!cached) return { buyOrdersIds: EmptyArray, sellOrdersIds: EmptyArray };
   const orders = Object.values(cached.ordersById);
@@ -41,9 +47,8 @@ function findOrderIds(pieId: PieId) {
   return { buyOrdersIds: getIds('buy'), sellOrdersIds: getIds('sell') };
 }
 
-export function usePieActionOrder(pieId: PieId, orderId: number): PieActionOrder | undefined {
-  const actionId = usePieActionId(pieId);
-  const { data } = useGetPieActionOrders(actionId === undefined ? null : toPayload(pieId, actionId), {
+export function usePieActionOrder(pieId: PieId, actionId: number, orderId: number): PieActionOrder | undefined {
+  const { data } = useGetPieActionOrders(toPayload(pieId, actionId), {
     select: ({ ordersById }) => ordersById[orderId],
   });
   return data ?? undefined;

@@ -7,6 +7,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
 import type { PieId } from '@/core/schemas/pies';
 import { BottomActions } from '@/core/ui/BottomActions';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -14,6 +15,7 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
+import { useOnce } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -27,7 +29,7 @@ import {
 } from '../pieActionOrders';
 import { getPieActionOrderStatusColor } from '../pieActions';
 import { PieOngoingActionProgressBarHeight } from '../PieOngoingAction';
-import { useIsPieActionInProgress, usePieActionId } from '../pieStore';
+import { getPieActionId, useIsPieActionInProgress, usePieActionId } from '../pieStore';
 import { useCancelPieAction } from '../useCancelPieAction';
 
 export const PieActionOrderItemHeight = 64;
@@ -45,7 +47,9 @@ export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pie
   const { mainBackground } = useColors();
   const insets = useContainerSafeAreaInsets();
   useSubscribeForPiesActionOrders(pieId);
-  const { sellOrdersIds, buyOrdersIds } = usePieActionBuySellOrdersIds(pieId);
+  // A pie forgets an action that was cancelled. What became of its orders stays in view.
+  const actionId = useOnce(getPieActionId(pieId));
+  const { sellOrdersIds, buyOrdersIds } = usePieActionBuySellOrdersIds(pieId, actionId);
   const maxHeight = usePieActionOrderFlyoutMaxHeight();
   const isRunning = useIsPieActionInProgress(pieId);
   const { execute: cancel, isLoading } = useCancelPieAction(pieId);
@@ -65,11 +69,14 @@ export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pie
             <GroupHeader title={translate(title) ?? ''} />
           </CoreView>,
           <CoreView key={`${title}-orders`}>
-            {ids.map((id) => (
-              <Order key={id} pieId={pieId} orderId={id} />
-            ))}
+            {actionId !== undefined && ids.map((id) => <Order key={id} pieId={pieId} actionId={actionId} orderId={id} />)}
           </CoreView>,
         ])}
+        {sections.length === 0 && (
+          <CoreView height={2 * PieActionOrderItemHeight}>
+            <EmptyState textKey="pie.action.no-orders" />
+          </CoreView>
+        )}
       </FlyoutScrollView>
       {isRunning && (
         <FlyoutFooterPortal>
@@ -82,19 +89,18 @@ export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pie
   );
 }
 
-function Order({ pieId, orderId }: { pieId: PieId; orderId: number }) {
+function Order({ pieId, actionId, orderId }: { pieId: PieId; actionId: number; orderId: number }) {
   const translate = useTranslate();
   const colors = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'always');
-  const actionId = usePieActionId(pieId);
-  const order = usePieActionOrder(pieId, orderId);
+  const isCurrent = usePieActionId(pieId) === actionId;
+  const order = usePieActionOrder(pieId, actionId, orderId);
   const fullName = useInstrument(order?.ticker)?.fullName ?? order?.ticker;
   const { execute, isLoading } = useCancelPieActionOrder();
   const openLegend = pieActionOrderStatusLegendFlyout.useOpen(() => ({ pieId, orderId, status: order?.status ?? 'WAITING' }));
   if (!order) return null;
   const { ticker, status, value, allShares, isCancellable, isCancelling } = order;
   const cancel = async () => {
-    if (actionId === undefined) return;
     const result = await execute({ path: { pieId, actionId, orderId } });
     if (result.ok) return;
     // It was quicker: the row then says what became of it.
@@ -129,7 +135,7 @@ function Order({ pieId, orderId }: { pieId: PieId; orderId: number }) {
       <CoreText.DescriptionStrong plain monospacedDigits numberOfLines={1}>
         {`${allShares ? '~' : ''}${format(value)}`}
       </CoreText.DescriptionStrong>
-      {isCancellable && (
+      {isCancellable && isCurrent && (
         <ItemCloseButton onPress={cancel} loading={isLoading || isCancelling} testID={`pie-action-order-cancel-${ticker}`} />
       )}
     </PressableCard>

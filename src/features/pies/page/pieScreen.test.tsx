@@ -11,6 +11,8 @@ import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { PieDividendDetailsFlyoutContent } from '../goal/PieDividendDetailsFlyoutContent';
+import { pieActionOrdersFlyout } from '../pieActionFlyouts';
+import { updatePieActionOrders } from '../pieActionOrders';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
 import { type OpenPieInvestWithdraw, getPieInvestWithdraw, pieInvestWithdrawSlice } from '../pieInvestWithdrawSlice';
@@ -237,4 +239,24 @@ test('a choice for the dividends is seen on its way, also where the pie had none
   await waitFor(() => expect(screen.getByTestId('pie-dividends-TO_ACCOUNT_CASH').getAttribute('aria-busy')).toBe('true'));
   await waitFor(() => expect(close).toHaveBeenCalled());
   await session.service.control('delay', { path, ms: 0 });
+});
+
+test('the orders of an action appear as they come, and stay in view once it is cancelled', async () => {
+  renderInApp(<></>);
+  await fetchAllPies(true);
+  const tickers = getPie(HOME)!.instruments.map(({ ticker }) => ticker);
+  PiesActions.updatePie(HOME, { action: { id: 7, type: 'INVEST', status: 'FUNDING', progress: 0 } });
+  await session.service.control('answer', { path: `/rest/autoinvest/v1/pies/${HOME}/actions/7/orders`, status: 200, body: [] });
+  await pieActionOrdersFlyout.open({ pieId: HOME });
+  expect(await screen.findByText('No orders yet')).toBeTruthy();
+
+  for (const [id, ticker] of tickers.entries()) {
+    const order = { id, ticker, status: 'WAITING', isCancellable: true, isCancelling: false, value: 10, allShares: false } as const;
+    act(() => updatePieActionOrders(HOME, [order]));
+  }
+  const getRows = () => screen.getAllByTestId(/^pie-action-order-(?!cancel)/);
+  expect(getRows()).toHaveLength(tickers.length);
+  act(() => PiesActions.updatePie(HOME, { action: null }));
+  expect(getRows()).toHaveLength(tickers.length);
+  expect(screen.queryByTestId(/^pie-action-order-cancel/)).toBeNull();
 });
