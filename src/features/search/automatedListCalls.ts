@@ -3,7 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { declareApiCall } from '@/core/api/declareApiCall';
 import { AutomatedInstrumentsListSchema, AutomatedListComputedDataSchema } from '@/core/schemas/instrumentLists';
 import { createAccountStore } from '@/core/util/stores';
-import { getAutomatedListExcludingInvisibleInstruments, setAutomatedListComputedData, storeAutomatedLists } from './automatedLists';
+import { storeAutomatedListWithPrices } from './automatedLists';
 
 const ListWithPricesSchema = z.object({ data: AutomatedInstrumentsListSchema, computedData: AutomatedListComputedDataSchema });
 
@@ -42,8 +42,6 @@ export const useGetFeaturedListEndpoint = createUseEndpoint({
   },
   writeTo(answer) {
     useFeaturedListStore.setState({ hasFeaturedList: answer !== null });
-    if (!answer) return;
-    setAutomatedListComputedData(answer.computedData);
-    storeAutomatedLists([getAutomatedListExcludingInvisibleInstruments(answer.data)]);
+    if (answer) void storeAutomatedListWithPrices(answer);
   },
 });

@@ -2,13 +2,16 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import type { Translate } from '@/core/l10n/translate';
 import type { AutomatedInstrumentsList, AutomatedListComputedData } from '@/core/schemas/instrumentLists';
 import { QuoteShortSessionToSession, syncQuoteExternal } from '@/core/socket/quotes';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useGetDeviationEndpoint } from '@/features/instruments/deviations';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { extractInstrumentUsesWebSocketDeviation } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getIsInstrumentVisibleByTicker } from '@/features/instruments/instrumentsStore';
 import { automatedListsSlice } from './automatedListsSlice';
 import type { AutomatedInstrumentsGroup } from './searchScreenListsSlice';
 
 type List = AutomatedInstrumentsList;
+type ListWithPrices = { data: List; computedData: AutomatedListComputedData };
 
 export const getAutomatedListTitle = ({ metadata }: List, translate: Translate): string =>
   (metadata.localizationKey && translate(`instruments-list.label.${metadata.localizationKey}`)) || metadata.readableCaption;
@@ -39,6 +42,16 @@ export function storeAutomatedLists(lists: readonly List[]): void {
   for (const { id, instrumentSet } of lists) {
     if (instrumentSet) dispatch(updateListInstruments({ listId: id, tickers: instrumentSet.instruments }));
   }
+}
+
+/** Waits for the catalogue, which says what can be listed. False when the account has changed meanwhile. */
+export async function storeAutomatedListWithPrices({ data, computedData }: ListWithPrices): Promise<boolean> {
+  const stamp = getSessionStamp();
+  await fetchInstrumentsByTickers(data.instrumentSet?.instruments ?? []);
+  if (!isCurrentSession(stamp)) return false;
+  setAutomatedListComputedData(computedData);
+  storeAutomatedLists([getAutomatedListExcludingInvisibleInstruments(data)]);
+  return true;
 }
 
 /** The prices that came with lists stand in their rows until the rooms tell later ones. */

@@ -73,7 +73,7 @@ function AutomatedGroupSectionsHeader() {
       {list ? (
         <FeaturedListTagBar tickers={list.instrumentSet?.instruments ?? EmptyArray} />
       ) : (
-        isLoading &&
+        (isLoading || featuredId !== undefined) &&
         getHasFeaturedList() && (
           <CoreView marginLeft={DefaultScrollViewPadding} marginVertical={6}>
             <AutomatedTagBarSkeleton />

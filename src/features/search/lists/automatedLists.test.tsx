@@ -2,15 +2,22 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
-import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { getInstrumentsByTicker, parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { useGetFeaturedListEndpoint } from '../automatedListCalls';
 import { storeAutomatedLists } from '../automatedLists';
 import { automatedListsSlice } from '../automatedListsSlice';
 import { fetchInitialSearchData } from '../fetchInitialSearchData';
 import type { InstrumentsListScreenParams } from '../instrumentsListScreen';
 import { search } from '../registerSearch';
-import { type AutomatedListsRoot, getAutomatedInstrumentList, getSearchScreenListsAutomatedGroups } from '../searchScreenListsSlice';
+import {
+  type AutomatedListsRoot,
+  getAutomatedInstrumentList,
+  getSearchScreenListsAutomatedGroups,
+  searchScreenListsSlice,
+} from '../searchScreenListsSlice';
+import { searchSlice } from '../searchSlice';
 import { splitPrice } from './InstrumentsListItem';
 import { InstrumentsListScreenContent } from './InstrumentsListScreenContent';
 import { toRows } from './MultiRowTagsHorizontalList';
@@ -66,6 +73,32 @@ test('a theme brings its instruments when it opens; a failure offers another try
 
   draw(last);
   expect(await screen.findByText('Nothing here today')).toBeTruthy();
+});
+
+test('a list whose instruments don’t come isn’t taken for an empty one', async () => {
+  const [shown, theme] = getReduxState(getSearchScreenListsAutomatedGroups).map(({ content }) => content[0]!);
+  const catalogue = getInstrumentsByTicker();
+  dispatch(automatedListsSlice.actions.resetState());
+  dispatch(searchScreenListsSlice.actions.resetState());
+  setInstruments(parseInstruments([catalogue.ALDR_EQ!]));
+  await session.service.control('answer', { path: '/instrumentarium/v2/instruments/find', status: 500, body: {} });
+  dispatch(searchSlice.actions.global.fetchSearchScreenLists());
+  await waitFor(() => expect(getReduxState(getSearchScreenListsAutomatedGroups)).toHaveLength(2));
+  expect(getList(shown!)?.instrumentSet).toBeUndefined();
+  const { unmount } = draw(theme!);
+  const retry = await screen.findByTestId('retry-button');
+  await session.service.control('answer', { path: '/instrumentarium/v2/instruments/find' });
+  fireEvent.click(retry);
+  await waitFor(() => expect(getList(theme!)?.instrumentSet?.instruments.length).toBeGreaterThan(3));
+  unmount();
+
+  // What stands above all lists may come before the catalogue.
+  dispatch(automatedListsSlice.actions.resetState());
+  setInstruments(parseInstruments([]));
+  const featured = await useGetFeaturedListEndpoint.execute({}, { staleAfterMs: 0 });
+  setInstruments(parseInstruments(Object.values(catalogue)));
+  const id = featured.ok ? featured.data!.data.id : 0;
+  await waitFor(() => expect(getList(id)?.instrumentSet?.instruments.length).toBeGreaterThan(3));
 });
 
 test.each([

@@ -15,7 +15,9 @@ export function* onFetchAutomatedListById({ payload: id }: { payload: number }) 
     const result = yield* call(getAutomatedListById.execute, { path: { id } });
     if (!result.ok) return;
     const { data: list, computedData } = result.data;
-    if (list.instrumentSet) yield* call(fetchInstrumentsByTickers, list.instrumentSet.instruments);
+    const found = yield* call(fetchInstrumentsByTickers, list.instrumentSet?.instruments ?? []);
+    // Without them it would look empty, for good.
+    if (!found.ok) return;
     filterAutomatedListExcludingInvisibleInstruments(list);
     setAutomatedListComputedData(computedData);
     storeAutomatedLists([list]);

@@ -1,6 +1,7 @@
 import { all, call, put, select, underLoader } from '@/core/centralStore/effects';
 import { fetchSearchScreenListsLoader } from '@/core/centralStore/loaders';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { getMissingTickers } from '@/features/instruments/instrumentsStore';
 import { filterAutomatedListExcludingInvisibleInstruments, setAutomatedListComputedData, storeAutomatedLists } from '../automatedLists';
 import { useGetFeaturedList } from '../featuredList';
 import { getAutomatedListGroups } from '../searchCalls';
@@ -35,6 +36,8 @@ function* maybeFetchAndSetAutomatedGroups(selectedAutomatedListId: number | unde
     fetchInstrumentsByTickers,
     lists.flatMap(({ instrumentSet }) => instrumentSet?.instruments ?? []),
   );
+  // A list whose instruments didn't come asks for them again when it is shown.
+  for (const list of lists) if (getMissingTickers(list.instrumentSet?.instruments ?? []).length > 0) list.instrumentSet = undefined;
   lists.forEach(filterAutomatedListExcludingInvisibleInstruments);
   setAutomatedListComputedData(computedData);
   yield* put(setAutomatedGroups(groups.map((group) => ({ ...group, content: group.content.map(({ id }) => id) }))));
