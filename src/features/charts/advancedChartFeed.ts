@@ -16,6 +16,7 @@ import {
   hasMissingCandles,
 } from '@/features/instruments/candles';
 import { type ExchangesRoot, getExchange } from '@/features/instruments/exchangesSlice';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrumentChartDataByPeriod, getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument, getTickerForUppercaseTicker } from '@/features/instruments/instrumentsStore';
 import type {
@@ -127,12 +128,9 @@ export function onCandlesRequested({ data }: AdvancedChartMessage<'candlesReques
   );
 }
 
-const LOOK_AGAIN = 64;
-const MOST_LOOKS = 41;
-
-/** Waits a little for a catalogue that is on its way. */
+/** As soon as the catalogue has it: the page orders nothing of what it doesn't know. */
 export async function getAdvancedChartInstrumentInfoFromTicker(ticker: string): Promise<AdvancedChartInstrumentInfo | null> {
-  for (let look = 0; look < MOST_LOOKS && !getInstrument(ticker); look++) await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN));
+  if (!getInstrument(ticker)) await fetchInstrumentsByTickers([ticker]);
   const instrument = getInstrument(ticker);
   if (!instrument) return null;
   const { fullName, shortName, quantityPrecision, exchangeId, digitsPrecision = 0, category } = instrument;
