@@ -7,7 +7,10 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 export const instrumentPriceAlertsScreen = registerScreen<{ ticker: string; instrumentSourceUI: string }>({
   id: 'instrumentPriceAlerts',
   header: {
-    getTitle: (translate, { ticker }) => translate('price-alerts-details.title', { instrument: getInstrument(ticker)?.shortName }),
+    getTitle(translate, { ticker }) {
+      const instrument = getInstrument(ticker)?.shortName;
+      return instrument ? translate('price-alerts-details.title', { instrument }) : translate('price-alerts.title');
+    },
   },
   layouts: LayoutPresets.SingleColumn(),
   persistableParams: ['ticker', 'instrumentSourceUI'],
