@@ -219,6 +219,16 @@ describe('a customer', () => {
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: EQUITY, sourceUI: 'more' });
   });
 
+  test('is told where the service knows of no second account to move money to', async () => {
+    const account = { accountId: EQUITY, currency: 'GBP', tradingType: 'EQUITY', freeForWithdraw: 100 };
+    await session.service.control('answer', { path: funds, status: 200, body: { [EQUITY]: account } });
+    useGetAccountsFunds.reset();
+    await moveFundsScreen.open({}, { strategy: 'modal' });
+    expect(await screen.findByText('None of your other accounts has cash to move')).toBeTruthy();
+    await session.service.control('answer', { path: funds });
+    useGetAccountsFunds.reset();
+  });
+
   test('is told that money stays in a pension', async () => {
     const before = await getFunds();
     await open(SIPP, EQUITY);

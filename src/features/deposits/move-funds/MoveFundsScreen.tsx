@@ -9,6 +9,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -46,6 +47,7 @@ type Params = { accountIdFrom?: number; accountIdTo?: number };
 export function MoveFundsScreen({ accountIdFrom, accountIdTo }: ScreenProps<Params>) {
   const t = useTranslate();
   const { data, error, isLoading, refresh } = useGetAccountsFunds({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
+  if (data && Object.keys(data).length < 2) return <EmptyState textKey="move-funds.no-source" />;
   if (data) return <MoveFunds funds={data} accountIdFrom={accountIdFrom} accountIdTo={accountIdTo} />;
   if (error) return <Retry onRetry={refresh} isLoading={isLoading} message={t('move-funds.failed')} />;
   return (
@@ -145,7 +147,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     if (outcome.state !== 'done') {
       // A second press must not send it once more.
       if (outcome.state === 'unknown') setInput({ role: 'from' });
-      if (outcome.error.type === 'IsaInactive') void isaDeclarationRenewalScreen.open({ sourceUI: 'move-funds' });
+      if (outcome.error.type === 'IsaInactive') await isaDeclarationRenewalScreen.open({ sourceUI: 'move-funds' });
       else outcome.error.handle();
       return;
     }

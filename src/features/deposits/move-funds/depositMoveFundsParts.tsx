@@ -123,7 +123,7 @@ export function Footer({ amount }: { amount: number }) {
     if (outcome.state === 'unknown') clearAmount?.();
     if (outcome.state !== 'done') {
       if (outcome.error.type !== 'IsaInactive') return outcome.error.handle();
-      return void isaDeclarationRenewalScreen.open({ sourceUI: 'deposit' });
+      return void (await isaDeclarationRenewalScreen.open({ sourceUI: 'deposit' }));
     }
     if (!isCurrentSession(stamp)) {
       const moved = { fromAccount: names.from, toAccount: names.to, currencyAmount: formatTo(amount) };
