@@ -7,7 +7,7 @@ import { setInterestEnabled, useGetInterestConfig } from './interestEndpoints';
 import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardScreenContent';
 import { interestOnCashDashboardScreen } from './interestOnCashScreens';
 import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
-import { openInterestOnCash } from './openInterestOnCash';
+import { openInterestOnCash, useOpenInterestOnCash } from './openInterestOnCash';
 import { wallets } from './registerWallets';
 import { useEnableInterestOnCashMutation } from './useEnableInterestOnCashMutation';
 
@@ -59,6 +59,19 @@ test('the wallets can be asked for again where they were missing', async () => {
   fireEvent.click(retry);
   expect(await screen.findAllByTestId('interest-all-time')).not.toEqual([]);
   unmount();
+});
+
+test('who has interest gets to what it earns, also by a press that comes before the service has answered', async () => {
+  await session.logIn('juno@example.com');
+  const path = '/rest/cash-interest/v1/config';
+  await session.service.control('delay', { path, ms: 500 });
+  useGetInterestConfig.reset();
+  renderInApp(<></>);
+  const { result } = renderHook(() => useOpenInterestOnCash({ sourceUI: 'test' }));
+  await result.current();
+  expect(await screen.findAllByTestId('interest-all-time')).not.toEqual([]);
+  await session.service.control('delay', { path, ms: 0 });
+  interestOnCashDashboardScreen.closeAllModals();
 });
 
 test('a consent switches interest on in no other account', async () => {

@@ -21,24 +21,22 @@ export const openInterestOnCashScreen = (screen: FirstScreen, params: Params) =>
     ? interestOnCashDashboardScreen.open(params)
     : interestOnCashWelcomeScreen.open({ ...params, closeStrategy: 'replace' });
 
-/** For what is on display: the configuration is there by the time of the press. */
-export function useOpenInterestOnCash(params: Params): () => Promise<void> {
-  const { data, error } = useGetInterestConfig(useAccountType() === 'DEMO' ? null : {});
-  return useEventCallback(async () => {
-    if (error) return error.handle();
-    await openInterestOnCashScreen(await getInitialInterestOnCashScreen(data), params);
-  });
+async function openFirstInterestOnCashScreen(params: Params): Promise<void> {
+  const session = getSessionStamp();
+  const config = getAccountType() === 'DEMO' ? undefined : await useGetInterestConfig.execute({});
+  if (!isCurrentSession(session)) return;
+  if (config && !config.ok) return config.error.handle();
+  await openInterestOnCashScreen(await getInitialInterestOnCashScreen(config?.data ?? null), params);
 }
 
-export function openInterestOnCash({ loader = getGlobalLoader('with-mask'), ...params }: Params & { loader?: LoaderId }): Promise<void> {
-  const session = getSessionStamp();
-  return withLoader(loader, async () => {
-    const config = getAccountType() === 'DEMO' ? undefined : await useGetInterestConfig.execute({});
-    if (!isCurrentSession(session)) return;
-    if (config && !config.ok) return config.error.handle();
-    await openInterestOnCashScreen(await getInitialInterestOnCashScreen(config?.data ?? null), params);
-  });
+/** For what is on display: the configuration is mostly there by the time of the press. */
+export function useOpenInterestOnCash(params: Params): () => Promise<void> {
+  useGetInterestConfig(useAccountType() === 'DEMO' ? null : {});
+  return useEventCallback(() => openFirstInterestOnCashScreen(params));
 }
+
+export const openInterestOnCash = ({ loader = getGlobalLoader('with-mask'), ...params }: Params & { loader?: LoaderId }): Promise<void> =>
+  withLoader(loader, () => openFirstInterestOnCashScreen(params));
 
 /** Says that interest is on. */
 export const openInterestOnCashEnabledScreen = () =>
