@@ -1,6 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { getIsEligibleForWalletsStateless, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { WithdrawalScreenIds } from './withdrawalScreenIds';
 
@@ -12,5 +13,10 @@ export const withdrawalAmountScreen = registerScreen<{ sourceUI: string }>({
     getDescription: (translate) => translate('withdrawal.from-account', { account: translate(`Account.${getAccountTradingType()}`) }),
   },
   layouts: LayoutPresets.SingleColumn(WithdrawalScreenIds),
+  async onWillOpen() {
+    // The first currency is one that there is cash in.
+    if (getIsEligibleForWalletsStateless()) await waitForWalletsToHaveData();
+    return { continue: true };
+  },
   content: lazy(() => import('./screens/WithdrawalAmountScreen').then((module) => module.WithdrawalAmountScreen)),
 });

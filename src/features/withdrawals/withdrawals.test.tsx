@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { HomeScreenWidgetsContext } from '@/core/layout/homeScreenWidgetsContext';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { openAppLink } from '@/core/util/appLinking';
@@ -8,6 +9,7 @@ import { handlePaymentMethodVerificationStatusChange } from '@/features/payments
 import { payments } from '@/features/payments/registerPayments';
 import { answerAtBank } from '@/features/payments/testing';
 import { wallets } from '@/features/wallets/registerWallets';
+import { walletsSlice } from '@/features/wallets/walletsSlice';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { WithdrawalSchema, useGetActiveWithdrawals } from './activeWithdrawals';
@@ -109,6 +111,20 @@ test('an amount that is there isn’t asked for while the sum is on its way', as
   expect(await screen.findByText('Choose where your money goes')).toBeTruthy();
   expect(screen.queryByText(/^You can withdraw/)).toBeNull();
   await session.service.control('delay', { path, ms: 0 });
+});
+
+test('who has cash in another currency alone begins with it, also when nobody has asked for the wallets yet', async () => {
+  const path = '/rest/trading/v1/account/wallets';
+  const body = { GBP: { investPot: 0, spendingPot: 0, primary: true }, USD: { investPot: 50, spendingPot: 0 } };
+  await session.service.control('answer', { path, status: 200, body });
+  dispatch(walletsSlice.actions.resetState());
+  renderInApp(<></>);
+  withdrawalAmountScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId(/^screen-withdrawal/)).toBeNull());
+  await withdrawalAmountScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  expect((await screen.findByTestId('withdrawal-total')).textContent).toContain('$');
+  await session.service.control('answer', { path });
+  dispatch(walletsSlice.actions.resetState());
 });
 
 async function withdraw(amount: string): Promise<void> {
