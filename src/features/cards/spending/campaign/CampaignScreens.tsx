@@ -1,3 +1,4 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -48,7 +49,11 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Props)
   const join = async () => {
     if (campaignEnd === null) {
       const result = await execute({});
-      if (!result.ok) return result.error.handle();
+      if (!result.ok) {
+        result.error.handle();
+        if (isOutcomeUnknown(result.error)) useGetIncentiveCampaignDetails.invalidate({});
+        return;
+      }
     }
     const settings = await useGetRoundUpsSettings.execute({});
     navigation?.close();
