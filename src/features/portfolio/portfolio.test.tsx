@@ -1,5 +1,6 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { delay } from '@/core/util/time';
 import { getCfdPortfolioMarginColor } from '@/features/cfd-trading/useCfdMarginHealth';
 import { getInstrument, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -205,4 +206,17 @@ test('no title of an allocation stands above nothing', () => {
     return result.current.some((item) => item.type === 'section-header' && item.sectionType === 'allocation');
   };
   expect([hasTitle(0), hasTitle(5)]).toEqual([false, true]);
+});
+
+test('who can’t trade yet sees no empty list before the pies that they could begin with', async () => {
+  const isPlaceholderThere = () => screen.queryByTestId('eq-portfolio-tab-skeleton-bone-portfolio-title-skeleton-part') !== null;
+  const pies = { path: '/rest/pies/templates', ms: 2000 };
+  await session.service.control('delay', pies);
+  await session.logIn('dora@example.com');
+  renderInApp(<EquityPortfolioTabScreenContent />);
+  await waitFor(() => expect(useAccountTradingDataStore.getState().dataInitialStatus).toBe('fetched'));
+  await delay(1000);
+  expect(isPlaceholderThere()).toBe(true);
+  await waitFor(() => expect(isPlaceholderThere()).toBe(false), { timeout: 5000 });
+  await session.service.control('delay', { ...pies, ms: 0 });
 });

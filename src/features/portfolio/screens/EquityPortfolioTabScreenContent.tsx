@@ -7,7 +7,12 @@ import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { usePiesCount } from '@/features/pies/pieStore';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
 import { usePortfolioAllocationsCount } from '@/store/account/positions';
-import { useEquityPortfolioLayout, useHydrateEquityPortfolioData, useUpdateHasInvestmentsAndPiesLS } from '../equityPortfolioTab';
+import {
+  useEquityPortfolioEmptyState,
+  useEquityPortfolioLayout,
+  useHydrateEquityPortfolioData,
+  useUpdateHasInvestmentsAndPiesLS,
+} from '../equityPortfolioTab';
 import { useFinishEquityPortfolioTabLoad } from '../equityPortfolioTabLoad';
 import { useEquityPortfolioItems } from '../list/equityItems';
 import { useEquityPortfolioInvestmentItems } from '../list/investmentItems';
@@ -30,13 +35,14 @@ export function EquityPortfolioTabScreenContent() {
   const shouldRetry = useShouldDisplayEquityPortfolioRetry();
   useAdjustPortfolioColumns(layout, shouldRetry, equityPortfolioLeftColumn, equityPortfolioRightColumn);
   const isInitiallyLoading = useIsEquityPortfolioInitiallyLoading();
+  const { isLoading: isEmptyStateLoading } = useEquityPortfolioEmptyState();
   useFinishEquityPortfolioTabLoad(isInitiallyLoading, shouldRetry);
   useFocusEffect(() => AmplitudeLogger.logEvent('invest-portfolio-opened'));
   useMeasureFocusedTimeEffect((timeSpentInSeconds) => AmplitudeLogger.logEvent('portfolio-screen-unfocused', { timeSpentInSeconds }), []);
   if (layout === 'empty') return <EquityPortfolioTabEmptyState />;
   return (
     <PortfolioFrame
-      isInitiallyLoading={isInitiallyLoading}
+      isInitiallyLoading={isInitiallyLoading || isEmptyStateLoading}
       layout={layout}
       Skeleton={EquityPortfolioTabSkeleton}
       DetachedOpener={EquityPortfolioTabScreenDetachedOpener}
