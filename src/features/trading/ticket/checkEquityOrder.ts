@@ -23,7 +23,7 @@ type Context = {
   maxBuyPercent: number;
 };
 
-/** The first thing that is wrong with it. Where limits aren't known, the service decides. */
+/** The first thing that is wrong with it. Where limits or funds aren't known, the service decides. */
 export function checkEquityOrder(
   ticket: EquityTicket,
   { type, payload }: EquityOrderPayloadInfo,
@@ -36,7 +36,7 @@ export function checkEquityOrder(
   const freeFunds = getFreeFunds(ticket);
 
   if (direction === 'sell') {
-    if (!hasQuantityToSell) return { type: 'notOwned' };
+    if (!hasQuantityToSell || limits?.maxAmount === 0) return { type: 'notOwned' };
     if (limits && amount < limits.minAmount && amount < limits.maxAmount)
       return { type: 'amountTooLow', isValueOrder, min: limits.minAmount };
     return amount === 0 || (limits && amount > limits.maxAmount)
@@ -59,5 +59,5 @@ export function checkEquityOrder(
       return { type: 'buyLimitExceeded', max: maxOpenAmount };
     }
   }
-  return freeFunds === undefined || freeFunds <= 0 ? { type: 'insufficientFundsBuy' } : undefined;
+  return freeFunds !== undefined && freeFunds <= 0 ? { type: 'insufficientFundsBuy' } : undefined;
 }

@@ -199,6 +199,7 @@ test.each<{
     steps: [value(5)],
     error: { type: 'insufficientFundsBuy' },
   },
+  { name: 'what may be possible, while nobody knows how much money there is', options: { freeFundsByCurrency: {} }, steps: [quantity(2)] },
   {
     name: 'a limit order for more than its share of the funds',
     options: { orderType: 'LIMIT', limitPrice: 8 },
@@ -218,6 +219,12 @@ test.each<{
     options: { direction: 'sell' },
     steps: [quantity(13)],
     error: { type: 'amountTooHigh', isValueOrder: false, max: 12.483831 },
+  },
+  {
+    name: 'a sale of what is held, but can’t be sold',
+    options: { direction: 'sell', isValueOrder: true, valueOrderLimitsByCurrency: { GBP: { ...valueLimits, maxSell: 0 } } },
+    steps: [value(5)],
+    error: { type: 'notOwned' },
   },
   {
     name: 'a sale of what isn’t held',
