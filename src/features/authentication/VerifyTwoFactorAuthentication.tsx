@@ -6,15 +6,15 @@ import { SecuritySecurityLockImage } from '@/core/ui/images/securityImages';
 import { checkTwoFactorAuthenticationStatus } from './twoFactorStatus';
 
 /** Stands where the details of my account are shown, until the customer has given the second factor. */
-export function VerifyTwoFactorAuthentication({ onSuccessfulVerification }: { onSuccessfulVerification: () => void }) {
+export function VerifyTwoFactorAuthentication({ onSuccessfulVerification }: { onSuccessfulVerification: () => unknown }) {
   const translate = useTranslate();
   const [isLoading, setIsLoading] = useState(false);
   const verify = async () => {
     setIsLoading(true);
     const result = await checkTwoFactorAuthenticationStatus('my-account');
-    setIsLoading(false);
-    if (result.ok) onSuccessfulVerification();
+    if (result.ok) await onSuccessfulVerification();
     else result.error.handle();
+    setIsLoading(false);
   };
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center" gap={20}>
