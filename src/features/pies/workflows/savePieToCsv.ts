@@ -6,6 +6,7 @@ import { call } from '@/core/centralStore/effects';
 import type { Pie, PieId } from '@/core/schemas/pies';
 import { getSafeFilename } from '@/core/storage/files';
 import { PrivateFiles } from '@/core/storage/privateFiles';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { shareUrl } from '@/core/ui/components/share';
 import { ServerTime } from '@/core/util/serverTime';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -56,5 +57,6 @@ export function* onSavePieToCsv({ payload: { pieId } }: PayloadAction<{ pieId: P
     yield* call(shareUrl, file);
   } catch (error) {
     logException(error, { team: 'pies', data: { pieId, pieName: name } });
+    showSomethingWentWrongAlert();
   }
 }
