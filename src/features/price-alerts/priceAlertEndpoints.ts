@@ -34,6 +34,8 @@ export const useGetPriceAlertsEndpoint = createUseEndpoint({
       response: z.array(PriceAlertSchema),
     },
     interceptors: [answerNoneWhenNotAllowed],
+    // Beside an instrument's chart nothing offers another try.
+    options: { retryAttempts: 2 },
   },
   writeTo(alerts, { query: { instrumentCode } }) {
     // An alert is on display only with its instrument.
