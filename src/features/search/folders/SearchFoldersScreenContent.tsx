@@ -38,8 +38,10 @@ function PresetFolder({ folderId, mode }: { folderId: number; mode: SearchScreen
     () => mapTickersToSearchResults(preset?.tickers ?? [], instrumentsByTicker, exchangesById),
     [preset, instrumentsByTicker, exchangesById],
   );
-  if (!preset) return null;
-  if (results.length === 0 && preset.subfolderIds.length === 0) return <SearchNoResults text={translate('search.folder.empty')} />;
+  // A watchlist may be deleted on another device while it is looked through.
+  if (!preset || (results.length === 0 && preset.subfolderIds.length === 0)) {
+    return <SearchNoResults text={translate('search.folder.empty')} />;
+  }
   return (
     <CoreView flex={1}>
       <SearchPresetResultsList results={results} ListHeaderComponent={<SearchFoldersList folderIds={preset.subfolderIds} />} />
