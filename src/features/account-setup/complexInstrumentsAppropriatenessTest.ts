@@ -67,16 +67,23 @@ export const complexInstrumentsAppropriatenessTest = {
     instrumentTypes,
     sourceUI,
     deadline,
+    onUnavailable,
   }: {
     instrumentTypes: readonly string[];
     sourceUI: string;
     deadline?: string;
+    /** For who has asked for the test itself, and would see nothing happen. */
+    onUnavailable?: (error: { handle: () => void }) => void;
   }): Promise<Result> {
     const subclasses = await useGetComplexInstrumentSubclasses.execute({});
+    if (!subclasses.ok) onUnavailable?.(subclasses.error);
     const complex = subclasses.ok ? instrumentTypes.filter((type) => subclasses.data.includes(type)) : [];
     if (complex.length === 0) return ok();
     const status = await useGetComplexInstrumentsAppropriatenessTestStatus.execute({ body: complex }, { staleAfterMs: 0 });
-    if (!status.ok) return ok();
+    if (!status.ok) {
+      onUnavailable?.(status.error);
+      return ok();
+    }
     const { testType, isPassed, cooldownUntil, reflectionUntil, deadline: lastDay } = status.data;
     const isCryptoETN = testType === 'CRYPTO_ETN';
     if (isPassed && !isCryptoETN) return ok();
@@ -89,6 +96,8 @@ export const complexInstrumentsAppropriatenessTest = {
       testMetadata: { sourceUI, testType, deadline, info },
       cooldown,
     });
-    return result.ok ? checkTestOutcome(result.data.testOutcome, lastDay) : ok();
+    if (result.ok) return checkTestOutcome(result.data.testOutcome, lastDay);
+    onUnavailable?.(result.error);
+    return ok();
   },
 };

@@ -18,6 +18,7 @@ export async function handleInstrumentIssueResolveAction({ resolveAction: { name
   else if (name === 'EXPORT') await pieImportExportSelectInstrumentsScreen.openAndWait({ mode: 'export', pieId: pieId!, sourceUI });
   else if (name === 'PASS_COMPLEX_INSTRUMENT_APP_TEST') {
     const instrumentTypes = context?.subclasses ?? [];
-    await complexInstrumentsAppropriatenessTest.maybeStartAndWaitForOutcome({ instrumentTypes, sourceUI: 'pie' });
+    const onUnavailable = (error: { handle: () => void }) => error.handle();
+    await complexInstrumentsAppropriatenessTest.maybeStartAndWaitForOutcome({ instrumentTypes, sourceUI: 'pie', onUnavailable });
   } else console.warn(`Nothing handles the issue's action ${name}`);
 }
