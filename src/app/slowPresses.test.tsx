@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
-import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
+import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { startDepositFlow } from '@/features/deposits/startDepositFlow';
 import { pieAutoInvestScreen } from '@/features/pies/pieAutoInvestScreen';
 import { taxExemptionDetailsScreen } from '@/features/tax/taxExemptionScreens';
@@ -17,7 +17,7 @@ const session = setUpSession({ features: [...ownFirst, ...features] });
 
 const sourceUI = 'tax-overview-exemption-section-header';
 const practice = { type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'account-progress' } as const;
-const isLoaderShown = () => useGlobalLoaderStore.getState()['with-mask'];
+const isLoaderShown = () => useIsPressCovered.getState();
 
 test.each<[what: string, email: string, slow: string, press: () => unknown]>([
   ['a deposit, from an alert', 'ada', '/rest/v2/deposit-', () => startDepositFlow({ sourceUI: 'trade' })],

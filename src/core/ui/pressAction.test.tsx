@@ -6,8 +6,9 @@ import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
 import { useBusy } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
-import { useIsPressCovered } from '@/core/util/unansweredPresses';
+import { answerPresses, useIsPressCovered } from '@/core/util/unansweredPresses';
 import { closeAllAlerts, showAlert } from './components/alerts';
+import { coverWhileSlow } from './components/globalLoader';
 import { GlobalLoader } from './components/GlobalLoaderLayer';
 import { CoreButton } from './CoreButton';
 import { CoreSwitch } from './CoreSwitch';
@@ -102,4 +103,13 @@ test('who has answered a question sees that the answer is worked on, and then no
   await pass(3000);
   await pass(1000);
   expect(getLayersInOrder()).toHaveLength(1);
+});
+
+test('no loader covers what the customer has gone on to', async () => {
+  draw();
+  void coverWhileSlow(wait());
+  answerPresses();
+  await pass(1000);
+  expect(screen.queryByRole('progressbar')).toBeNull();
+  await pass(3000);
 });

@@ -4,8 +4,8 @@ import { createAccountLoader, selectIsLoading } from '@/core/centralStore/loader
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { registerIntro } from '@/core/layout/registry';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { Time } from '@/core/util/time';
+import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { accounts } from '@/features/accounts/registerAccounts';
 import { getAccountType, getCustomerEmail, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
@@ -149,9 +149,9 @@ test('a press shows that it works while the documents to agree to are on their w
   await session.service.control('delay', { path: '/rest/v1/customers/signup/documents', ms: 1000 });
   fillIn('tove@example.com');
   const opening = signUpCredentialsScreen.open();
-  await waitFor(() => expect(useGlobalLoaderStore.getState()['with-mask']).toBe(true));
+  await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
   await opening;
-  expect(useGlobalLoaderStore.getState()['with-mask']).toBe(false);
+  expect(useIsPressCovered.getState()).toBe(false);
   signUpCredentialsScreen.closeAllModals();
 });
 

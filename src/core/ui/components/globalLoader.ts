@@ -1,4 +1,5 @@
 import { createAppStore } from '@/core/util/stores';
+import { coverUnlessAnswered } from '@/core/util/unansweredPresses';
 
 /** With a mask that dims the screen, or over the screen as it is. Either way nothing can be pressed meanwhile. */
 export type GlobalLoaderKind = 'with-mask' | 'without-mask';
@@ -31,14 +32,11 @@ export function startGlobalLoaderDebounced(kind: GlobalLoaderKind, delayMs: numb
   };
 }
 
-/** For what a press waits for where nothing beside it says so. A quick answer shows no loader. */
-export async function coverWhileSlow<Result>(work: Promise<Result>): Promise<Result> {
-  // Who has covered the screen already also uncovers it.
-  if (useGlobalLoaderStore.getState()['with-mask']) return work;
-  const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
-  try {
-    return await work;
-  } finally {
-    stopLoader();
-  }
+/**
+ * For what a press waits for where nothing beside it says so. A quick answer shows no loader, nor does a slow one once the customer has
+ * gone on to something else.
+ */
+export function coverWhileSlow<Result>(work: Promise<Result>): Promise<Result> {
+  coverUnlessAnswered(() => work);
+  return work;
 }

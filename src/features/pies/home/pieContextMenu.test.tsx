@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
+import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
 import { useDeletePie } from '../pieEndpoints';
@@ -11,7 +11,7 @@ import { PieContextMenuContent } from './PieContextMenuContent';
 
 const session = setUpSession({ features: [pies] });
 const SOMEDAY = 1013;
-const isMasked = () => useGlobalLoaderStore.getState()['with-mask'];
+const isMasked = () => useIsPressCovered.getState();
 
 test('a pie that has gone already leaves the list when it is deleted, without an error, and isn’t asked for twice meanwhile', async () => {
   await fetchAllPies(true);
