@@ -1,6 +1,6 @@
 import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
-import { showAlert } from '@/core/ui/components/alerts';
+import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { round } from '@/core/util/rounding';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
@@ -10,6 +10,7 @@ import { fetchPie } from '@/features/pies/fetchPies';
 import { extractImportablePositionsForPie } from '@/features/pies/movePieHoldings';
 import { isSliceRemovedFromPie } from '@/features/pies/pieFacts';
 import { getPie } from '@/features/pies/pieStore';
+import { fetchAccountTradingData, getHasAccountTradingData } from '@/store/account/accountTradingData';
 import { getPositions } from '@/store/account/positions';
 import { type AvailableItem, type ImportExportMode, PiesImportExportActions } from '../importExportStore';
 
@@ -39,6 +40,13 @@ export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieI
     pie.error.handle();
     return { continue: false };
   }
+  if (mode === 'import' && !getHasAccountTradingData()) {
+    await fetchAccountTradingData();
+    if (!getHasAccountTradingData()) {
+      showSomethingWentWrongAlert();
+      return { continue: false };
+    }
+  }
   const holdings = (mode === 'import' ? getHoldingsOutsidePies(pieId) : getHoldingsOfPie(pieId)).filter(
     ({ movableShares }) => movableShares > 0,
   );
@@ -47,9 +55,17 @@ export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieI
     showAlert({ title: translate(`create-pie.${mode}.nothing`) });
     return { continue: false };
   }
-  const [issues] = await Promise.all([useGetInstrumentsIssues.execute({ body: { tickers } }), fetchInstrumentsByTickers(tickers)]);
+  const [issues, instruments] = await Promise.all([
+    useGetInstrumentsIssues.execute({ body: { tickers } }),
+    fetchInstrumentsByTickers(tickers),
+  ]);
   if (!issues.ok) {
     issues.error.handle();
+    return { continue: false };
+  }
+  // What isn't known would pass for what no pie may hold.
+  if (mode === 'import' && !instruments.ok) {
+    instruments.error.handle();
     return { continue: false };
   }
   const issuesByTicker = Object.fromEntries(tickers.map((ticker) => [ticker, issues.data[ticker] ?? []]));

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { getInitialImportExportSlices } from '@/features/pies/movePieHoldings';
@@ -7,7 +8,8 @@ import { useExportFromPie, useImportToPie } from '@/features/pies/pieEndpoints';
 import { extractPieTotalValue } from '@/features/pies/pieFacts';
 import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
-import { getPositions } from '@/store/account/positions';
+import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
+import { getPositions, setPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import type { EditedSlice } from '../createPieStore';
@@ -144,6 +146,22 @@ test('a pie takes no more instruments than it can hold', async () => {
   expect(ensureFitsIntoPie()).toBe(true);
   PiesImportExportActions.setSelectedTickers([held, ...others]);
   expect(ensureFitsIntoPie()).toBe(false);
+});
+
+test('while the catalogue can’t tell what the shares are, they don’t pass for what no pie may hold', async () => {
+  const before = useInstrumentsStore.getState();
+  const { ALDR_EQ: _missing, ...instrumentsByTicker } = before.instrumentsByTicker;
+  useInstrumentsStore.setState({ instrumentsByTicker });
+  await session.service.control('answer', { path: '/instrumentarium/v2/instruments/find', status: 500, body: {} });
+  expect(await beginImportExport({ pieId: SOMEDAY, mode: 'import', sourceUI: 'test' })).toEqual({ continue: false });
+  await session.service.control('answer', { path: '/instrumentarium/v2/instruments/find' });
+  useInstrumentsStore.setState(before);
+});
+
+test('who asks before the holdings have come isn’t told that there are none', async () => {
+  useAccountTradingDataStore.setState({ dataInitialStatus: 'not-fetched' });
+  setPositions([]);
+  expect(await beginImportExport({ pieId: SOMEDAY, mode: 'import', sourceUI: 'test' })).toEqual({ continue: true });
 });
 
 test('with nothing to move, nothing is sent', async () => {
