@@ -23,14 +23,16 @@ import { PieInvestmentPlanProjection } from '../PieInvestmentPlanProjection';
 import { editPieInvestmentPlanScreen, selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { pieGoalFlyout } from '../pieSettingsFlyouts';
 import { usePie, usePieHasMissingPaymentMethod } from '../pieStore';
+import { useCloseOnceGone } from '../plan/useCloseOnceGone';
 import { usePieReturn } from '../plan/usePieReturn';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useTogglePieAutoInvest } from '../useTogglePieAutoInvest';
 
 const SOURCE = 'pie-auto-invest';
 
-export function PieAutoInvestScreenContent({ pieId }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {
+export function PieAutoInvestScreenContent({ pieId, navigation }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {
   const pie = usePie(pieId);
+  useCloseOnceGone(!!pie?.settings.recurringPayment, navigation);
   return pie?.settings.recurringPayment ? <Plan pie={pie} payment={pie.settings.recurringPayment} /> : null;
 }
 

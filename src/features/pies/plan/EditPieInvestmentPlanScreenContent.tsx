@@ -13,11 +13,13 @@ import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPla
 import { NotModifiedPieAutoInvestErrorCode, getHasPlan, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import { usePie } from '../pieStore';
 import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
+import { useCloseOnceGone } from './useCloseOnceGone';
 import { usePieReturn } from './usePieReturn';
 
 export function EditPieInvestmentPlanScreenContent({ pieId, navigation }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {
   const pie = usePie(pieId);
   const limits = usePieInvestmentPlanDepositLimits(pie?.instruments ?? []);
+  useCloseOnceGone(!!pie?.settings.recurringPayment, navigation);
   return pie?.settings.recurringPayment && limits ? <Plan pie={pie} limits={limits} onSaved={() => navigation?.goBack()} /> : null;
 }
 

@@ -10,17 +10,19 @@ import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPla
 import { setUpPieInvestmentPlanReviewScreen } from '../piePlanScreens';
 import { getPieRecurringPayment, usePie } from '../pieStore';
 import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
+import { useCloseOnceGone } from './useCloseOnceGone';
 import { usePieReturn } from './usePieReturn';
 import { useSetUpPieAutoInvestClosedLogging } from './useSetUpPieAutoInvestClosedLogging';
 
 type Props = ScreenProps<{ pieId: PieId; sourceUI: string }>;
 
-export function SetUpPieInvestmentPlanScreenContent({ pieId, sourceUI }: Props) {
+export function SetUpPieInvestmentPlanScreenContent({ pieId, sourceUI, navigation }: Props) {
   const pie = usePie(pieId);
   const limits = usePieInvestmentPlanDepositLimits(pie?.instruments ?? []);
   usePieSetUpAutoInvestSetFocusedScreen();
   // With its plan the pie goes on to the payment.
   useSetUpPieAutoInvestClosedLogging(pieId, sourceUI, () => getPieRecurringPayment(pieId) !== undefined);
+  useCloseOnceGone(!!pie, navigation);
   return pie && limits ? <NewPlan pie={pie} limits={limits} sourceUI={sourceUI} /> : null;
 }
 

@@ -1,8 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { getOpenScreens } from '@/core/layout/places';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { payments } from '@/features/payments/registerPayments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
+import { pieAutoInvestScreen } from '../pieAutoInvestScreen';
 import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '../pieInlineNotifications';
 import type { PieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import { editPieInvestmentPlanScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
@@ -69,6 +71,18 @@ test('a plan is changed as it is shown', async () => {
   fireEvent.blur(years);
   await press('plan-save');
   await waitFor(() => expect(getPie(SOMEDAY)?.settings.endDate).toBe(addYears(getToday(), 40)));
+});
+
+test('screens about a plan that ended on another device close', async () => {
+  renderInApp(<></>);
+  const plan = getPie(SOMEDAY)!.settings.recurringPayment;
+  await act(async () => void (await pieAutoInvestScreen.open({ pieId: SOMEDAY, sourceUI: 'test' })));
+  await press('pie-edit-plan');
+  expect(await screen.findByTestId('plan-save')).toBeTruthy();
+  act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.recurringPayment = undefined)));
+  await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).not.toContain(pieAutoInvestScreen.id));
+  expect(getOpenScreens().map(({ screenId }) => screenId)).not.toContain(editPieInvestmentPlanScreen.id);
+  act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.recurringPayment = plan)));
 });
 
 function Warning() {
