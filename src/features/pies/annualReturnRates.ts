@@ -36,6 +36,8 @@ export const useGetAnnualAverageReturnRates = createUseEndpoint({
       response: z.array(InstrumentReturnSchema),
     },
     interceptors: [askOnlyForMissing],
+    // Goals are judged by them in lists, where nothing offers another try.
+    options: { retryAttempts: 2 },
   },
   writeTo: (rates) => dispatch(piesSlice.actions.setAnnualReturnRatesForInstruments(rates)),
 });

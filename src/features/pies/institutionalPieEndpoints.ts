@@ -25,6 +25,8 @@ export const useGetInstitutionalPie = createUseEndpoint({
       payload: { path: { pieId: z.int() }, query: InstitutionalPieSafeCurrencyPayloadSchema },
       response: InstitutionalPieSchema,
     },
+    // On the page of a copy nothing offers another try.
+    options: { retryAttempts: 2 },
   },
 });
 

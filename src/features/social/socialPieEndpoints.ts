@@ -31,6 +31,8 @@ export const useGetOwnPie = createUseEndpoint({
       payload: { path: { id }, query: { includeLinkData } },
       response: SocialPieAnswerSchema,
     },
+    // On the page of a copy nothing offers another try.
+    options: { retryAttempts: 2 },
   },
 });
 
