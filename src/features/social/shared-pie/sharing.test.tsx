@@ -21,7 +21,7 @@ const answer = (path: string, status?: number) => session.service.control('answe
 const open = () => pieSocialScreen.open({ pieId: '1012', sourceUI: 'test' });
 afterEach(() => {
   closeAllAlerts();
-  closeLayers({ maxZIndex: 0 });
+  closeLayers({ maxZIndex: 0, animated: false });
 });
 
 test('a pie is shared only by who has agreed to the terms, and isn’t called shared when the service refuses', async () => {
