@@ -10,7 +10,7 @@ export const withdrawalActionRequiredScreen = registerScreen({
   content: lazy(() => import('./screens/WithdrawalActionRequiredScreen').then((module) => module.WithdrawalActionRequiredScreen)),
 });
 
-export const withdrawalSuccessScreen = registerScreen({
+export const withdrawalSuccessScreen = registerScreen<{ currency: string; amount: number }>({
   id: 'withdrawalSuccess',
   header: { getLabel: (translate) => translate('Payment.submitted') },
   layouts: LayoutPresets.SingleColumn(),

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { HomeScreenWidgetsContext } from '@/core/layout/homeScreenWidgetsContext';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -25,6 +25,7 @@ import { useGetWithdrawalTotalCash } from './withdrawalEndpoints';
 import { useGetWithdrawalRequests } from './withdrawalRequests';
 import { withdrawalRequestsScreen } from './withdrawalRequestsScreen';
 import { findWithdrawalRestriction } from './withdrawalRestriction';
+import { withdrawalSuccessScreen } from './withdrawalScreens';
 
 const session = setUpSession({ features: [payments, wallets, withdrawals], email: 'juno@example.com' });
 beforeAll(() => LocalAuthentication.init({ customerId: 10, deviceId: 'device' }));
@@ -262,6 +263,24 @@ describe('a payment method', () => {
     handlePaymentMethodVerificationStatusChange('VERIFIED', 'bank-9034', 'BANK');
     await waitFor(() => expect(screen.queryByTestId('withdrawal-limit')).toBeNull());
   });
+
+  test('that the service doesn’t name can be asked for again', async () => {
+    await openDetails('bank-gone', { currency: 'GBP' });
+    expect(await screen.findByTestId('retry-button')).toBeTruthy();
+  });
+});
+
+test('who has withdrawn is told of that withdrawal, and not of an earlier one that is still checked', async () => {
+  const earlier = { withdrawalRequestId: '1', methodType: 'BANK', methodName: '6819', currency: 'GBP', status: 'UNDER_REVIEW' } as const;
+  renderInApp(<></>);
+  useGetActiveWithdrawals.setData({}, [{ ...earlier, amount: 5000 }]);
+  await withdrawalSuccessScreen.open({ currency: 'GBP', amount: 20 }, { strategy: 'modal' });
+  await screen.findByTestId('next-button');
+  expect(screen.queryByText(/£5,000.00/)).toBeNull();
+  act(() => useGetActiveWithdrawals.setData({}, [{ ...earlier, amount: 20 }]));
+  expect(await screen.findByText(/^We check £20.00 to 6819/)).toBeTruthy();
+  withdrawalSuccessScreen.closeAllModals();
+  useGetActiveWithdrawals.reset();
 });
 
 test('what orders hold is part of the sum, and leads to the orders', async () => {

@@ -31,15 +31,8 @@ export function PaymentMethodDetailsScreen({ navigation, ...params }: ScreenProp
   const { variant, paymentMethodProviderId, paymentMethodType, paymentMethodId, currency } = params;
   const t = useTranslate();
   const { width } = useContainerDimensions();
-  const {
-    data: method,
-    error,
-    isLoading,
-    refresh,
-  } = useGetPaymentMethod({
-    path: { variant, paymentMethodProviderId, paymentMethodId },
-    query: { currency },
-  });
+  const found = useGetPaymentMethod({ path: { variant, paymentMethodProviderId, paymentMethodId }, query: { currency } });
+  const method = found.data;
   const deposit = useStartDepositFlow();
   const accountCurrency = useAccountCurrencyCode() ?? '';
 
@@ -49,7 +42,7 @@ export function PaymentMethodDetailsScreen({ navigation, ...params }: ScreenProp
     wasThere.current = !!method;
   }, [method, navigation]);
 
-  if (!method) return error ? <Retry onRetry={refresh} isLoading={isLoading} /> : null;
+  if (!method) return found.isLoading && !found.error ? <Loader /> : <Retry onRetry={found.refresh} isLoading={found.isLoading} />;
   const isOpen = method.isVerifiable && method.verificationStatus !== 'VERIFIED';
   const depositButton = {
     text: t('label.deposit'),

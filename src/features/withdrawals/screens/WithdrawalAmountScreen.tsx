@@ -116,7 +116,7 @@ function WithdrawalForm() {
     const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method });
     if (!result || !isCurrentCustomer(stamp)) return;
     if (result.ok) {
-      if (isCurrentSession(stamp)) await withdrawalSuccessScreen.open({}, { behaviour: 'replace-all' });
+      if (isCurrentSession(stamp)) await withdrawalSuccessScreen.open({ currency, amount }, { behaviour: 'replace-all' });
       else showAlert({ title: t('Payment.submitted'), message: t('withdrawal.submitted', { amount: format(amount) }) });
       return;
     }

@@ -7,14 +7,15 @@ import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { useGetActiveWithdrawals } from '../activeWithdrawals';
 
-export function WithdrawalSuccessScreen({ navigation }: ScreenProps) {
+export function WithdrawalSuccessScreen({ navigation, currency, amount }: ScreenProps<{ currency: string; amount: number }>) {
   const t = useTranslate();
-  // The newest is the one that was just made. Larger ones are looked at first.
+  // The newest is the one that was just made, unless the list is still that of before. Larger ones are looked at first.
   const newest = useGetActiveWithdrawals({}).data?.[0];
-  const format = useCurrencyFormatter('precision-2', newest?.currency);
+  const isThisOne = newest?.currency === currency && newest.amount === amount;
+  const format = useCurrencyFormatter('precision-2', currency);
   const submitted =
-    newest?.status === 'UNDER_REVIEW'
-      ? t('withdrawal.submitted.checked', { amount: format(newest.amount), account: newest.methodName })
+    isThisOne && newest.status === 'UNDER_REVIEW'
+      ? t('withdrawal.submitted.checked', { amount: format(amount), account: newest.methodName })
       : t('payments.withdraw.request-submitted.description');
   const isFromIsa = isTradingTypeIsa(useAccountTradingType());
   return (
