@@ -276,6 +276,16 @@ describe('a customer', () => {
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
   });
 
+  test('is told where a currency can’t be paid in', async () => {
+    await act(() => startDepositFlow({ sourceUI: 'trade' }));
+    await depositBankTransferScreen.open({ currency: 'JPY' });
+    expect(await screen.findByTestId('retry-button')).toBeTruthy();
+    depositBankTransferScreen.closeAllModals();
+    dispatch(maybeStart({ sourceUI: 'universal-link', fixedCurrency: 'JPY' }));
+    expect(await screen.findByText('You can’t deposit right now')).toBeTruthy();
+    fireEvent.click(screen.getByText('OK'));
+  });
+
   test('makes the account known that a transfer comes from', async () => {
     await act(() => startDepositFlow({ sourceUI: 'trade' }));
     await depositBankTransferScreen.open({ currency: 'GBP' });

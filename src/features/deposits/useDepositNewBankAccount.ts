@@ -3,6 +3,7 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
+import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods';
 import { useConnectTrueLayerBankAccountForDeposit, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { withSecondFactor } from '@/features/payments/secondFactor';
 
@@ -17,7 +18,8 @@ export function useDepositNewBankAccount() {
     setRunning((count) => count + 1);
     const result = await send();
     setRunning((count) => count - 1);
-    if (!result.ok) result.error.handle();
+    if (result.ok) useGetPaymentMethods.invalidate({});
+    else result.error.handle();
     return result;
   };
   return {

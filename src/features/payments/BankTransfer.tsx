@@ -20,13 +20,14 @@ type Props = { currency: string; title?: string; transferAmount?: number };
 /** Where to send money in that currency, and the reference by which it is found. */
 export function BankTransfer(props: Props) {
   const { currency } = props;
-  const { data, error, isLoadingWithNoData, refresh } = useGetDepositBankTransferBankDetails(
+  const { data, isLoadingWithNoData, refresh } = useGetDepositBankTransferBankDetails(
     {},
     {
       select: (accounts) => accounts.find((account) => account.currency === currency),
     },
   );
-  if (error && !data) return <Retry onRetry={refresh} isLoading={isLoadingWithNoData} />;
+  // Also where the service names no account in that currency.
+  if (!data && !isLoadingWithNoData) return <Retry minHeight={150} onRetry={refresh} />;
   return (
     <CoreAnimations.FadeIn key={data ? 'filled' : 'loading'}>
       {data ? <BankTransferBankDetails {...props} bankDetails={data} /> : <BankTransferBankDetailsLoader {...props} />}

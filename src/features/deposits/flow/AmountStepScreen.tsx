@@ -76,7 +76,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
   const defaultValue = depositLimits?.defaultValue;
   useEffect(() => {
     if (getDepositAmount() === undefined && defaultValue !== undefined) setDepositAmount(defaultValue);
-  }, [defaultValue]);
+  }, [defaultValue, currency]);
   if (!depositMethod || !type) return null;
 
   const problem = findDepositProblem(amount, { depositLimits, isaMax, isRecurring: recurringInterval !== undefined });

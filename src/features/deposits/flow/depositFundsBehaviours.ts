@@ -1,6 +1,8 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { spawn } from '@/core/centralStore/effects';
+import { translate } from '@/core/l10n/translate';
 import type { DepositSourceUI } from '@/core/schemas/depositMethods';
+import { showAlert } from '@/core/ui/components/alerts';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, getAnalyticsFlowMode } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
@@ -77,10 +79,14 @@ async function prepareMethods(state: OpenFlowState) {
   ]);
   const failed = answers.find(({ ok }) => !ok);
   if (failed && !failed.ok) return failed.error.handle();
+  const { suggestedAmount, fixedCurrency: currency = getAccountCurrencyCode() } = state.customFlowData;
+  const [available] = answers;
+  if (!currency || (available.ok && !available.data.some(({ supportedCurrencies }) => supportedCurrencies.includes(currency)))) {
+    return showAlert({ title: translate('Deposit.no-method'), message: translate('Deposit.no-method.message') });
+  }
   // One deposit at a time.
   depositScreen.closeAllModals();
   depositResultScreen.closeAllModals();
-  const { suggestedAmount, fixedCurrency: currency = getAccountCurrencyCode() } = state.customFlowData;
   const config = { sourceUI: state.sourceUI as DepositSourceUI, currency, amount: suggestedAmount };
   end = beginDeposit(config, config);
   return { step: toStepId('methods'), state: {} };
