@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { api } from '@/core/api/api';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { loadersSlice, retryAccountSetupTestLoader } from '@/core/centralStore/loaders';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent';
@@ -22,6 +23,7 @@ import { fetchCddRecheckData } from './setupData';
 import { useSubmitAccountDetailsPhaseMutation, useSubmitFinancialDetailsPhaseMutation } from './setupEndpoints';
 import { getPhaseOfService } from './setupFacts';
 import { maybeStartAppropriatenessRetest, startAccountSetup } from './startAccountSetup';
+import { RecheckCoolOffScreen } from './steps/RecheckCoolOffScreen';
 
 // The platform's own page.
 jest.mock('@/core/ui/components/VideoPlayerComponent', () => ({ VideoPlayerComponent: jest.fn(() => null) }));
@@ -221,6 +223,17 @@ test('a recheck says that it is done once the service has the details, and not b
   await delay(500);
   expect(getReduxState(getFlow)).toEqual({});
 }, 30000);
+
+test('whoever updates their information after a recheck sees that the service is being asked', async () => {
+  const step = accountSetupSteps.toStepId('cdd-recheck-update-account-cool-off');
+  const params = { coolOffReason: 'RISK_TOLERANCE', coolOffDeadline: null } as const;
+  renderInApp(<RecheckCoolOffScreen route={{ name: step, params }} />);
+  const isBusy = () => screen.getByRole('button', { name: 'Update your information' }).getAttribute('aria-busy') === 'true';
+  await waitFor(() => expect(isBusy()).toBe(false));
+  act(() => void dispatch(loadersSlice.actions.startLoading(retryAccountSetupTestLoader)));
+  await waitFor(() => expect(isBusy()).toBe(true));
+  act(() => void dispatch(loadersSlice.actions.stopLoading(retryAccountSetupTestLoader)));
+});
 
 test('a German customer declares that the money is their own, and stays there until the service knows', async () => {
   await session.logIn('elke@example.com');

@@ -14,9 +14,15 @@ export function UpdateAccountCoolOffContent({
   coolOffDeadline,
   onUpdateInformationPress,
   onOkPress,
+  isUpdating = false,
   navigation,
 }: Partial<ScreenProps> &
-  UpdateAccountCoolOffParams & { /** In place of closing the screen, where it is part of another. */ onOkPress?: () => void }) {
+  UpdateAccountCoolOffParams & {
+    /** In place of closing the screen, where it is part of another. */
+    onOkPress?: () => void;
+    /** Where the work that the press began is followed elsewhere. */
+    isUpdating?: boolean;
+  }) {
   const translate = useTradingTypeSpecificTranslate();
   const formatDate = useDateFormatter('01/01/1970, 00:00');
   const deadline = readMoment(coolOffDeadline);
@@ -31,7 +37,7 @@ export function UpdateAccountCoolOffContent({
           text: translate('UIControls.updateInformation'),
           disabled: !isOver,
           faded: !isOver,
-          loading: isBusy,
+          loading: isBusy || isUpdating,
           onPress: update,
         },
         finePrint: isOver ? undefined : translate('UIControls.availableAfterDate', { date: formatDate(deadline) }),

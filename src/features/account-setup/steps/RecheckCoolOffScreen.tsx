@@ -1,4 +1,5 @@
-import { useReduxAction } from '@/core/centralStore/centralStore';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { retryAccountSetupTestLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import type { CloseOnlyReason } from '@/core/schemas/closeOnly';
 import { UpdateAccountCoolOffContent } from '@/features/customer-details/UpdateAccountCoolOffContent';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
@@ -12,6 +13,7 @@ export const RecheckCoolOffScreen = ({ route }: FlowStepScreenProps<RecheckCoolO
   <UpdateAccountCoolOffContent
     {...route.params}
     onOkPress={useReduxAction(() => close(undefined))}
+    isUpdating={useReduxState(selectIsLoading(retryAccountSetupTestLoader))}
     onUpdateInformationPress={useReduxAction(accountSetupUpdateInformation)}
   />
 );
