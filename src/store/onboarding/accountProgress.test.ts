@@ -88,6 +88,9 @@ test('only the current step starts, and not while the service is busy with it', 
       start(verify, verify),
     ]),
   ).toEqual([false, true, false, false]);
+  // One that is yet to be done waits for no answer.
+  server.answer = () => new Promise(() => {});
+  expect(await start(task('VERIFY_IDENTITY'), task('VERIFY_IDENTITY'))).toBe(true);
   server.answer = () => [200, { hours: 5 }];
   expect(await start(verify, verify)).toBe(true);
 });

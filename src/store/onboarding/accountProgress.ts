@@ -12,6 +12,7 @@ import {
 import type { EmailVerificationStatus } from '@/core/schemas/customer';
 import type { OpenAccountProgressReason } from '@/core/schemas/openReasons';
 import { createDirectClient } from '@/core/socket/createDirectClient';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ok } from '@/core/util/result';
 import { createAccountStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
@@ -44,7 +45,8 @@ export const useGetAccountProgress = createUseEndpoint({
         getIsAccountReadyToTrade() ? context.ok(ReadyToTradeAccountProgress) : context.continue(),
       ),
     ],
-    options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
+    // On home nothing offers another try.
+    options: { baseUrl: BaseUrlPresets.getLiveBaseUrl, retryAttempts: 2 },
   },
   persistence: { key: () => getAccountId() && `account-progress-${getAccountId()}` },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
@@ -150,10 +152,7 @@ export async function canStartStep({
   currentAccountProgressStep: AccountProgressStep | undefined;
 }): Promise<boolean> {
   if (selectedStep.name !== currentAccountProgressStep?.name) return false;
+  if (!isStepPending(selectedStep)) return true;
   // While a person checks the documents, the step tells how long that may take.
-  if (selectedStep.name === 'VERIFY_IDENTITY') {
-    const { ok: isUnderReview } = await useDocumentsReviewApproximation.execute({});
-    return isUnderReview || !isStepPending(selectedStep);
-  }
-  return !isStepPending(selectedStep);
+  return selectedStep.name === 'VERIFY_IDENTITY' && (await coverWhileSlow(useDocumentsReviewApproximation.execute({}))).ok;
 }
