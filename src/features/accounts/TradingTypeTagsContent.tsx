@@ -46,14 +46,19 @@ export function TradingTypeTagsContent({ tradingType, dealer, residencyCode, mul
   if (!tags?.length) return null;
   return (
     <CoreView {...props} flexDirection="row" flexWrap={multiline ? 'wrap' : 'nowrap'} overflow="hidden" gap={6}>
-      {tags.map(({ textKey, localizationContext, badge, ...look }) => (
-        <Tag.Small
-          key={textKey}
-          text={translate(textKey, localizationContext)}
-          rightContent={badge && <Badge {...badge} />}
-          {...getLook(colors, { backgroundColor: 'mainBackground', borderColor: 'stroke', ...look })}
-        />
-      ))}
+      {tags.map(({ textKey, localizationContext, badge, ...look }) => {
+        const text = translate(textKey, localizationContext);
+        // The service may name a text that this version doesn't have.
+        if (!text) return null;
+        return (
+          <Tag.Small
+            key={textKey}
+            text={text}
+            rightContent={badge && translate(badge.textKey) ? <Badge {...badge} /> : undefined}
+            {...getLook(colors, { backgroundColor: 'mainBackground', borderColor: 'stroke', ...look })}
+          />
+        );
+      })}
     </CoreView>
   );
 }

@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { accounts } from './registerAccounts';
@@ -18,4 +19,6 @@ test('an account is introduced once it is known whether it can be opened', async
   await session.service.control('answer', offers);
   await practise();
   await screen.findByText('Try it with practice money');
+  act(() => useGetEligibleTradingTypesEndpoint.setData({}, { LIVE: [], DEMO: [] }));
+  await screen.findByText('You can’t open this account at the moment.');
 }, 30_000);

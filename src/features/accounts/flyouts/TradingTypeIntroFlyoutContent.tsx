@@ -32,7 +32,10 @@ export function TradingTypeIntroFlyoutContent({
     <>
       <TradingTypeIntroContent tradingType={tradingType} accountType={subSystem} />
       <FlyoutFooterPortal>
-        <BottomActions primaryButton={offer && { text: translate(label), onPress: open }} />
+        <BottomActions
+          primaryButton={offer && { text: translate(label), onPress: open }}
+          description={offer ? undefined : translate('accounts.not-offered')}
+        />
       </FlyoutFooterPortal>
     </>
   );
