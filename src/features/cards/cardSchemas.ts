@@ -158,7 +158,8 @@ export const CardTransactionSchema = z.object({
   /** Why it was declined or reverted. */
   statusReason: z.string().nullable(),
   statusReasonParams: z.record(z.string(), z.unknown()).nullable(),
-  paymentChannel: z.enum(['POS', 'ONLINE', 'ATM', 'OTHER']).nullable(),
+  /** A new one mustn't cost the customer the whole list. */
+  paymentChannel: z.enum(['POS', 'ONLINE', 'ATM', 'OTHER']).nullable().catch(null),
   cashback: z.object({ amount: z.number(), currencyCode: z.string() }).nullable(),
   /** When what it holds is free again. */
   expectedReversalDate: z.string().nullable(),
