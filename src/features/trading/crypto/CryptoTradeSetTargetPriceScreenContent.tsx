@@ -21,11 +21,15 @@ import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import { getNumberWithLimitedIntegerDigitsCount, round } from '@/core/util/rounding';
+import { useDerived } from '@/core/util/stores';
+import { Time } from '@/core/util/time';
 import { InstrumentPriceMaxIntegerDigits } from '@/features/instruments/instrumentConstants';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { useGetCryptoQuantityOrderReview } from '../cryptoOrderEndpoints';
 import { getLocalizedKeyForEquityOrderTimeValidity } from '../orderTexts';
 import { useTimeValidityOpener } from '../screens/useTimeValidityOpener';
+import { getEstimationPayload } from './cryptoTradeFigures';
 import {
   CryptoTradeAmountInputProps,
   CryptoTradeCustomKeyboard,
@@ -33,7 +37,7 @@ import {
   CryptoTradeHasCustomKeyboard,
   getPriceScalingThresholds,
 } from './cryptoTradeInput';
-import { getCryptoTradeScreenState, useCryptoTradeDirection, useCryptoTradeInstrument } from './cryptoTradeStore';
+import { getCryptoTradeScreenState, useCryptoTradeDirection, useCryptoTradeInstrument, useCryptoTradeStore } from './cryptoTradeStore';
 import { useCryptoTradeSetLimitPriceInputSuggestionProps } from './cryptoTradeSuggestions';
 import {
   initSetLimitPrice,
@@ -55,7 +59,10 @@ export function CryptoTradeSetTargetPriceScreenContent({ navigation }: ScreenPro
   const instrument = useCryptoTradeInstrument();
   const direction = useCryptoTradeDirection();
   const quote = useInstrumentQuote(instrument?.ticker);
-  const basePrice = quote && direction && getInstrumentPriceByTradingDirection(direction, quote);
+  // Without live prices a review tells the current one.
+  const payload = useDerived(useCryptoTradeStore, ({ screenState }) => screenState && getEstimationPayload(screenState));
+  const { data: review } = useGetCryptoQuantityOrderReview((!quote && payload) || null, { pollingIntervalMs: 5 * Time.SECOND });
+  const basePrice = quote && direction ? getInstrumentPriceByTradingDirection(direction, quote) : review?.instrumentPrice;
   const hasState = useLimitPriceState() !== undefined;
   const precision = useOnce(instrument?.digitsPrecision ?? 2);
   useEffect(() => {

@@ -1,4 +1,5 @@
 import { configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { connectWebSocket, disconnectWebSocket, socketLayerEvents } from '@/core/socket/connection';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
@@ -146,6 +147,18 @@ test('a limit waits for its price, and can be cancelled', async () => {
   const { result } = renderHook(() => useCancelEquityPendingOrder(getOrders()[0] as AssetPendingOrder, 'test'));
   await result.current.cancel();
   await waitFor(() => expect(getOrders()).toMatchObject([{ limitPrice: 2100 }]));
+});
+
+test('without live prices a limit can still be set', async () => {
+  disconnectWebSocket();
+  socketLayerEvents.emit('resetRoomEventDataCache');
+  await open('buy', { initialOrderType: 'LIMIT' });
+  const save = await screen.findByTestId('save-target-price');
+  await waitFor(() => expect(screen.getByTestId('current-price').textContent).toMatch(/[1-9]/));
+  await press(save);
+  await waitFor(() => expect(getCryptoTradeScreenState()?.limitPrice).toBeGreaterThan(0));
+  await close();
+  connectWebSocket();
 });
 
 test('a sale keeps up with the price and with older orders', async () => {

@@ -35,14 +35,19 @@ export async function fetchLimits(ticket: CryptoTicket): Promise<void> {
   ]);
 }
 
+/** Of now, whatever has been entered. */
+export const getEstimationPayload = ({ ticker, orderCurrency: currencyCode, direction }: CryptoTicket) => {
+  const quantity = getTradingDirectionalValue(ESTIMATED_QUANTITY, direction);
+  return { body: { ticker, currencyCode, orderType: 'MARKET' as const, quantity } };
+};
+
 /** So that an amount has its other measure from the first digit on. */
 export async function fetchOrderReviewForEstimationPurposes(ticket: CryptoTicket): Promise<void> {
-  const { ticker, orderCurrency: currencyCode, direction } = ticket;
-  const quantity = getTradingDirectionalValue(ESTIMATED_QUANTITY, direction);
+  const market = getEstimationPayload(ticket);
   const limitPrice = getTargetPrice(ticket);
   await Promise.all([
-    useGetCryptoQuantityOrderReview.execute({ body: { ticker, currencyCode, orderType: 'MARKET', quantity } }),
-    limitPrice && useGetCryptoQuantityOrderReview.execute({ body: { ticker, currencyCode, orderType: 'LIMIT', limitPrice, quantity } }),
+    useGetCryptoQuantityOrderReview.execute(market),
+    limitPrice && useGetCryptoQuantityOrderReview.execute({ body: { ...market.body, orderType: 'LIMIT', limitPrice } }),
   ]);
 }
 
