@@ -4,7 +4,10 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { Loader } from '@/core/ui/Loader';
 import { useDebouncedEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { useAccountTradingDataFailedWithNoData, useAccountTradingDataIsInitiallyLoading } from '@/store/account/accountTradingData';
+import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { usePendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { usePositionsForInstrument } from '@/store/account/positions';
 import { CfdOpenPositionItem } from '../CfdOpenPositionItem';
@@ -33,6 +36,13 @@ type ListProps = Pick<ScreenProps<InstrumentOrdersParams>, 'ticker' | 'navigatio
   emptyKey: string;
 };
 
+/** A message may open the list before anybody knows what the account holds. */
+function NothingListed({ emptyKey }: Pick<ListProps, 'emptyKey'>) {
+  const isLoading = useAccountTradingDataIsInitiallyLoading();
+  if (useAccountTradingDataFailedWithNoData()) return <AccountTradingDataRetryComponent />;
+  return isLoading ? <Loader /> : <EmptyState textKey={emptyKey} />;
+}
+
 /** Goes back when its last row has gone. */
 function InstrumentOrdersList({ ticker, navigation, ids, sourceUI, render, emptyKey }: ListProps) {
   useJoinPositionsRoom(useMemo(() => [ticker], [ticker]));
@@ -58,7 +68,7 @@ function InstrumentOrdersList({ ticker, navigation, ids, sourceUI, render, empty
         viewabilityConfig={PortfolioListsViewabilityConfig}
         onViewableItemsChanged={follow}
         contentContainerStyle={{ flexGrow: 1 }}
-        ListEmptyComponent={<EmptyState textKey={emptyKey} />}
+        ListEmptyComponent={<NothingListed emptyKey={emptyKey} />}
       />
     </VisibleIds.Provider>
   );
