@@ -7,9 +7,11 @@ import type { Pie, PieId } from '@/core/schemas/pies';
 import { getSafeFilename } from '@/core/storage/files';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { shareUrl } from '@/core/ui/components/share';
 import { ServerTime } from '@/core/util/serverTime';
-import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { getHasInstruments, getInstrument } from '@/features/instruments/instrumentsStore';
 import { getPie } from '../pieStore';
 
 /** Copied pies carry other people's words, and a spreadsheet runs a cell that begins so. */
@@ -52,6 +54,10 @@ export function* onSavePieToCsv({ payload: { pieId } }: PayloadAction<{ pieId: P
   const { name } = pie.settings;
   try {
     AmplitudeLogger.logEvent('export-pie-as-csv-clicked', { pieId });
+    // The names of its instruments; without an answer their tickers say enough.
+    if (getHasInstruments()) {
+      yield* call(() => coverWhileSlow(fetchInstrumentsByTickers(pie.instruments.map(({ ticker }) => ticker))));
+    }
     const content = new TextEncoder().encode(writePieAsCsv(pie));
     const file = yield* call(PrivateFiles.keep, 'shared', getPieFileName(name, new Date(ServerTime.now())), content);
     yield* call(shareUrl, file);
