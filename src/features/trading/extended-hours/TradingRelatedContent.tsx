@@ -61,7 +61,7 @@ export function TradingRelatedContent({ ticker, onTradingConsentAccepted, enclos
 
   const enable = () => {
     if (isSuspended) showExtendedMarketHoursTradingSuspendedFlyout();
-    else if (isTicked) setIsEnabled(true);
+    else if (isTicked || hasConsented) setIsEnabled(true);
     else consent.current?.shake('consent');
   };
   const hasButton = !isEnabled && isEligible;
