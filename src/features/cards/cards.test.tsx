@@ -10,6 +10,7 @@ import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { wallets } from '@/features/wallets/registerWallets';
+import { waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
@@ -18,6 +19,7 @@ import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
 import { cardsNewCardScreen } from './newCardScreens';
 import { orderCard } from './orderCard';
+import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
 import { cards } from './registerCards';
 import { useChangeCardStatus } from './useFreezeCard';
@@ -113,6 +115,20 @@ test('who lives where no card is sent has it sent to a country where it is', asy
   expect(await screen.findByTestId('address-form-search-bar')).toBeTruthy();
   await session.service.control('answer', { path });
   cardsNewCardScreen.closeAllModals();
+});
+
+test('a card that costs nothing is ordered without any money', async () => {
+  const path = '/rest/cards/v1/creation-costs';
+  const body = { delivery: 0, manufacturing: 0, currencyCode: 'GBP', requiredBalances: {} };
+  await session.service.control('answer', { path, status: 200, body });
+  const deliveryAddress = { city: 'Northwick', isEligibleForCardDelivery: true };
+  const params = { sourceUI: 'test', cardholderNames: 'BEA HOLLOWAY', deliveryAddress };
+  renderInApp(<CardsNewPhysicalCardOrderScreen {...params} useScreenContext={(() => [{}, () => {}]) as never} />);
+  await screen.findByTestId('card-order-screen');
+  await waitForWalletsToHaveData();
+  await act(() => delay(100));
+  expect(screen.getByTestId('order-card')).toBeTruthy();
+  await session.service.control('answer', { path });
 });
 
 test('what a card still needs is said before anything is chosen', async () => {

@@ -40,7 +40,9 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & {
   const total = round(costs.manufacturing + costs.delivery, 2);
   const { isEligibleForCardDelivery: _, ...address } = deliveryAddress;
   const canPayInMainCurrency = has.spending || has.invest;
-  const canPay = hasAny.spending || hasAny.invest;
+  // Of a card that asks for no money, the wallets have nothing to say.
+  const isNothingRequired = Object.values(costs.requiredBalances).every((amount) => amount <= 0);
+  const canPay = (total <= 0 && isNothingRequired) || hasAny.spending || hasAny.invest;
   const paidFrom = has.spending ? 'cards.new-card.order.from-spending' : 'cards.new-card.order.from-invest';
   return (
     <CoreScrollView
