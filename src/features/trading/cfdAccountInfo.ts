@@ -89,7 +89,7 @@ const isPro = (accountType: CfdAccountInfo['accountType'] | undefined) => accoun
 
 export const getCfdAccountType = (): CfdAccountInfo['accountType'] | undefined => useGetCfdAccountInfo.getData({})?.accountType;
 export const getIsProCfdAccount = (): boolean => isPro(getCfdAccountType());
-export const getCfdAccountAutomaticFuturesRollover = (): boolean => useGetCfdAccountInfo.getData({})?.automaticFuturesRollover ?? false;
+export const getCfdAccountAutomaticFuturesRollover = (): boolean | undefined => useGetCfdAccountInfo.getData({})?.automaticFuturesRollover;
 export const getCfdAccountPredefinedQuantityFreeFundRatio = (): number =>
   useGetCfdAccountInfo.getData({})?.predefinedQuantityToFreeFundRatio ?? 0.4;
 

@@ -6,7 +6,7 @@ import { readMoment } from '@/core/util/calendarDate';
 import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { formatQuantity } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -42,6 +42,8 @@ type Success = {
 /** Who holds it from now on is told what becomes of it when the contract ends. */
 const holdsOn: readonly CfdTradeAction[] = ['create', 'modify-increase-quantity', 'modify-change-direction'];
 
+/** What was traded is said in time, also when the rest isn't known by then. */
+const ROLLOVER_PATIENCE = 2 * Time.SECOND;
 /** So that it comes after the ticket has gone. */
 const BANNER_DELAY = 500;
 
@@ -53,8 +55,8 @@ export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, 
   const language = localisationStore.getState().currentTranslationLanguageCode;
   const expiry = readMoment(instrument.expiryDate);
   const isFuture = !!expiry && holdsOn.includes(action);
-  if (isFuture) await maybeFetchAndSetCfdAccountInfo({ errorHandling: 'none' });
-  const rollover = getCfdAccountAutomaticFuturesRollover() ? 'on' : 'off';
+  if (isFuture) await Promise.race([maybeFetchAndSetCfdAccountInfo({ errorHandling: 'none' }), delay(ROLLOVER_PATIENCE)]);
+  const isRolledOver = isFuture ? getCfdAccountAutomaticFuturesRollover() : undefined;
   const key = `fake.order-confirmation.CFD.${getTradingDirectionFromNumber(quantity)}`;
   await delay(BANNER_DELAY);
   if (!isCurrentSession(session)) return;
@@ -66,7 +68,7 @@ export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, 
     badge: 'notification_badge_type_check',
     important: true,
     localization: {
-      key: !price ? `${key}.price-unknown` : isFuture ? `${key}.futures.rollover-${rollover}` : key,
+      key: !price ? `${key}.price-unknown` : isRolledOver === undefined ? key : `${key}.futures.rollover-${isRolledOver ? 'on' : 'off'}`,
       params: {
         quantity: formatQuantity(language, Math.abs(quantity), instrument.quantityPrecision),
         instrument: instrument.fullName,
