@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useFocusEffect } from '@/core/layout/screenFocus';
+import { useFocusEffect, useIsFocusedRef } from '@/core/layout/screenFocus';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -33,6 +33,7 @@ export function CardSecrets({ card }: { card: Card }) {
   const [left, setLeft] = useState<number>();
   const wanted = useRef(0);
   const isConfirming = useRef(false);
+  const isOpen = useIsFocusedRef({ ignoreAppStateChanges: true });
   const { execute, currentlyLoading } = useCardAccessToken();
   const hide = () => {
     wanted.current += 1;
@@ -46,7 +47,7 @@ export function CardSecrets({ card }: { card: Card }) {
     isConfirming.current = false;
     const config = await useGetMarqetaWidgetsConfig.execute({});
     // Left, or hidden, while it was fetched.
-    if (!token.ok || asked !== wanted.current) return;
+    if (!token.ok || asked !== wanted.current || !isOpen.current) return;
     if (!config.ok) return config.error.handle();
     setAccess({ token: token.data, config: config.data! });
   });
