@@ -186,8 +186,11 @@ export function answerPromotions(service: Service): void {
     const price = service.market.getPrice(FREE_SHARE)?.ask ?? 0;
     const isShare = rewardType === 'share';
     const worth = isShare ? priceOrder({ ticker: FREE_SHARE, currency, price }, { quantity: 1 }).total : FREE_CASH;
-    ledger.write({ accountId, at: now(), kind: 'bonus', currency, cents: Math.round(worth * 100) });
-    if (isShare) await placeOrder(service, account, { ticker: FREE_SHARE, type: 'MARKET', quantity: 1, sellableFrom: now() + KEPT });
+    const bonus = ledger.write({ accountId, at: now(), kind: 'bonus', currency, cents: Math.round(worth * 100) });
+    if (!isShare) return;
+    const order = await placeOrder(service, account, { ticker: FREE_SHARE, type: 'MARKET', quantity: 1, sellableFrom: now() + KEPT });
+    // The price may have moved in between.
+    if (order.booked) bonus.cents = Math.round(order.booked * 100);
   }
 
   service.answer(usePromoCodeRewardInfo, () => ({
