@@ -32,7 +32,7 @@ export function usePieActionBuySellOrdersIds(pieId: PieId, actionId: number | un
     select: ({ ordersById }) => Object.keys(ordersById).length,
   });
   const hadNone = useOnce(!count);
-  // oxlint-disable-next-line react/exhaustive-deps -- read where it is kept
+  // oxlint-disable-next-line react/exhaustive-deps -- the orders are read from the cache, and their count tells when they have come
   return useMemo(() => findOrderIds(pieId, actionId), [pieId, actionId, hadNone && count]);
 }
 
