@@ -84,13 +84,23 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
 
   const isCustom = distributionType === 'CUSTOM' && !withdrawAll;
   const distribution = getCustomDistribution(state);
-  const isDistributionComplete = distribution.given === distribution.total;
+  // Without an amount nothing shows how much of it is given away.
+  const isDistributionComplete = amount === 0 || distribution.given === distribution.total;
   const usedPieCash = state.usedPieCash?.change ?? 0;
-  // As long as nobody knows what is there, the service decides.
-  const problem = checkPieInvestWithdraw({ ...state, isCustom, isDistributionComplete, usedPieCash, freeFunds: freeFunds ?? Infinity });
   const isWaiting = !fetchFailed && state.ordersKey !== getOrdersKey(state) && amount > 0;
-  // The pie's cash pays it: there are no orders to review.
-  const isSentAtOnce = mode === 'withdraw' && !problem && !isWaiting && usedPieCash >= amount;
+  const problem = checkPieInvestWithdraw({
+    ...state,
+    ...{ isCustom, isDistributionComplete, usedPieCash },
+    isWaitingForOrders: isWaiting,
+    // As long as nobody knows what is there, the service decides.
+    freeFunds: freeFunds ?? Infinity,
+  });
+  const orders = sortByDescending(
+    tickers.filter((ticker) => dataByTicker[ticker]!.change > 0 || dataByTicker[ticker]!.allShares),
+    (ticker) => dataByTicker[ticker]!.change,
+  );
+  // There is nothing to review where the pie's cash pays it, or all of the pie is worth too little for a preview.
+  const isSentAtOnce = mode === 'withdraw' && !problem && !isWaiting && orders.length === 0;
   useDistributionLog(state);
 
   const react = ({ type, ticker }: PieInvestWithdrawProblem) => {
@@ -123,10 +133,6 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
     await reviewOrSubmit(state);
   });
 
-  const orders = sortByDescending(
-    tickers.filter((ticker) => dataByTicker[ticker]!.change > 0 || dataByTicker[ticker]!.allShares),
-    (ticker) => dataByTicker[ticker]!.change,
-  );
   const skipped = tickers.length - orders.length;
   return (
     <CoreScrollView

@@ -13,6 +13,8 @@ type Input = {
   isCustom: boolean;
   isDistributionComplete: boolean;
   fetchFailed: boolean;
+  /** Orders and used cash are still those of an earlier amount. */
+  isWaitingForOrders: boolean;
   usedPieCash: number;
   freeFunds: number;
   minAmount: number;
@@ -33,13 +35,15 @@ export function checkPieInvestWithdraw(input: Input): PieInvestWithdrawProblem |
   if (isCustom && !input.isDistributionComplete) return { type: 'distribution' };
   if (amount === 0) return { type: 'zero-amount' };
   if (input.fetchFailed) return { type: 'fetch-failed' };
+  if (mode === 'withdraw' && !withdrawAll) {
+    if (!isCustom && amount < minAmount) return { type: 'min-amount' };
+    if (amount > maxAmount) return { type: 'max-amount' };
+  }
+  if (input.isWaitingForOrders) return undefined;
   if (mode === 'invest') {
     const fromFreeFunds = getAmountFromFreeFunds(input);
     if (fromFreeFunds === 0 && minAmount > usedPieCash) return { type: 'zero-amount' };
     if (fromFreeFunds > input.freeFunds) return { type: 'insufficient-funds' };
-  } else if (!withdrawAll) {
-    if (!isCustom && amount < minAmount) return { type: 'min-amount' };
-    if (amount > maxAmount) return { type: 'max-amount' };
   }
   const ticker = tickers.find((code) => {
     const { allShares, percent, change } = dataByTicker[code]!;
