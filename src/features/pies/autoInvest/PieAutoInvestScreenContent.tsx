@@ -14,6 +14,7 @@ import { getToday } from '@/core/util/calendarDate';
 import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMethodButton';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
+import { useAccountType } from '@/store/customer/customer';
 import { getFundDistributionTypeTitleKey } from '../fundDistributionTexts';
 import { PieGoalStatus } from '../goal/PieGoalStatus';
 import { usePiePaymentsNotification } from '../page/pieNotifications';
@@ -53,6 +54,8 @@ function Plan({ pie, payment }: PlanProps) {
   const averageReturn = usePieReturn(pieId);
   const status = usePieGoalStatus(pieId);
   const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
+  // Real money never pays a practice plan.
+  const hasPaymentMethod = useAccountType() !== 'DEMO' && !!payment.paymentMethodId;
   const failure = usePiePaymentsNotification(pieId, SOURCE);
   const toggle = useTogglePieAutoInvest(pieId);
   const methodName = usePlanMethodName(payment.paymentMethodId);
@@ -118,9 +121,9 @@ function Plan({ pie, payment }: PlanProps) {
           .join(' · ')}
         rightTextColor={status && colors[getPieGoalStatusColor(status)]}
         onPress={pieGoalFlyout.useOpen(() => ({ pieId, institutionalPieId: institutionalPieId ?? undefined, sourceUI: SOURCE }))}
-        bottomSeparator={!lacksPaymentMethod}
+        bottomSeparator={hasPaymentMethod}
       />
-      {!lacksPaymentMethod && payment.paymentMethodId && (
+      {hasPaymentMethod && (
         <ListItem.RightArrow
           title={translate('pies.autoinvest.payment-method')}
           rightText={methodName}
