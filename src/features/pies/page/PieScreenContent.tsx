@@ -1,8 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/core/socket/portfolioRooms';
+import { isMotionReduced } from '@/core/ui/animations/motion';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
@@ -54,10 +56,13 @@ function PiePage({ pieId, sourceUI, shouldOpenLinkInfo }: Props) {
   const { width } = useContainerDimensions();
   const [tab, setTab] = useState<Tab>('holdings');
   const holdings = useRef<PieHoldingsTabHandle>(null);
+  const holdingsBeside = useRef<ScrollViewInstance>(null);
   useArchListener(pieArch, 'switchPieTab', (event) => {
     if (event.pieId !== pieId) return;
     setTab(event.tab);
-    if (event.options?.scrollToInstrumentSectionInHoldingsTab) setTimeout(() => holdings.current?.scrollToInstrumentSection());
+    if (!event.options?.scrollToInstrumentSectionInHoldingsTab) return;
+    setTimeout(() => holdings.current?.scrollToInstrumentSection());
+    holdingsBeside.current?.scrollTo({ y: 0, animated: !isMotionReduced() });
   });
   const { areContainerGesturesEnabled, onChartSelectionChanged } = usePerformanceChartSelection();
   const tabs = <Tabs tab={tab} onChange={setTab} />;
@@ -78,7 +83,7 @@ function PiePage({ pieId, sourceUI, shouldOpenLinkInfo }: Props) {
               <PieHoldingsTabHeader {...{ pieId, sourceUI, shouldOpenLinkInfo }} marginBottom={20} />
             )}
           </CoreScrollView>
-          <CoreScrollView flex={43} contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}>
+          <CoreScrollView ref={holdingsBeside} flex={43} contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}>
             <PieHoldingsList pieId={pieId} />
           </CoreScrollView>
         </CoreView>
