@@ -28,6 +28,7 @@ import { openCfdTradeScreen } from './openCfdTradeScreen';
 import { cfdTrading } from './registerCfdTrading';
 import { setCfdTradeQuantity, setCfdTradeValue } from './ticket/cfdTradeAmounts';
 import { getCfdTradeIsOpen, getCfdTradeScreenState, setCfdTradeDirection, setCfdTradeIsValueOrder } from './ticket/cfdTradeStore';
+import { usePositionTickersWithMarketOpen } from './usePositionTickersWithMarketOpen';
 import { createMarketOrderFromCfdTradeState } from './workflows/cfdMarketOrders';
 import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workflows/cfdPositionChanges';
 
@@ -244,8 +245,10 @@ test('a position can still be closed while nobody knows its market', async () =>
   await useCreateCfdMarketQuantityOrder.execute({ body: { instrumentCode: 'COPPER', quantity: 10, targetPrice: 4.5 } });
   dispatch(exchangesSlice.actions.resetState());
   closeModallyPresentedUI();
-  renderInApp(<></>);
+  const Closable = () => <div data-testid="closable">{usePositionTickersWithMarketOpen()}</div>;
+  renderInApp(<Closable />);
   await openPosition(getOf('COPPER')[0]!.positionId);
   expect(await screen.findByTestId('close-whole-position')).toBeTruthy();
+  expect(screen.getByTestId('closable').textContent).toContain('COPPER');
   await close();
 });

@@ -12,7 +12,7 @@ import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { getOpenTimeForClosedExchangeByInstrument } from '@/features/instruments/marketStatus';
+import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { type CfdPendingOrder, useCfdPendingOrder, usePendingOrdersCountForInstrument } from '@/store/account/pendingOrders';
 import { usePosition, usePositionPpl, usePositionQuantity, usePositionValue, usePositionsStore } from '@/store/account/positions';
 import { type InstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from './cfdInstrumentEndpoints';
@@ -143,6 +143,5 @@ export function useCfdTradeAmountInputScalingThresholds(): readonly Threshold[] 
   return scalings.find(({ upTo }) => width <= upTo)!.thresholds;
 }
 
-/** Of a market that nobody knows, or whose opening nobody knows, the service decides: the ticket stays usable. */
 export const useIsCfdMarketClosed = (instrument: Instrument | undefined): boolean =>
-  useReduxState((state: ExchangesRoot) => getOpenTimeForClosedExchangeByInstrument(state, instrument)) !== undefined;
+  useReduxState((state: ExchangesRoot) => getIsMarketKnownToBeClosed(state, instrument));

@@ -27,7 +27,7 @@ import { getInstrumentPriceByTradingDirection } from '@/features/instruments/ins
 import { useInstrumentPriceFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
-import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { PriceButton } from '@/features/instruments/PriceButton';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
 import { useOrderPhase } from '@/features/trading/orderMachine';
@@ -63,7 +63,7 @@ function useMargins(ticker: string, quantity: number) {
 function useObstacle(instrument: Instrument, hasPrice: boolean) {
   const translate = useTranslate();
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
-  const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, instrument));
+  const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketKnownToBeClosed(state, instrument));
   const asOf = useAsOf(usePricesAreOldSince());
   const isUnanswered = useOrderPhase() === 'perhaps-placed';
   const explain = (title: string, message: string) => ({ title, explain: () => showAlert({ title, message }) });

@@ -53,6 +53,10 @@ export const getOpenTimeForClosedExchangeByInstrument = (state: ExchangesRoot, i
     ? readMoment(getExchangeForInstrument(state, instrument)?.nextWorking)?.getTime()
     : undefined;
 
+/** For who may trade where nobody knows: the service decides then. A market that is closed says when it opens. */
+export const getIsMarketKnownToBeClosed = (state: ExchangesRoot, instrument: MaybeInstrument): boolean =>
+  getOpenTimeForClosedExchangeByInstrument(state, instrument) !== undefined;
+
 const colorNames: Readonly<Record<MarketStatus, ColorName>> = {
   OPEN: 'positive',
   PRE_MARKET: 'warning',
