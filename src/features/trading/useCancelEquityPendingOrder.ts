@@ -1,5 +1,4 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
@@ -28,8 +27,8 @@ export function useCancelEquityPendingOrder(
     if (!isCurrentSession(session)) return;
     // Its answer has changed the account already.
     if (result.ok) return;
-    // Nobody knows yet whether it is gone.
-    if (isOutcomeUnknown(result.error)) void fetchAccountTradingData();
+    // It may be gone, or what is on display older than the refusal: an order that was filled can't be cancelled.
+    void fetchAccountTradingData();
     result.error.handle();
   });
   return { cancel, isLoading };

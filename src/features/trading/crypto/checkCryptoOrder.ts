@@ -13,6 +13,7 @@ type Checked = {
   isValueOrder: boolean;
   /** Without sign. */
   fixedAmount: number;
+  /** Where they aren't known, the limits decide. */
   freeFunds?: number;
   /** Whether the account holds any of it that can be sold. */
   canSell: boolean;
@@ -49,7 +50,7 @@ function getShortfall({ orderType, limitPrice, instrumentCurrency, pricePrecisio
 export function validateFundsForCryptoOrder(order: Checked): CryptoOrderError | undefined {
   const { minAmount, maxAmount, maxOpenAmount } = order.limits;
   if (order.direction === 'sell') return order.canSell ? undefined : { type: 'notOwned' };
-  if (!order.freeFunds || order.freeFunds < 0) return getShortfall(order);
+  if (order.freeFunds !== undefined && order.freeFunds <= 0) return getShortfall(order);
   if (maxOpenAmount <= 0 || maxOpenAmount < minAmount) return { type: 'buyLimitExceeded', max: Math.max(0, maxOpenAmount) };
   return maxAmount <= 0 || maxAmount < minAmount ? getShortfall(order) : undefined;
 }

@@ -106,6 +106,7 @@ test.each([
   ['too little', { fixedAmount: 0.5 }, 'amountTooLow'],
   ['more than there is', { fixedAmount: 101 }, 'insufficientFundsBuy'],
   ['no money', { freeFunds: 0 }, 'insufficientFundsBuy'],
+  ['money that nobody knows of', { freeFunds: undefined }, undefined],
   ['no money for a limit', { freeFunds: 0, ...priced }, 'insufficientFundsLimitOrder'],
   ['no room to hold more', { limits: { ...order.limits, maxOpenAmount: 0 } }, 'buyLimitExceeded'],
   ['a sale of nothing held', { direction: 'sell' as const, canSell: false }, 'notOwned'],

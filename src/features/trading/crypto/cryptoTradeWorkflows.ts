@@ -178,19 +178,31 @@ function* onReviewOrder() {
   }
 }
 
-/** Otherwise says what is wrong. Where limits can't be had, the service decides. */
+/**
+ * Otherwise says what is wrong. Where limits can't be had, the service decides; and only those of now refuse an order: since the last
+ * ones money may have come, or prices moved.
+ */
 async function areFundsAndAmountLimitsValidForCryptoOrder(ticket: CryptoTicket, info: CryptoOrderPayloadInfo): Promise<boolean> {
+  const { ticker, direction } = ticket;
+  const getLimits = () => getCheckedLimits(getCryptoTradeLimits(), direction, info.type === 'value');
+  const findError = () => {
+    const limits = getLimits();
+    return limits && findOrderError(ticket, info, limits);
+  };
+  if (getLimits() && !findError()) return true;
+  await Promise.race([fetchLimits(ticket), delay(PREPARATION_PATIENCE)]);
+  const error = findError();
+  if (error) handleCryptoOrderError(error, ticker);
+  return !error;
+}
+
+function findOrderError(ticket: CryptoTicket, info: CryptoOrderPayloadInfo, limits: NonNullable<ReturnType<typeof getCheckedLimits>>) {
   const { ticker, direction, orderType } = ticket;
-  const isValueOrder = info.type === 'value';
-  const getLimits = () => getCheckedLimits(getCryptoTradeLimits(), direction, isValueOrder);
-  if (!getLimits()) await Promise.race([fetchLimits(ticket), delay(PREPARATION_PATIENCE)]);
-  const limits = getLimits();
-  if (!limits) return true;
   const instrument = getInstrument(ticker);
   const order = {
     limits,
     direction,
-    isValueOrder,
+    isValueOrder: info.type === 'value',
     fixedAmount: Math.abs(info.type === 'value' ? info.payload.value : info.payload.quantity),
     freeFunds: getEquityInvestPotFreeFunds(),
     canSell: limits.maxAmount > 0 && getCanSellEquityPositionForInstrument(ticker),
@@ -199,9 +211,7 @@ async function areFundsAndAmountLimitsValidForCryptoOrder(ticket: CryptoTicket, 
     instrumentCurrency: instrument?.currency,
     pricePrecision: instrument?.digitsPrecision,
   };
-  const error = validateFundsForCryptoOrder(order) ?? validateAmountLimitsForCryptoOrder(order);
-  if (error) handleCryptoOrderError(error, ticker);
-  return !error;
+  return validateFundsForCryptoOrder(order) ?? validateAmountLimitsForCryptoOrder(order);
 }
 
 const validate = ({ type, payload }: CryptoOrderPayloadInfo) =>

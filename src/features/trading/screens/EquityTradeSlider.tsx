@@ -129,6 +129,8 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   const formatQuantity = useNumberFormatter('max-precision', quantityPrecision);
   const change = useCallback((next: number | undefined) => onAmountChange(next ?? 0), [onAmountChange]);
   const amount = isByValue ? value : quantity;
+  /** Money always buys something: without any costs to go by nobody knows how much. */
+  const knownQuantity = value ? quantity || undefined : quantity;
   const isTyping = useReduxState(getEquityTradeFocusedInputOrderType) === orderType;
   const maxAmount = limits?.maxAmount ?? Infinity;
   const mark = useMemo(
@@ -151,7 +153,14 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
         mainValue={{ type: isByValue ? 'currencyAmount' : 'quantity', quantityType }}
         altValue={
           isByValue
-            ? { type: 'quantity', value: quantity, quantityType, estimated: !!quantity, minimumFractionDigits: 0, maximumFractionDigits: 6 }
+            ? {
+                type: 'quantity',
+                value: knownQuantity,
+                quantityType,
+                estimated: !!quantity,
+                minimumFractionDigits: 0,
+                maximumFractionDigits: 6,
+              }
             : { type: 'currencyAmount', value, currency, estimated: !!value, minimumFractionDigits: 2, maximumFractionDigits: 2 }
         }
         amountInputProps={{

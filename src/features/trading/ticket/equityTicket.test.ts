@@ -106,6 +106,12 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
   ],
   ['more than there is, cut to the funds', {}, [quantity(40), byValue], [12.54625, 100.37]],
   ['a sale begins with the whole holding', { direction: 'sell' }, [], [12.483831, 99.87]],
+  [
+    'but not over what was entered before that was known',
+    {},
+    [quantity(2), (ticket) => applyValueOrderLimits(Object.assign(ticket, { direction: 'sell' }), valueLimits)],
+    [2, 16],
+  ],
   ['the whole holding stays whole by value and back', { direction: 'sell' }, [byValue, byQuantity, byValue], [12.483831, 99.87]],
   ['more than is held, cut to the holding', { direction: 'sell', isValueOrder: true }, [value(200), byQuantity], [12.483831, 99.870648]],
   [
@@ -122,8 +128,8 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
   ],
   [
     'but not while somebody types',
-    { direction: 'sell', isValueOrder: true, focusedInputOrderType: 'MARKET' },
-    [(ticket) => applyValueOrderLimits(ticket, { ...valueLimits, maxSell: 101 })],
+    { direction: 'sell', isValueOrder: true },
+    [(ticket) => applyValueOrderLimits(Object.assign(ticket, { focusedInputOrderType: 'MARKET' }), { ...valueLimits, maxSell: 101 })],
     [12.483831, 99.87],
   ],
   [

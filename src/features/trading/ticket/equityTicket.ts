@@ -191,16 +191,20 @@ export function applyCosts(ticket: EquityTicket, currency: string, costs: OrderC
   } else if (!isSellingWholeHolding(ticket)) data.quantity = costs.quantity;
 }
 
-/** A sale begins with the whole holding, and as long as it is for everything it follows what there is and what it is worth. */
+/**
+ * A sale begins with the whole holding, unless something was entered before that was known. As long as it is for everything it
+ * follows what there is and what it is worth.
+ */
 export function applyValueOrderLimits(ticket: EquityTicket, limits: EquityValueOrderLimits): void {
   const { direction, appliedValueOrderLimits: applied, focusedInputOrderType } = ticket;
   const { maxSell, maxSellQuantity } = limits;
   if (direction === 'sell') {
     const isWhole = (orderType: EquityOrderType) => {
-      const { quantity, dropdownSelectedType } = ticket.dataByOrderType[orderType];
-      return dropdownSelectedType.isValueOrder ? isSellingWholeHolding(ticket, orderType) : quantity === applied?.maxSellQuantity;
+      const { quantity, value, dropdownSelectedType } = ticket.dataByOrderType[orderType];
+      if (!applied) return !quantity && !value && !focusedInputOrderType;
+      return dropdownSelectedType.isValueOrder ? isSellingWholeHolding(ticket, orderType) : quantity === applied.maxSellQuantity;
     };
-    const following = equityOrderTypes.filter((orderType) => !applied || isWhole(orderType));
+    const following = equityOrderTypes.filter(isWhole);
     // Who types keeps what they typed, and it still means everything.
     if (applied && focusedInputOrderType && following.includes(focusedInputOrderType)) return;
     for (const orderType of following) Object.assign(ticket.dataByOrderType[orderType], { value: maxSell, quantity: maxSellQuantity });
@@ -273,9 +277,9 @@ const hasStopPrice = (orderType: EquityOrderType) => orderType === 'STOP' || ord
 
 /** A price entered in another tab isn't in force in this one. */
 export const getLimitPrice = ({ orderType, limitPrice }: EquityTicket, fallback?: number): number | undefined =>
-  hasLimitPrice(orderType) ? (limitPrice ?? fallback) : undefined;
+  hasLimitPrice(orderType) ? limitPrice || fallback : undefined;
 export const getStopPrice = ({ orderType, stopPrice }: EquityTicket, fallback?: number): number | undefined =>
-  hasStopPrice(orderType) ? (stopPrice ?? fallback) : undefined;
+  hasStopPrice(orderType) ? stopPrice || fallback : undefined;
 /** That prices the order; nothing at the market. */
 export const getTargetPrice = (ticket: EquityTicket): number | undefined => getLimitPrice(ticket) ?? getStopPrice(ticket);
 

@@ -67,6 +67,8 @@ const { actions } = equityTradeSlice;
 
 /** A ticket without its limits can already be read. */
 const PREPARATION_PATIENCE = 1.5 * Time.SECOND;
+/** They decide in which currency the ticket opens. */
+const WALLETS_PATIENCE = 5 * Time.SECOND;
 /** While somebody types. */
 const COSTS_DELAY = 250;
 
@@ -198,7 +200,10 @@ function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialL
 function* fetchWallets() {
   if (!getIsEligibleForWalletsStateless()) return;
   try {
-    yield* all([seedWalletsOrThrow({}), call(useGetWalletsCurrencyOptions.execute, {})]);
+    yield* race({
+      isReady: all([seedWalletsOrThrow({}), call(useGetWalletsCurrencyOptions.execute, {})]),
+      isTooLate: pause(WALLETS_PATIENCE),
+    });
   } catch {
     // The account's own currency serves.
   }
@@ -371,7 +376,7 @@ const workflows: readonly Workflow[] = [
   refreshFigures,
   createWorkflow({ on: walletsSlice.actions.setWallets, policy: 'latest', load: async () => onWalletsDidChange }),
   createWorkflow({ on: setIsValueOrderSelectedFromDropdown, policy: 'latest', load: async () => onChangeMeasure }),
-  createWorkflow({ on: actions.changeCurrency, policy: 'first-only', load: async () => onChangeCurrency }),
+  createWorkflow({ on: actions.changeCurrency, policy: 'latest', load: async () => onChangeCurrency }),
   createWorkflow({ on: actions.switchExtendedMarketHoursToggle, policy: 'first-only', load: async () => onSwitchExtendedMarketHours }),
   createWorkflow({
     on: [

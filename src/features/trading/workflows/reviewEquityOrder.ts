@@ -1,5 +1,5 @@
 import { getExceptionName } from '@/core/api/endpointErrors';
-import { all, call, pause, put, select, underLoader } from '@/core/centralStore/effects';
+import { all, call, pause, put, race, select, underLoader } from '@/core/centralStore/effects';
 import { createEquityOrderLoader, getValidateEquityOrderLoader } from '@/core/centralStore/loaders';
 import { selectPref } from '@/core/flags/prefsSlice';
 import { Time } from '@/core/util/time';
@@ -39,6 +39,7 @@ export type ReviewedEquityOrder = ReviewedOrder<EquityOrderPayloadInfo>;
 const { costsUpdated, editingResumed, validationStarted } = orderSlice.actions;
 
 const COSTS_INTERVAL = 5 * Time.SECOND;
+const LIMITS_PATIENCE = 3 * Time.SECOND;
 
 /** Checks the order on display, and freezes it for its review: what the service has agreed to is what is shown and sent. */
 export function* onReviewOrder() {
@@ -104,17 +105,23 @@ async function areRisksAccepted(ticker: string): Promise<boolean> {
   );
 }
 
-/** Otherwise says what is wrong. */
+/** Otherwise says what is wrong. Only the limits of now refuse an order: since the last ones money may have come, or prices moved. */
 function* areFundsAndAmountsValidForEquityOrder(ticket: EquityTicket) {
   const kind = getPayloadOfTicket(ticket).type;
-  if (!(yield* select((state: never) => getEquityTradeOrderLimits(state, kind)))) yield* fetchOrderLimits();
+  const hasLimits = (yield* select((state: never) => getEquityTradeOrderLimits(state, kind))) !== undefined;
+  if (hasLimits && !(yield* findOrderError(ticket))) return true;
+  yield* race({ limits: fetchOrderLimits(), isTooLate: pause(LIMITS_PATIENCE) });
+  const error = yield* findOrderError(ticket);
+  if (error) handleEquityTradingError(error, ticket.ticker);
+  return !error;
+}
+
+function* findOrderError(ticket: EquityTicket) {
   const current = (yield* select(getEquityTicket)) ?? ticket;
-  const error = checkEquityOrder(current, getPayloadOfTicket(current), {
+  return checkEquityOrder(current, getPayloadOfTicket(current), {
     hasQuantityToSell: getHasPositionsForInstrument(ticket.ticker),
     maxBuyPercent: yield* select(selectPref('firebase', 'max_equity_buy_percentage')),
   });
-  if (error) handleEquityTradingError(error, ticket.ticker);
-  return !error;
 }
 
 async function assertOrderIsValid({ type, payload }: EquityOrderPayloadInfo): Promise<void> {
