@@ -202,6 +202,20 @@ test('the page rests while a point of its chart is held, and no figure is promis
   expect(getComputedStyle(list).overflowY).toBe('auto');
 });
 
+test('a pie’s rate of return is asked for again once money has come in, and not at every price', async () => {
+  show(HOME);
+  await press(await screen.findByText('Performance'));
+  await screen.findByText(/^\([+−\d].*%\)$/);
+  const path = `/rest/pies/v3/pies/${HOME}/snapshots`;
+  await session.service.control('answer', { path, status: 200, body: { snapshots: [], liveResultCoef: 0.777 } });
+  act(() => PiesActions.updatePie(HOME, (pie) => void (pie.result.priceAvgValue += 1)));
+  await delay(500);
+  expect(screen.queryByText('(+77.7%)')).toBeNull();
+  act(() => PiesActions.updatePie(HOME, (pie) => void (pie.result.priceAvgInvestedValue += 50)));
+  await screen.findByText('(+77.7%)');
+  await session.service.control('answer', { path });
+});
+
 test('who presses while the pie is busy hears with what, also where its progress is out of view', async () => {
   show(HOME);
   await press(await screen.findByText('Performance'));

@@ -1,12 +1,18 @@
 import { useRef } from 'react';
 import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import type { PieId, PieResult } from '@/core/schemas/pies';
+import { round } from '@/core/util/rounding';
+import { calculatePieNetDeposit } from '../pieFacts';
 import { useGetPiePerformanceChartSnapshots } from '../piePerformanceEndpoint';
-import { usePieResult } from '../pieStore';
+import { useIsPieActionInProgress, usePieResult } from '../pieStore';
+
+/** It stays as it is while only prices move. */
+const getMoneyPutIn = (result: PieResult): number => round(calculatePieNetDeposit({ result }), 2);
 
 /** The request carries the pie's result, which changes all the time: it is taken anew only when the answer is to be. */
 export function usePiePerformanceChartSnapshotsForInterval(pieId: PieId, interval: PerformanceChartInterval) {
   const result = usePieResult(pieId);
+  const isBusy = useIsPieActionInProgress(pieId);
   const taken = useRef(new Map<string, PieResult>());
   const key = `${pieId} ${interval}`;
   const getPayload = () => {
@@ -16,6 +22,7 @@ export function usePiePerformanceChartSnapshotsForInterval(pieId: PieId, interva
   const payload = getPayload();
   const isLoading = useGetPiePerformanceChartSnapshots.useIsLoading(payload ?? null);
   const isDue = !payload || (useGetPiePerformanceChartSnapshots.deprecatedGetIsInvalidated(payload) && !isLoading);
-  if (result && isDue) taken.current.set(key, result);
+  const hasMoneyMoved = payload && result && !isBusy && getMoneyPutIn(payload.body) !== getMoneyPutIn(result);
+  if (result && (isDue || hasMoneyMoved)) taken.current.set(key, result);
   return useGetPiePerformanceChartSnapshots(getPayload() ?? null, { keepPreviousPayloadData: true });
 }
