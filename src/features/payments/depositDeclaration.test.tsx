@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { changeSession } from '@/core/util/session';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { checkForUnfilledKoraDepositDeclaration } from './declareDeposit';
@@ -45,7 +46,7 @@ test('who paid in too much is asked after the log-in, and the service knows the 
   expect(await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 })).toMatchObject({ data: { status: 'FILLED' } });
 });
 
-test('money from a bank brings no declaration along, so that goes ahead; who has changed accounts since pays into neither', async () => {
+test('money from a bank and a recurring payment bring no declaration along, so that goes ahead; who has changed accounts since pays into neither', async () => {
   const asked = jest.spyOn(globalThis, 'fetch');
   const method = {
     id: 'harbour-row-6819',
@@ -56,14 +57,17 @@ test('money from a bank brings no declaration along, so that goes ahead; who has
     providerLogoUrl: null,
   } as const;
   const declaration = { checked: true, origin: 'SAVINGS', details: { savings: 'Ten years of work' } } as const;
-  const pay = () =>
-    payIn({ depositMethod: { type: 'saved', method, supportsRecurring: true }, amount: 2500, currency: 'EUR', declaration });
+  const pay = (changes: object = {}, recurringInterval?: RecurringInterval) =>
+    payIn({
+      depositMethod: { type: 'saved', method: { ...method, ...changes }, supportsRecurring: true },
+      ...{ amount: 2500, currency: 'EUR', declaration, recurringInterval },
+    });
   const getSent = () =>
     asked.mock.calls.filter(([, request]) => request?.method === 'POST').map(([url]) => new URL(String(url)).pathname.split('/').at(-1));
   await pay();
   expect(getSent()).toEqual(['fill', 'truelayer']);
 
-  const paying = pay();
+  const paying = pay({ type: 'VISA' }, { paymentPeriodicity: 'DAY' });
   changeSession({ customerId: 1, accountId: 102 });
   expect(await paying).toEqual({ state: 'left' });
   expect(getSent()).toEqual(['fill', 'truelayer', 'fill']);

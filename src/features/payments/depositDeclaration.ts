@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { safeStringUnion } from '@/core/schemas/tolerant';
 
 export const DepositDeclarationOriginSchema = z.enum([
   'EMPLOYMENT_INCOME',
@@ -23,7 +24,10 @@ export const DepositDeclarationDetailsResponseSchema = z.object({
   depositAmount: z.number().nullish(),
   limit: z.number(),
   limitCurrency: z.string(),
-  origins: z.array(DepositDeclarationOriginSchema),
+  /** A source that is new on the service must not keep customers from naming another. */
+  origins: z
+    .array(safeStringUnion(DepositDeclarationOriginSchema.options))
+    .transform((origins) => origins.filter((origin) => origin !== 'UNKNOWN')),
   periodInDays: z.number(),
 });
 export type DepositDeclarationDetails = z.infer<typeof DepositDeclarationDetailsResponseSchema>;

@@ -24,16 +24,17 @@ export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<Pay
   const request = { type: 'account-funds', ...deposit } as const;
   const type = getDepositMethodType(depositMethod);
   const stamp = getSessionStamp();
-  if (depositMethod.type === 'saved' && isCardPaymentMethodType(type))
-    return payWithStoredCard({ ...request, paymentMethodId: depositMethod.method.id });
-  if (depositMethod.type === 'saved' && type === 'INSTANT_BANKING') {
-    // Money from a bank brings no declaration along: it goes ahead.
-    if (deposit.declaration?.checked) {
+  if (depositMethod.type === 'saved') {
+    // Money from a bank, and what a saved card pays again and again, bring no declaration along: it goes ahead.
+    const isCard = isCardPaymentMethodType(type);
+    const goesAhead = type === 'INSTANT_BANKING' || (isCard && deposit.recurringInterval);
+    if (deposit.declaration?.checked && goesAhead) {
       const sent = await useFillDepositDeclaration.execute({ body: deposit.declaration });
       if (!sent.ok) return fail(sent.error);
       if (!isCurrentSession(stamp)) return { state: 'left' };
     }
-    return payFromBank(depositMethod.method, deposit);
+    if (isCard) return payWithStoredCard({ ...request, paymentMethodId: depositMethod.method.id });
+    if (type === 'INSTANT_BANKING') return payFromBank(depositMethod.method, deposit);
   }
 
   const methods = await useGetAvailableDepositMethods.execute({ path: { category: 'deposit' } });
