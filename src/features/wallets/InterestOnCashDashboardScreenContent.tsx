@@ -1,9 +1,15 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { fetchWalletsLoader, interestOnCashFetchPaymentsLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useAskAgain } from '@/core/layout/useAskAgain';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
+import { isToday } from '@/core/util/calendarDate';
+import { useValueDidUpdate } from '@/core/util/hooks';
+import { Time } from '@/core/util/time';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import {
   InterestOnCashDashboardProvider,
@@ -12,10 +18,10 @@ import {
   useSelectInterestOnCashDashboardCurrency,
 } from './interestOnCashDashboard';
 import type { InterestOnCashDashboardParams } from './interestOnCashScreens';
-import { interestOnCashSlice } from './interestOnCashSlice';
+import { getInterestPayments, getIsDashboardOpen, interestOnCashSlice } from './interestOnCashSlice';
 import { InterestOnCashOverviewTab } from './overview/InterestOnCashOverviewTab';
 import { InterestOnCashPaymentsTab } from './payments/InterestOnCashPaymentsTab';
-import { getIsEligibleForWallets } from './walletsSlice';
+import { getAreWalletsFetched, getIsEligibleForWallets, getWalletsError, walletsSlice } from './walletsSlice';
 
 /** Also a main tab of accounts that hold nothing but cash. */
 export const InterestOnCashDashboardScreenContent = ({ targetCurrency }: Partial<InterestOnCashDashboardParams>) => (
@@ -29,6 +35,11 @@ function useInitialCurrency(targetCurrency: string | undefined): void {
   const hasWallets = useReduxState(getIsEligibleForWallets);
   const accountCurrency = useAccountCurrencyCode();
   const { currencies } = useInterestOnCashCurrencies();
+  const seed = useReduxAction(walletsSlice.actions.seedWallets);
+  const isSeeding = useReduxState(selectIsLoading(fetchWalletsLoader));
+  const error = useReduxState(getWalletsError);
+  const areFetched = useReduxState(getAreWalletsFetched);
+  useAskAgain(hasWallets && !areFetched && error !== null && !isSeeding, () => seed({ loader: fetchWalletsLoader }));
   const { selectedCurrency } = useInterestOnCashContext();
   const select = useSelectInterestOnCashDashboardCurrency();
   const initial = !hasWallets ? accountCurrency : (currencies.find((code) => code === targetCurrency) ?? currencies[0]);
@@ -45,10 +56,22 @@ function Dashboard({ targetCurrency }: { targetCurrency?: string }) {
   const fetchPayments = useReduxAction(interestOnCashSlice.actions.fetchPayments);
   const close = useReduxAction(interestOnCashSlice.actions.closed);
   useInitialCurrency(targetCurrency);
+  const refreshPayments = useCallback(() => fetchPayments({ isRefreshing: true }), [fetchPayments]);
   useEffect(() => {
-    fetchPayments({ isRefreshing: true });
+    refreshPayments();
     return () => close();
-  }, [fetchPayments, close]);
+  }, [refreshPayments, close]);
+  // Another dashboard above this one has taken them along.
+  const isOpen = useReduxState(getIsDashboardOpen);
+  useValueDidUpdate(isOpen, () => void (isOpen || refreshPayments()));
+  const { info, hasFetchFailed } = useReduxState(getInterestPayments);
+  const isLoading = useReduxState(selectIsLoading(interestOnCashFetchPaymentsLoader));
+  useAskAgain(hasFetchFailed && !info && !isLoading, refreshPayments);
+  // A main tab stays for days.
+  useExecuteOnInterval(Time.HOUR, () => {
+    const newest = info?.transactions[0];
+    if (!newest || !isToday(newest.executionDate)) refreshPayments();
+  });
   return (
     <CoreView flex={1}>
       <TavoSegmentedControl

@@ -108,6 +108,14 @@ describe('who has been paid for weeks', () => {
     expect([ids.length, new Set(ids).size]).toEqual([145, 145]);
   });
 
+  test('still sees them on a main tab after another dashboard has closed above it', async () => {
+    const tab = renderInApp(<InterestOnCashDashboardScreenContent />);
+    await waitFor(() => expect(getCount()).toBeGreaterThan(0));
+    renderInApp(<InterestOnCashDashboardScreenContent />).unmount();
+    await waitFor(() => expect(getCount()).toBeGreaterThan(0));
+    tab.unmount();
+  });
+
   test('starts from the newest after a page came too late', async () => {
     const path = '/rest/cash-interest/v4/transactions';
     await session.service.control('delay', { path, ms: 400 });

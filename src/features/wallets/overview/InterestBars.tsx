@@ -16,6 +16,8 @@ const GAP = 6;
 const MOST = 20;
 /** With interest in several currencies a page has few days of each. */
 const FEWEST = 14;
+/** Who has had interest for years, but hardly any in this currency, would have all of it loaded. */
+const MOST_SEARCHED = 200;
 
 /** The last payments in a currency, from zero. A finger on one tells what it was. */
 export function InterestBars({ currency }: { currency: string }) {
@@ -37,7 +39,8 @@ export function InterestBars({ currency }: { currency: string }) {
   // Monthly ones reach back further than a year.
   const year = getYear(first) === getYear(last) ? undefined : 'numeric';
   const { format: formatDay } = useDateFormatter('custom', { day: 'numeric', month: 'long', year });
-  const isShort = payments.length < FEWEST && info?.pagination.hasNext === true && !hasFetchFailed;
+  const mayHaveMore = info?.pagination.hasNext === true && info.transactions.length < MOST_SEARCHED;
+  const isShort = payments.length < FEWEST && mayHaveMore && !hasFetchFailed;
   useEffect(() => {
     if (isShort && !isLoading) fetchMore(undefined);
   }, [isShort, isLoading, fetchMore]);

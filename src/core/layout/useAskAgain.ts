@@ -1,0 +1,25 @@
+import { useRef } from 'react';
+import { useEventCallback } from '@/core/util/hooks';
+import { Time } from '@/core/util/time';
+import { useFocusEffect } from './screenFocus';
+
+const LONGEST_PAUSE = Time.MINUTE;
+
+/** For what a store holds: while the screen is looked at and misses it, it is asked for again, less and less often. */
+export function useAskAgain(isMissing: boolean, ask: () => unknown): void {
+  const pause = useRef<number>(5 * Time.SECOND);
+  const call = useEventCallback(ask);
+  useFocusEffect(() => {
+    if (!isMissing) return;
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = () => {
+      timer = setTimeout(() => {
+        pause.current = Math.min(2 * pause.current, LONGEST_PAUSE);
+        wait();
+        call();
+      }, pause.current);
+    };
+    wait();
+    return () => clearTimeout(timer);
+  }, [isMissing]);
+}
