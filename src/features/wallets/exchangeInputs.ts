@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { fetchWalletsLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useAskAgain } from '@/core/layout/useAskAgain';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
@@ -14,8 +15,11 @@ type Wallets = { currencies: readonly string[]; wallets: WalletsByCurrency };
 /** The wallets as they are now. `onReady` is called once, when they are first there. */
 export function useCurrencyConvertWallets(pot: PotType, onReady: (wallets: Wallets) => void) {
   const dispatchFetch = useReduxAction(walletsSlice.actions.fetchWallets);
-  const fetch = useCallback(() => dispatchFetch({ shouldFetchInterestRates: true, shouldShowError: true }), [dispatchFetch]);
-  useEffect(fetch, [fetch]);
+  const fetch = useCallback(
+    (shouldShowError = true) => dispatchFetch({ shouldFetchInterestRates: true, shouldShowError }),
+    [dispatchFetch],
+  );
+  useEffect(() => void fetch(), [fetch]);
   const isLoading = useReduxState(selectIsLoading(fetchWalletsLoader));
   const error = useReduxState(getWalletsError);
   const currencies = useSortedWalletCurrencies([], { prioritizeNegativeWallets: true, sortByPot: pot });
@@ -31,7 +35,8 @@ export function useCurrencyConvertWallets(pot: PotType, onReady: (wallets: Walle
     return wallet ? getWalletBalance(wallet, pot) : 0;
   };
   /** Only while they are missing. */
-  const retry = error && currencies.length === 0 ? { execute: fetch, isLoading } : undefined;
+  const retry = error && currencies.length === 0 ? { execute: () => fetch(), isLoading } : undefined;
+  useAskAgain(retry !== undefined && !isLoading, () => fetch(false));
   return { currencies, wallets, getWalletValue, retry };
 }
 

@@ -2,12 +2,19 @@ import { useEffect, useMemo, useState } from 'react';
 import type { QueryResult } from '@/core/api/createUseEndpoint';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { createLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useAskAgain } from '@/core/layout/useAskAgain';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import { equityPortfolioWsClient } from '@/core/socket/portfolioRooms';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { type CurrencySorting, getWalletBalance, sortCurrencies, walletsArch } from './wallets';
-import { type SeedWalletsOptions, getWalletsByCurrency, getWalletsError, walletsSlice } from './walletsSlice';
+import {
+  type SeedWalletsOptions,
+  getIsEligibleForWalletsStateless,
+  getWalletsByCurrency,
+  getWalletsError,
+  walletsSlice,
+} from './walletsSlice';
 
 const LOADER = createLoader('use-wallets');
 
@@ -23,6 +30,8 @@ export function useWallets({ forceFetchForIsa = false, forceUpdateWallets = fals
   const error = useReduxState(getWalletsError);
   const isSeeding = useReduxState(selectIsLoading(LOADER));
   const data = Object.keys(wallets).length > 0 ? wallets : null;
+  const mayHaveSome = forceFetchForIsa || getIsEligibleForWalletsStateless();
+  useAskAgain(mayHaveSome && data === null && error !== null && !isSeeding, refresh);
   // Also before anybody has asked.
   const isLoadingWithNoData = data === null && error === null;
   return { data, error, enabled: true, isLoading: isSeeding || isLoadingWithNoData, isLoadingWithNoData, refresh };

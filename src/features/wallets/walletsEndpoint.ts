@@ -3,6 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { allowWhen, createRefusal } from '@/core/api/interceptors';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { WalletsByCurrencySchema } from '@/core/schemas/wallets';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { walletsArch } from './wallets';
 import { getIsEligibleForWalletsStateless, walletsSlice } from './walletsSlice';
 
@@ -16,10 +17,15 @@ export const useGetWalletsEndpoint = createUseEndpoint({
       payload: { query: { currencyCodes: z.array(z.string()).optional() } },
       response: WalletsByCurrencySchema,
     },
+    options: { retryAttempts: 2 },
     interceptors: [allowWhen(getIsEligibleForWalletsStateless, createRefusal(403, 'NotEligibleForWallets'))],
   },
   writeTo(received, { query: { currencyCodes } }) {
-    dispatch(walletsSlice.actions.setWallets(received));
+    const own = getAccountCurrencyCode();
+    // Who never had any cash has an empty wallet all the same: without one, screens would wait for it.
+    const isNone = !currencyCodes && Object.keys(received).length === 0 && own !== undefined;
+    const first = isNone && { [own]: { currencyCode: own, primary: true, investPot: 0, spendingPot: 0 } };
+    dispatch(walletsSlice.actions.setWallets(first || received));
     if (!currencyCodes) dispatch(walletsSlice.actions.setIsComplete());
   },
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },

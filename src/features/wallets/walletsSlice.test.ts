@@ -11,9 +11,18 @@ import { sortCurrencies } from './wallets';
 import { useGetWalletsEndpoint } from './walletsEndpoint';
 import { getPrimaryWallet, getWalletsByCurrency, waitForWalletsToHaveData, walletsSlice } from './walletsSlice';
 
-setUpSession({ features: [wallets], email: 'hana@example.com' });
+const session = setUpSession({ features: [wallets], email: 'hana@example.com' });
 
 const getWallets = () => getReduxState(getWalletsByCurrency);
+
+test('who never had any cash has an empty wallet in their own currency', async () => {
+  const path = '/rest/trading/v1/account/wallets';
+  await session.service.control('answer', { path, status: 200, body: {} });
+  await useGetWalletsEndpoint.execute({ query: {} });
+  expect(getWallets()).toMatchObject({ GBP: { primary: true, investPot: 0, spendingPot: 0 } });
+  await session.service.control('answer', { path });
+  dispatch(walletsSlice.actions.resetWallets());
+});
 
 test('who knows one wallet still asks for the others', async () => {
   await useGetWalletsEndpoint.execute({ query: { currencyCodes: ['USD'] } });
