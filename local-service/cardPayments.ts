@@ -181,6 +181,13 @@ function invest(
   return investment;
 }
 
+/** A pie that is deleted gets nothing more. Gives the settings that this has switched off. */
+export function stopRoundUpsInto(service: Service, account: Account, pieId: number): RoundUpsSettings[] {
+  const stopped = getCardBook(service, account).settings.filter((settings) => settings.enabled && settings.pieId === pieId);
+  for (const settings of stopped) settings.enabled = false;
+  return stopped;
+}
+
 /** Small change waits in the pie until it buys something. */
 function spendPieCash(service: Service, account: Account, pieId: number): void {
   const pie = findPie(service, account, pieId);

@@ -2,6 +2,7 @@ import type { z } from 'zod';
 import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import type { PieAction, PieDistributionType, PieSchema, PieSettings } from '@/core/schemas/pies';
 import { round } from '@/core/util/rounding';
+import { cardsWsClient } from '@/features/cards/cardsWsClient';
 import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
 import { useGetPieCreationLimits } from '@/features/instruments/pieCreationLimits';
 import type { PaymentResponseSchema } from '@/features/payments/paymentResponses';
@@ -46,6 +47,7 @@ import {
 } from '@/features/pies/piePlanSchemas';
 import type { PieImportExportPayload, PieOrderRequest } from '@/features/pies/pieSchemas';
 import { getWallets } from '../accountSummaries';
+import { stopRoundUpsInto } from '../cardPayments';
 import type { Account } from '../customers';
 import { createLedger, getCostLeft } from '../ledger';
 import { getListing } from '../listings';
@@ -126,6 +128,9 @@ export function answerPies(service: Service): void {
     pies.splice(pies.indexOf(pie), 1);
     deleted.push(pie);
     pie.plan?.stop();
+    for (const { id } of stopRoundUpsInto(service, account, pie.id)) {
+      service.socket.emitToCustomer(account.customerId, cardsWsClient, 'card-round-up-settings-updated', { id, enabled: false });
+    }
   });
 
   const create = (

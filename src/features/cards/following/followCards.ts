@@ -1,8 +1,10 @@
 import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
 import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
+import { useDeletePie } from '@/features/pies/pieEndpoints';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { useGetCards, useGetCustomerAddressForCards } from '../cardsEndpoints';
 import { cardsWsClient } from '../cardsWsClient';
+import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
 import { reactions } from './reactions';
 import { onWebsocketStatusChanged } from './reconnect';
 
@@ -18,6 +20,8 @@ export function followCards(challenge?: unknown): void {
   useSetPersonalDetails.onDidExecute((_, { body }) => {
     if (body.address) useGetCustomerAddressForCards.invalidate({});
   });
+  // Change may have gone into it.
+  useDeletePie.onDidExecute(() => useGetRoundUpsSettings.invalidate({}));
 
   useGetCards.onDataUpdated((cards) => setAppleWalletActiveCards((cards ?? []).filter(({ status }) => status === 'ACTIVE')));
 

@@ -16,7 +16,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { PieSize } from '@/features/pies/pieSizes';
-import { usePieIcon, usePieIconType, usePieName, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
+import { usePieIcon, usePieIconType, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
 import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
 import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
 import { type RoundUpsInvestment, type RoundUpsSettings, useGetRoundUpsInvestment, useGetRoundUpsSettings } from '../../roundUpsEndpoints';
@@ -31,6 +31,7 @@ import {
 } from './roundUpsScreens';
 import { SpareChangeTransaction } from './SpareChangeTransaction';
 import { useGetRoundUpsTransactionsWithPies } from './useGetRoundUpsTransactionsWithPies';
+import { useShownPieName } from './useShownPieName';
 
 const GAP = 20;
 
@@ -93,7 +94,7 @@ export function CurrentPieItem({ pieId, multiplier }: { pieId: number; multiplie
       />
       <CoreView flex={1}>
         <CoreText.ContentTitle plain numberOfLines={1} lineHeight="compact" testID="roundups-dashboard-pie-name">
-          {usePieName(pieId)}
+          {useShownPieName(pieId)}
         </CoreText.ContentTitle>
         {multiplier ? <CoreText.Caption color={text2}>{`${t('cards.round-ups.multiplier')}: x${multiplier}`}</CoreText.Caption> : null}
       </CoreView>

@@ -29,15 +29,22 @@ const Question = ({
 const Warning = () => <WarningColorBlueImage forceDimensions={{ width: 140, height: 140 }} />;
 const Positive = () => <PositiveImage forceDimensions={{ width: 140, height: 140 }} />;
 
-export function ConfirmActivePieChange({ oldPieId, newTarget, customTargetName, close }: ConfirmActivePieChangeProps & Close) {
+export function ConfirmActivePieChange({ oldPieId, newTarget, customTargetName, type, close }: ConfirmActivePieChangeProps & Close) {
   const t = useTranslate();
-  const oldPie = usePieName(oldPieId) ?? '';
+  const oldPie = usePieName(oldPieId);
   const named = usePieName(newTarget.type === 'PIE' ? Number(newTarget.id) : undefined);
+  const newPie = customTargetName || (named ?? '');
   return (
     <Question
       Picture={() => <RoundUpsActivePieChart pieId={oldPieId} size={PieSize.Medium} />}
       title={t('cards.round-ups.change-pie.title')}
-      subtitle={t('cards.round-ups.change-pie.description', { oldPie, newPie: customTargetName || (named ?? '') })}
+      subtitle={
+        oldPie
+          ? t('cards.round-ups.change-pie.description', { oldPie, newPie })
+          : type === 'SPARE_CHANGE'
+            ? t('cards.round-ups.enabled-spare-change.description.no-multiplier', { pie: newPie })
+            : t('cards.round-ups.enabled-cashback.description', { pie: newPie })
+      }
       primaryButton={{ text: t('cards.round-ups.change-pie.yes'), onPress: () => close(true), testID: 'confirm-pie-change' }}
       secondaryButton={{ text: t('UIControls.cancel'), onPress: () => close() }}
     />

@@ -19,7 +19,7 @@ import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { useFetchAllPies } from '@/features/pies/fetchPies';
+import { useFetchAllPies, usePieStatus } from '@/features/pies/fetchPies';
 import {
   type RoundUpsSettings,
   type RoundUpsTarget,
@@ -149,11 +149,12 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
   const t = useTranslate();
   const isChange = type === 'SPARE_CHANGE';
   const mode = settings?.enabled ? 'edit' : 'enable';
-  const [target, setTarget] = useState<RoundUpsTarget | undefined>(
-    selectedTarget ?? (settings ? { type: 'PIE', id: String(settings.pieId) } : undefined),
-  );
+  const [chosen, setTarget] = useState<RoundUpsTarget | undefined>(selectedTarget);
   // What the target is called.
   useFetchAllPies();
+  // Into a pie that has been deleted nothing can go.
+  const hasPie = usePieStatus(settings?.pieId) !== 'gone';
+  const target = chosen ?? (settings && hasPie ? ({ type: 'PIE', id: String(settings.pieId) } as const) : undefined);
   const scrollView = useRef<ScrollViewInstance>(null);
   const shakeable = useShakeableRef();
   const gate = useRoundUpsTermsGate(type);

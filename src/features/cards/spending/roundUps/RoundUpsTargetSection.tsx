@@ -15,11 +15,11 @@ import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PieSize } from '@/features/pies/pieSizes';
-import { usePieName } from '@/features/pies/pieStore';
 import type { RoundUpsTarget } from '../../roundUpsEndpoints';
 import { useGetCardsRoundUpsSuggestedInstruments } from '../../roundUpsSuggestedInstruments';
 import { RoundUpsActivePieChart } from './pieCharts';
 import { roundUpsSelectTargetFlyout } from './roundUpsFlyouts';
+import { useShownPieName } from './useShownPieName';
 
 type Props = {
   ref?: Ref<ViewInstance>;
@@ -70,7 +70,7 @@ export function RoundUpsTargetPreview({ target, testID, onPress }: { target: Rou
   const t = useTranslate();
   const isPie = target.type === 'PIE';
   const pieId = isPie ? Number(target.id) : undefined;
-  const pieName = usePieName(pieId);
+  const pieName = useShownPieName(pieId);
   const instrumentName = useInstrument(isPie ? undefined : target.id)?.shortName;
   return (
     <HighlightedTileContainer onPress={onPress} testID={testID}>

@@ -3,11 +3,13 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
+import { useDeletePie, useDuplicatePie } from '@/features/pies/pieEndpoints';
+import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { cards } from '../../registerCards';
-import { type RoundUpsSettings, useGetRoundUpsSettings } from '../../roundUpsEndpoints';
+import { type RoundUpsSettings, useEditRoundUpsSettings, useGetRoundUpsSettings } from '../../roundUpsEndpoints';
 import { useRoundUpsSettingsStatusForTicker } from '../instrument/useSpendAndInvest';
 import { roundUpsDashboardScreen, spareChangeInvestingSettingsScreen } from './roundUpsScreens';
 import { isRoundUpsTargetChanged } from './roundUpsTarget';
@@ -88,6 +90,21 @@ test('a change to another instrument that never left isn’t told as done', asyn
   expect(screen.getByTestId('save-round-ups-button')).toBeTruthy();
   expect(useGetRoundUpsSettings.getData({})).toEqual(before);
 }, 60_000);
+
+test('they end with the pie that they went into, and go on only once the customer has chosen another one', async () => {
+  closeAllAlerts();
+  renderInApp(<></>);
+  spareChangeInvestingSettingsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('save-round-ups-button')).toBeNull());
+  const copy = await useDuplicatePie.execute({ path: { pieId: getAllPies()[0]!.id }, body: { name: 'Short-lived' } });
+  const { id: pieId } = (copy as { data: { id: number } }).data;
+  const [{ id }] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
+  await useEditRoundUpsSettings.execute({ path: { id }, body: { target: { type: 'PIE', id: String(pieId) } } });
+  expect(await useDeletePie.execute({ path: { pieId } })).toMatchObject({ ok: true });
+  await waitFor(() => expect(useGetRoundUpsSettings.getData({})).toEqual([expect.objectContaining({ pieId, enabled: false })]));
+  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  expect(await screen.findByTestId('roundups-target-section-choose-button')).toBeTruthy();
+}, 20_000);
 
 test.each([
   [undefined, 7, false],

@@ -15,11 +15,10 @@ type DescriptionOptions = { roundingNearestMultiple: number; currency: string; w
 export function useSpareChangeDescriptionText({ roundingNearestMultiple, currency, withLearnMore }: DescriptionOptions): string {
   const t = useTranslate();
   const format = useCurrencyFormatter('integer', currency);
+  const ofCurrency = roundingNearestMultiple > 1 ? undefined : t(`cards.round-ups.invest-spare-change.description.${currency}.v2`);
   const text =
-    roundingNearestMultiple > 1
-      ? t('cards.round-ups.invest-spare-change.description-multiple', { amount: format(roundingNearestMultiple) })
-      : t(`cards.round-ups.invest-spare-change.description.${currency}.v2`);
-  return withLearnMore ? `${text} ${t('cards.round-ups.invest-spare-change.learn-more')}` : (text ?? '');
+    ofCurrency ?? t('cards.round-ups.invest-spare-change.description-multiple', { amount: format(Math.max(1, roundingNearestMultiple)) });
+  return withLearnMore ? `${text} ${t('cards.round-ups.invest-spare-change.learn-more')}` : text;
 }
 
 type MultiplierProps = {

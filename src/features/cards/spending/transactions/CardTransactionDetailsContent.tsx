@@ -10,11 +10,8 @@ import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import { Dash } from '@/core/util/symbols';
-import { usePieStatus } from '@/features/pies/fetchPies';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
-import { usePieName } from '@/features/pies/pieStore';
 import { canOpenAddressInExternalApp, openAddressInExternalApp } from '@/platform/maps';
 import { addressActionsFlyout } from '../../cardFlyouts';
 import type { Card, CardTransaction } from '../../cardSchemas';
@@ -26,6 +23,7 @@ import {
 } from '../cardTransactionAmounts';
 import { MerchantAvatar } from '../MerchantAvatar';
 import { RoundUpsActivePieChart } from '../roundUps/pieCharts';
+import { useShownPieName } from '../roundUps/useShownPieName';
 import {
   CardTransactionDetailsAtmSection,
   CardTransactionDetailsCardSection,
@@ -130,7 +128,6 @@ function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: numb
   const t = useTranslate();
   const { altBackground, positive, text2 } = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode, 'exceptZero');
-  const status = usePieStatus(pieId);
   return (
     <CoreView
       flexDirection="row"
@@ -145,7 +142,7 @@ function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: numb
       <RoundUpsActivePieChart pieId={pieId} size={PieSize.Small} />
       <CoreView flex={1}>
         <CoreText.ContentLight plain lineHeight="compact" numberOfLines={1}>
-          {usePieName(pieId) ?? (status === 'gone' ? t('cards.round-ups.deleted-pie') : Dash)}
+          {useShownPieName(pieId)}
         </CoreText.ContentLight>
         <CoreText.Caption color={text2}>{t('cards.round-ups.spare-change')}</CoreText.Caption>
       </CoreView>
