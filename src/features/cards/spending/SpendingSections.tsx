@@ -6,6 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
+import { ok } from '@/core/util/result';
 import { cardsCashbacksScreen } from '../cardsCashbacksScreen';
 import { useGetCardsCashbackSums } from '../cardTransactionsEndpoints';
 import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
@@ -54,12 +55,14 @@ const screens = {
 
 function RoundUpsRow({ type, title, icon }: { type: RoundUpsSettingsType; title: string; icon: string }) {
   const t = useTranslate();
-  const { data, isLoadingWithNoData, refresh } = useGetRoundUpsSettings({});
-  const settings = data?.find((candidate) => candidate.type === type);
-  const open = () => {
+  const { data, isLoadingWithNoData } = useGetRoundUpsSettings({});
+  const isOn = data?.find((settings) => settings.type === type)?.enabled;
+  const open = async () => {
     const { onboarding, settings: settingsScreen } = screens[type];
     // Nothing known isn't nothing there.
-    if (!data) return refresh();
+    const known = data ? ok(data) : await useGetRoundUpsSettings.execute({});
+    if (!known.ok) return known.error.handle();
+    const settings = known.data.find((candidate) => candidate.type === type);
     if (!settings) return onboarding.open({ sourceUI }, { strategy: 'modal' });
     return settings.enabled
       ? roundUpsDashboardScreen.open({ sourceUI, roundUpsSettings: settings }, { strategy: 'modal' })
@@ -69,7 +72,7 @@ function RoundUpsRow({ type, title, icon }: { type: RoundUpsSettingsType; title:
     <ListItem.RightArrow
       title={title}
       leftIcon={icon}
-      rightText={data ? (settings?.enabled ? t('cards.spend-and-invest.on') : t('cards.spend-and-invest.off')) : undefined}
+      rightText={data ? (isOn ? t('cards.spend-and-invest.on') : t('cards.spend-and-invest.off')) : undefined}
       loading={isLoadingWithNoData}
       bottomSeparator={type === 'SPARE_CHANGE'}
       onPress={open}

@@ -17,6 +17,7 @@ export function CardsCashbackLimitFlyoutContent() {
   const [{ data: terms }, { data: sums }] = needs;
   const { error, isLoading, refresh } = joinNeeds(...needs);
   const format = useCurrencyFormatter('precision-2', terms?.limit.currencyCode);
+  const formatSum = useCurrencyFormatter('precision-2', sums?.currencyCode);
   const formatRate = usePercentFormatter('max-precision', 2);
   const formatDate = useDateFormatter('1 January 1970');
   const { text2 } = useColors();
@@ -32,7 +33,7 @@ export function CardsCashbackLimitFlyoutContent() {
   const facts = [
     [t('cards.cashback.limit.rate'), terms && formatRate(terms.coefficients.active)],
     [t('cards.cashback.limit.most'), terms && format(terms.limit.amount)],
-    [t('cards.cashback.limit.earned'), terms && sums ? format(sums.monthly) : undefined],
+    [t('cards.cashback.limit.earned'), sums && formatSum(sums.monthly)],
     [t('cards.cashback.limit.reset'), terms && formatDate(new Date(terms.limit.resetTime))],
   ] as const;
   return (

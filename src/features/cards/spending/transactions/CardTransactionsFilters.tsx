@@ -1,3 +1,4 @@
+import type { GestureResponderEvent } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -42,11 +43,17 @@ export function CardTransactionsFilters({ cardFilter, currencyFilter, setCardFil
     insertInitialSelectedItemAtTop: false,
     onItemSelect: (id: string) => setCardFilter(toFilter(id)),
   }));
-  const chooseCurrency = changeCurrencyFilterFlyout.useOpen(() => ({
-    currencyCodes: currencies?.currencyCodes ?? [],
+  const currencyFlyout = changeCurrencyFilterFlyout.useOpen(() => ({
+    currencyCodes: useGetCardTransactionsCurrencies.getData({})?.currencyCodes ?? [],
     selectedCurrencyCode: currencyFilter,
     onCurrencySelect: setCurrencyFilter,
   }));
+  const chooseCurrency = async (event: GestureResponderEvent) => {
+    // Not known yet isn't none.
+    const known = currencies ? undefined : await useGetCardTransactionsCurrencies.execute({});
+    if (known?.ok === false) return known.error.handle();
+    return currencyFlyout.toggle(event);
+  };
   return (
     <CoreScrollView
       horizontal
