@@ -7,8 +7,10 @@ import { getCurrentTheme } from '@/core/ui/theme';
 import { delay } from '@/core/util/time';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { useGetInstrumentSummary } from '@/features/instruments/instrumentSummary';
+import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { switchAccount } from '@/store/session/switchAccount';
 import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
 import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './askForConsents';
 import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
@@ -51,6 +53,20 @@ test('a currency that the service refuses isn’t shown as chosen, and one whose
   fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
   await waitFor(() => expect(isChosen('buyInAssetCurrency-primary')).toBe(true));
   lost.mockRestore();
+});
+
+test('a currency that is chosen for one account isn’t the next one’s', async () => {
+  renderInApp(<SettingsCurrencyOptionsScreen />);
+  const path = '/rest/trading/v1/account/currency/settings';
+  await screen.findByTestId('sellInAssetCurrency-asset');
+  await session.service.control('delay', { path, ms: 1000 });
+  await press('sellInAssetCurrency-asset');
+  await switchAccount({ type: 'by-trading-type', tradingType: 'ISA', subSystem: 'LIVE', sourceUI: 'test' } as never);
+  await delay(1500);
+  await session.service.control('delay', { path, ms: 0 });
+  const options = await useGetWalletsCurrencyOptions.execute({});
+  expect(options).toMatchObject({ ok: true, data: { sellInAssetCurrency: false } });
+  await session.logIn('ada@example.com');
 });
 
 test('another language is there at once, unless its texts can’t be had or the service refuses it', async () => {

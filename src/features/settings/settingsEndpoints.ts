@@ -17,6 +17,7 @@ export const useSetWalletsCurrencyOptions = createUseMutationEndpoint({
   },
   // Without an answer, only the service knows what holds now.
   onWillExecute: () => ({ undo() {}, refetch: () => useGetWalletsCurrencyOptions.execute({}, { staleAfterMs: 0 }) }),
+  onDidExecute: (_answer, { body }) => useGetWalletsCurrencyOptions.setData({}, body),
 });
 
 const beneficialOwnerPath = '/rest/customers/v1/beneficial-owner';

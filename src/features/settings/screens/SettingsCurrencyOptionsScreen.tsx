@@ -27,10 +27,9 @@ export function SettingsCurrencyOptionsScreen() {
   const { execute, isLoading: isSaving } = useSetWalletsCurrencyOptions();
   const save = useOneAtATime(async (option: Option, value: boolean) => {
     if (!data || data[option] === value) return;
-    const body = { ...data, [option]: value };
-    const result = await execute({ body });
-    if (result.ok) useGetWalletsCurrencyOptions.setData({}, body);
-    else if (result.error.statusCode === 403) handleForbiddenActionForInactiveAccount('currency-options');
+    const result = await execute({ body: { ...data, [option]: value } });
+    if (result.ok) return;
+    if (result.error.statusCode === 403) handleForbiddenActionForInactiveAccount('currency-options');
     else result.error.handle();
   });
   if (!data) return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <CurrencySectionSkeletons />;
