@@ -28,6 +28,7 @@ export const useGetCryptoFundRiskConsent = createUseEndpoint({
 
 export const useSetCryptoFundRiskConsent = createUseMutationEndpoint({
   endpoint: { route: { name: 'setCryptoFundRiskConsent', method: 'PUT', path: cryptoFundRiskPath, payload: {} } },
+  onDidExecute: () => useGetCryptoFundRiskConsent.setData({}, { accepted: true }),
 });
 
 export const useSetVolatileInstrumentRiskConsent = createUseMutationEndpoint({

@@ -4,7 +4,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { NewWarningBlueMsImage } from '@/core/ui/images/outcomeImages';
-import { useGetCryptoFundRiskConsent, useSetCryptoFundRiskConsent } from '../riskConfirmations';
+import { useSetCryptoFundRiskConsent } from '../riskConfirmations';
 
 const Picture = () => <NewWarningBlueMsImage forceDimensions={{ width: 180, height: 180 }} />;
 
@@ -17,7 +17,6 @@ export function InstrumentCryptoFundFinalRiskConfirmationFlyoutContent({
   const accept = async () => {
     const result = await execute({});
     if (!result.ok) return result.error.handle();
-    useGetCryptoFundRiskConsent.setData({}, { accepted: true });
     close(true);
   };
   return (
