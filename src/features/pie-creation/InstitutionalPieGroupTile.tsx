@@ -12,6 +12,7 @@ import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { PieSize } from '@/features/pies/pieSizes';
 import { findMostTellingReturn } from './averageAnnualReturns';
+import { getReadyMadePieTitle } from './readyMadePieTitle';
 
 export type InstitutionalPieButtonMode = 'forward-arrow' | 'footer';
 export const InstitutionalPieGroupsTileSkeletonHighlightHeight = 40;
@@ -46,7 +47,7 @@ export function InstitutionalPieGroupTile({ group, buttonMode, onPress, ...margi
         <CoreView flexDirection="row" alignItems="center" gap={15}>
           <InstitutionalPieBrandAvatar name={brandName} size={50} round />
           <CoreText.ContentTitle flex={1} lineHeight="compact" numberOfLines={2}>
-            {translate(`institutional-pie.${groupName}.title`)}
+            {getReadyMadePieTitle(translate, group)}
           </CoreText.ContentTitle>
           {buttonMode === 'forward-arrow' && (
             <CoreView

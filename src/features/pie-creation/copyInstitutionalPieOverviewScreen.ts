@@ -6,6 +6,7 @@ import { BaseCreatePieScreenIds, CopyInstitutionalPieScreenId } from '@/features
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { getCreatePieValue } from './createPieStore';
 import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from './institutionalPiesDisclaimer';
+import { getReadyMadePieTitle } from './readyMadePieTitle';
 
 /** The ready-made pie that a new one will be copied from; here its variant is chosen. */
 export const copyInstitutionalPieOverviewScreen = registerScreen({
@@ -14,7 +15,7 @@ export const copyInstitutionalPieOverviewScreen = registerScreen({
     getTitle(translate) {
       const group = getCreatePieValue('institutionalPieGroup');
       const data = group && useGetInstitutionalPieGroup.getData({ path: { groupId: group.id }, query: {} });
-      return data ? translate(`institutional-pie.${data.groupName}.title`) : '';
+      return data ? getReadyMadePieTitle(translate, data) : '';
     },
     getDescription: (translate) => translate('pies.pie-type.institutional'),
   },

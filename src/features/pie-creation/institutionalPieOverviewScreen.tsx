@@ -7,6 +7,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
+import { getReadyMadePieTitle } from './readyMadePieTitle';
 
 export type InstitutionalPieOverviewParams = { pieId: number };
 
@@ -18,7 +19,7 @@ function Title({ pieId }: ScreenProps<InstitutionalPieOverviewParams>) {
     <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={10}>
       <InstitutionalPieBrandAvatar name={pie.brandName} size={32} />
       <ScreenHeaderDefaultTitleText alignSelf="center" flexShrink={1}>
-        {translate(`institutional-pie.${pie.groupName}.title`)}
+        {getReadyMadePieTitle(translate, pie)}
       </ScreenHeaderDefaultTitleText>
     </CoreView>
   );

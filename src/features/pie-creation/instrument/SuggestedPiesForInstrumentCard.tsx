@@ -17,8 +17,8 @@ type Props = {
   index: number;
   id: number;
   instrument: Instrument;
-  /** In per cent, as is the instrument's share. */
-  avgAnnualReturn: number;
+  /** In per cent, as is the instrument's share. A young pie has none yet. */
+  avgAnnualReturn: number | undefined;
   /** Over which time. */
   returnText?: string;
   percentHoldings: number;
@@ -64,17 +64,21 @@ export function SuggestedPiesForInstrumentCard({
             {translate('instrument.related-pies.share', { share: formatShare(percentHoldings / 100), instrument: instrument.shortName })}
           </CoreText.Caption>
           <CoreView flex={1} />
-          <CoreText.Subheading
-            plain
-            monospacedDigits
-            lineHeight="compact"
-            color={colors[getThemeColorNameForNumber(avgAnnualReturn, 1, 'text1')]}
-          >
-            {formatReturn(avgAnnualReturn / 100)}
-          </CoreText.Subheading>
-          <CoreText.Caption color={colors.text2} lineHeight="compact">
-            {returnText}
-          </CoreText.Caption>
+          {avgAnnualReturn !== undefined && (
+            <>
+              <CoreText.Subheading
+                plain
+                monospacedDigits
+                lineHeight="compact"
+                color={colors[getThemeColorNameForNumber(avgAnnualReturn, 1, 'text1')]}
+              >
+                {formatReturn(avgAnnualReturn / 100)}
+              </CoreText.Subheading>
+              <CoreText.Caption color={colors.text2} lineHeight="compact">
+                {returnText}
+              </CoreText.Caption>
+            </>
+          )}
         </CoreView>
       </PressableCard>
       <CoreView

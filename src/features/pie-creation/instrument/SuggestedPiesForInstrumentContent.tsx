@@ -16,6 +16,7 @@ import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
 import { useOpenCreatePie } from '../openCreatePieFlow';
+import { getReadyMadePieTitle } from '../readyMadePieTitle';
 import { StartWithPiesIcon } from '../StartWithPiesIcon';
 import { RING_OVERLAP, SuggestedPiesForInstrumentCard, SuggestedPiesForInstrumentCardDimensions } from './SuggestedPiesForInstrumentCard';
 
@@ -74,16 +75,17 @@ type CardProps = { pie: InstitutionalPie; instrument: Instrument; index: number;
 
 const InstitutionalPieCard = memo(function InstitutionalPieCard({ pie, instrument, index, onInstitutionalPiePress }: CardProps) {
   const translate = useTranslate();
-  const { id, groupId, groupName, brandName, holdings, averageAnnualReturns } = pie;
+  const { id, groupId, brandName, holdings, averageAnnualReturns } = pie;
+  const yearly = averageAnnualReturns?.fields.find(({ key }) => key === 'oneYear');
   const Brand = useCallback(() => <InstitutionalPieBrandAvatar name={brandName} size={30} round />, [brandName]);
   return (
     <SuggestedPiesForInstrumentCard
       index={index}
       id={id}
       instrument={instrument}
-      title={translate(`institutional-pie.${groupName}.title`)}
+      title={getReadyMadePieTitle(translate, pie)}
       returnText={translate('create-pie.ready-made.return.oneYear')}
-      avgAnnualReturn={100 * (averageAnnualReturns?.fields.find(({ key }) => key === 'oneYear')?.value ?? 0)}
+      avgAnnualReturn={yearly && 100 * yearly.value}
       percentHoldings={100 * (holdings.find(({ ticker }) => ticker === instrument.ticker)?.percent ?? 0)}
       slices={holdings}
       ImageComponent={Brand}

@@ -5,6 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useOnce, useValueDidUpdate } from '@/core/util/hooks';
 import { useIsInstitutionalPie, usePieInstitutionalPieId, usePieName, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
+import { getReadyMadePieTitle } from '../readyMadePieTitle';
 import { HealthyPieLinkInfo } from './HealthyPieLinkInfo';
 import { useInstitutionalPieChartSlices, useInstitutionalPieOf } from './linkedPies';
 import { SocialPieLinkInfo } from './SocialPieLinkInfo';
@@ -36,7 +37,7 @@ function InstitutionalPieLinkInfo({ pieId, close }: Props) {
       ownPieName={usePieName(id)}
       ownPieSlices={usePieSlicesWithPercentsOnly(id)}
       originalPieSlices={useInstitutionalPieChartSlices(original?.holdings)}
-      originalPieName={original ? translate(`institutional-pie.${original.groupName}.title`) : undefined}
+      originalPieName={original ? getReadyMadePieTitle(translate, original) : undefined}
       originalInstitutionalPieBrandName={original?.brandName}
       close={close}
     />

@@ -2,6 +2,7 @@ import { useCallback, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { getIsInstitutionalPie } from '@/features/pies/pieStore';
+import { getReadyMadePieTitle } from '../readyMadePieTitle';
 import { useInstitutionalPieOf } from './linkedPies';
 import { PieLinkInfoPreviewBase, type PieLinkInfoPreviewProps } from './PieLinkInfoPreviewBase';
 import { SocialPieLinkInfoPreview } from './SocialPieLinkInfoPreview';
@@ -19,11 +20,10 @@ export function InstitutionalPieLinkInfoPreview(props: PieLinkInfoPreviewProps) 
   const { data: original } = useInstitutionalPieOf(props.pieId);
   const brandName = original?.brandName ?? '';
   const Brand = useCallback(() => <InstitutionalPieBrandAvatar name={brandName} size={50} round />, [brandName]);
-  const groupName = translate(`institutional-pie.${original?.groupName}.title`);
   return (
     <PieLinkInfoPreviewBase
       {...props}
-      linkInfo={translate('institutional-pie.linked-to', { groupName: groupName ?? '' })}
+      linkInfo={translate('institutional-pie.linked-to', { groupName: original ? getReadyMadePieTitle(translate, original) : '' })}
       PieOwnerAvatar={Brand}
       hidden={!brandName}
     />

@@ -5,6 +5,7 @@ import { useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { NotificationBanner, type NotificationBannerProps } from '@/core/ui/components/NotificationBanner';
 import type { PieOriginProps } from '@/features/pies/pieOrigin';
 import { usePieInstitutionalPieId } from '@/features/pies/pieStore';
+import { getReadyMadePieTitle } from '../readyMadePieTitle';
 import {
   useInstitutionalPieOf,
   useIsPieUpdateAvailable,
@@ -28,7 +29,7 @@ function useUpdateAvailableNotification(pieId: PieId): NotificationBannerProps |
     ? (dismissed?.institutionalPieVersion ?? -1) >= (original?.version ?? -1)
     : (dismissed?.socialPieLastUpdateTimestamp ?? -1) >= (latestUpdate ?? -1);
   if (!isAvailable || isDismissed) return undefined;
-  const pieName = isReadyMade ? translate(`institutional-pie.${original?.groupName}.title`) : originalName;
+  const pieName = isReadyMade ? original && getReadyMadePieTitle(translate, original) : originalName;
   return {
     id: 'pie-update-available',
     title: translate('pies.notification.update-available.title'),

@@ -6,6 +6,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import type { CopyInstitutionalPieFlyoutProps } from '../copyInstitutionalPieFlyout';
+import { getReadyMadePieTitle } from '../readyMadePieTitle';
 import { CopyPieFlyoutContent } from './CopyPieFlyoutContent';
 
 export function CopyInstitutionalPieFlyoutContent({
@@ -20,7 +21,7 @@ export function CopyInstitutionalPieFlyoutContent({
       <CoreView flexDirection="row" alignItems="center" gap={15}>
         <InstitutionalPieBrandAvatar name={brandName} size={50} round />
         <CoreText.ContentTitle flex={1} lineHeight="compact" numberOfLines={2}>
-          {translate(`institutional-pie.${groupName}.title`)}
+          {getReadyMadePieTitle(translate, { groupName, brandName })}
         </CoreText.ContentTitle>
       </CoreView>
     ),

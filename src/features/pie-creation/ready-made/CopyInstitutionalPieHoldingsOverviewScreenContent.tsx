@@ -11,6 +11,7 @@ import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoint
 import { copyInstitutionalPieFlyout } from '../copyInstitutionalPieFlyout';
 import { choosePieInvestingPlanTypeScreen } from '../createPieScreens';
 import { useCreatePieSelector } from '../createPieStore';
+import { getReadyMadePieTitle } from '../readyMadePieTitle';
 import { InstitutionalPieCompositionList } from './InstitutionalPieHoldingsList';
 
 export function CopyInstitutionalPieHoldingsOverviewScreenContent() {
@@ -32,7 +33,7 @@ export function CopyInstitutionalPieHoldingsOverviewScreenContent() {
               <CoreView alignItems="center" gap={10} padding={20}>
                 <InstitutionalPieBrandAvatar name={pie.brandName} size={50} round />
                 <CoreText.ContentTitle textAlign="center" lineHeight="compact">
-                  {translate(`institutional-pie.${pie.groupName}.title`)}
+                  {getReadyMadePieTitle(translate, pie)}
                 </CoreText.ContentTitle>
                 <CoreText.DescriptionLight color={text2} lineHeight="compact">
                   {translate(`institutional-pie.v2.variant.${pie.name}`) ?? pie.name}

@@ -48,7 +48,7 @@ function Grid({ fields, lastUpdated }: AverageAnnualReturns) {
   const updated = readCalendarDate(lastUpdated);
   const intervals = fields
     .filter(({ keyType, key }) => keyType === 'LOCALIZATION' && key !== 'oneYear' && key !== 'ytd')
-    .map(({ key }) => translate(`institutional-pie.aar.${key}`) ?? '');
+    .flatMap(({ key }) => translate(`institutional-pie.aar.${key}`) ?? []);
   const minWidth = `${100 / getReturnCellsPerRow(fields)}%` as const;
   return (
     <>

@@ -42,7 +42,9 @@ export function InstitutionalPieAssetsOverview({ assetsTypes }: { assetsTypes: A
       <CoreView flex={1} gap={8}>
         {assetsTypes.map(({ key, percent }, index) => (
           <CoreView key={key} flexDirection="row" justifyContent="space-between" gap={12}>
-            <CoreText.Caption flexShrink={1}>{translate(`institutional-pie.asset-type.${key}`)}</CoreText.Caption>
+            <CoreText.Caption flexShrink={1}>
+              {translate([`institutional-pie.asset-type.${key}`, 'etf-fundamentals.sector.Other'])}
+            </CoreText.Caption>
             <CoreText.Caption monospacedDigits color={data[index]?.color}>
               {format(percent)}
             </CoreText.Caption>
