@@ -444,6 +444,22 @@ describe('the hook', () => {
     expect(result.current).toMatchObject({ data: { count: 2 }, error: null });
   });
 
+  test.each([
+    [500, 2],
+    [404, 1],
+  ])('a hook on display asks again for what fails, unless it is refused (%i)', async (statusCode, count) => {
+    jest.useFakeTimers({ doNotFake: ['Date', 'performance', 'setImmediate', 'nextTick', 'queueMicrotask'] });
+    const usePie = declare(`failing-${statusCode}`);
+    server.answer = () => [statusCode, { code: 'Busy' }];
+    const { result } = renderHook(() => usePie(one));
+    await waitFor(() => expect(result.current.error).not.toBeNull(), { timeout: 4 * Time.SECOND });
+    server.answer = answerNext;
+    await act(() => jest.advanceTimersByTimeAsync(6 * Time.SECOND));
+    await waitFor(() => expect(result.current.isLoading).toBe(false));
+    expect(sent(usePie)).toBe(count);
+    jest.useRealTimers();
+  });
+
   test('is asked again at growing distances by a screen that takes its content away while it loads', async () => {
     const usePie = declare('remounted');
     server.answer = () => [500, { code: 'Busy' }];

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useMemo, useReducer, useRef, useState, useSyncE
 import { useFocusEffect, useIsFocusedOnMount, useIsFocusedRef } from '@/core/layout/screenFocus';
 import { useEventCallback } from '@/core/util/hooks';
 import { onSessionRenewed } from '@/core/util/session';
+import { Time } from '@/core/util/time';
 import type { EndpointError } from './endpointTypes';
 import {
   type Entry,
@@ -29,6 +30,8 @@ export type EntryUse = {
 };
 
 const drawnProps = ['data', 'dataUpdatedAt', 'error', 'errorUpdatedAt', 'isFetching', 'isLoading', 'isStale', 'isPlaceholderData'] as const;
+/** A customer who presses "Try again" is mostly faster. */
+const PAUSE_ON_DISPLAY = 5 * Time.SECOND;
 const keepPrevious = (data: unknown) => data;
 
 /** A screen that isn't focused isn't drawn again: what changed meanwhile is drawn when the focus returns. */
@@ -97,16 +100,23 @@ export function useEntry(
     if (!hasBeenFocused) setHasBeenFocused(true);
     refreshIfStale();
   });
-  // What had failed before this hook came, or before its screen gained the focus.
-  useFocusEffect(() => {
-    const hasFailed = () => observer.getCurrentResult()[refreshOnFocus ? 'isError' : 'isLoadingError'];
+  const repeatFailed = (shortestPause: number, isRefreshMissed = refreshOnFocus) => {
+    const hasFailed = () => observer.getCurrentResult()[isRefreshMissed ? 'isError' : 'isLoadingError'];
     if (!isEnabled || !hasFailed()) return;
     const askAgain = () => hasFailed() && void observer.refetch({ cancelRefetch: false });
-    const timer = setTimeout(askAgain, getPause(observer.getCurrentQuery()));
+    const timer = setTimeout(askAgain, Math.max(shortestPause, getPause(observer.getCurrentQuery())));
     return () => clearTimeout(timer);
-  }, [observer, options.queryHash, isEnabled]);
+  };
+  // What had failed before this hook came, or before its screen gained the focus.
+  useFocusEffect(() => repeatFailed(0), [observer, options.queryHash, isEnabled]);
+  // What fails on display: not every figure has a way to try again beside it. A refusal would only come again.
   useFocusEffect(() => {
-    // A failure makes the entry stale too, and isn't repeated.
+    const { statusCode } = getLatestError(options) ?? { statusCode: null };
+    const isRefused = statusCode !== null && statusCode < 500;
+    return isRefused ? undefined : repeatFailed(PAUSE_ON_DISPLAY, refreshOnFocus && refreshWhenStale);
+  }, [observer, result.errorUpdateCount]);
+  useFocusEffect(() => {
+    // A failure makes the entry stale too, and is repeated above.
     if (refreshWhenStale && result.isStale && !observer.getCurrentResult().isError) refreshIfStale();
   }, [result.isStale]);
   useEffect(() => {
