@@ -21,6 +21,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdFreeFunds, useCashStore } from '@/store/account/cash';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPosition, getPositions } from '@/store/account/positions';
+import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { cfdTradeScreen } from './cfdTradeScreen';
 import { closeCfdPositionFromChart } from './closeCfdPositionFromChart';
@@ -239,6 +240,19 @@ test('the account’s terms have defaults, and show a change at once', async () 
   expect(getIsProCfdAccount()).toBe(false);
   useGetCfdAccountInfo.setData({}, CfdAccountInfoSchema.parse({ accountType: 'DEMO_PRO' }));
   expect(getIsProCfdAccount()).toBe(true);
+});
+
+test('who may trade no more still reaches what they hold', async () => {
+  await useCreateCfdMarketQuantityOrder.execute({ body: { instrumentCode: 'COPPER', quantity: 10, targetPrice: 4.5 } });
+  renderInApp(<></>);
+  setCustomerActivationStatus({ activationStatus: 'REJECTED' });
+  openCfdTradeScreen({ mode: 'create', tab: 'ORDER', ticker: 'COPPER', direction: 'buy', sourceUI: 'test' });
+  await screen.findByText('You can’t trade CFDs yet');
+  closeAllAlerts();
+  await openPosition(getOf('COPPER')[0]!.positionId, 'MODIFY-PROFIT-LOSS');
+  expect(screen.getByTestId('tab-content-MODIFY-PROFIT-LOSS')).toBeTruthy();
+  await close();
+  setCustomerActivationStatus({ activationStatus: 'ACTIVE' });
 });
 
 test('a position can still be closed while nobody knows its market', async () => {

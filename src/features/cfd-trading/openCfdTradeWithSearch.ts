@@ -1,7 +1,7 @@
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
 import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
-import { getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
+import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
 import { openCfdTradeScreen } from './openCfdTradeScreen';
 
 type Options = { tab: 'ORDER'; sourceUI: string; isPendingOrder?: boolean };
@@ -16,7 +16,7 @@ async function openWithSearch({ tab, sourceUI, isPendingOrder }: Options): Promi
   if (!picked.ok) return;
   const { ticker } = picked.data;
   const source = `search-${sourceUI}`;
-  if (getCustomerIsReadyToTradeWithActivationStatusCheck()) {
+  if (ensureIsCustomerReadyToTrade('trade', null)) {
     return openCfdTradeScreen({ mode: 'create', ticker, tab, direction: 'buy', sourceUI: source, isPendingOrder });
   }
   await instrumentScreen.open({ ticker, mode: 'trading', sourceUI: source, shouldShowEnjoyingTheApp: false }, { strategy: 'modal' });

@@ -84,7 +84,10 @@ test.each<[ActivationTrigger, CustomerActivationState, step: 'VERIFY_IDENTITY' |
 });
 
 test('a practice account is led nowhere', async () => {
-  logIn({ customerUuid: 'practising' }, 'DEMO');
+  logIn({ customerUuid: 'practising', activationStatus: 'ACTIVE' }, 'DEMO');
+  useGetCustomerActivationState.setData({}, describe('REJECTED'));
+  // It could trade no more.
+  expect(getCustomerActivationStatus()).toBe('ACTIVE');
   await consumeActivationState({ activationState: describe('REJECTED'), trigger: 'login' });
   expect([take(), Object.keys(appLocalStorage.get('customerRegistrationStatesByCustomerId'))]).toEqual([[], ['u']]);
 });

@@ -31,7 +31,10 @@ export const useGetCustomerActivationState = createUseEndpoint({
     interceptors: [LiveOnlyInterceptor],
     options: { retryAttempts: 2 },
   },
-  writeTo: ({ status }) => setCustomerActivationStatus({ activationStatus: status }),
+  writeTo({ status }) {
+    // It is told in practice accounts too, which need no documents.
+    if (getAccountType() !== 'DEMO') setCustomerActivationStatus({ activationStatus: status });
+  },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 

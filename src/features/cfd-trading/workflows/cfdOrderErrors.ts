@@ -18,7 +18,7 @@ import { getAccountType } from '@/store/customer/customer';
 import { cfdStocksMaxBuyQuantityExceededErrorFlyout } from '../cfdStocksMaxBuyQuantityExceededErrorFlyout';
 import { getCfdInstrumentSettings } from '../ticket/cfdTradeAmounts';
 import { getCfdTradeMargin, getCfdTradeScreenState, getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
-import { showCfdInsufficientFundsAlert, shouldShowCfdToInvestPromptOnLimitExceeded } from './cfdTradeServices';
+import { showCfdInsufficientFundsAlert, showCfdNotReadyAlert, shouldShowCfdToInvestPromptOnLimitExceeded } from './cfdTradeServices';
 import { type CfdOrderError, validateFundsForCfdOrder, validateLimitsForCfdOrder } from './checkCfdOrder';
 
 const { currency: currencies, number: numbers } = NumberFormatters.localised;
@@ -140,6 +140,8 @@ export function handleCommonCfdTradingError(error: Failure, ticker: string): voi
   switch (getExceptionName(error.info)) {
     case 'InsufficientFunds':
       return showCfdInsufficientFundsAlert();
+    case 'WrongReadyToTradeState':
+      return showCfdNotReadyAlert();
     case 'MarketClosed':
       return handleMarketClosedError(error, ticker);
     case 'MinQuantityNotReached':

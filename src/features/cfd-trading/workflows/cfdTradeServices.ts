@@ -10,18 +10,22 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getTradeSuggestedDepositAmount } from '@/features/trading/equityTradeSelectors';
 import { getTradingCurrency } from '@/features/trading/tradingCurrency';
 import { getCfdFreeFunds } from '@/store/account/cash';
-import { getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
+import { getAccountType } from '@/store/customer/customer';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
+import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
 import { cfdTradeScreen } from '../cfdTradeScreen';
 import type { CfdTicket, CfdTradeMode } from '../ticket/cfdTicket';
 import { getCfdTradeMargin } from '../ticket/cfdTradeStore';
 
 const { startLoading, stopLoading } = loadersSlice.actions;
 
+export const showCfdNotReadyAlert = (): void =>
+  showAlert({ title: translate('cfd.not-ready.title'), message: translate('cfd.not-ready.description') });
+
 /** Who has a step to go yet is told so. */
 export function ensureCanTradeCfds(): boolean {
-  const isReady = getCustomerIsReadyToTradeWithActivationStatusCheck();
-  if (!isReady) showAlert({ title: translate('cfd.not-ready.title'), message: translate('cfd.not-ready.description') });
+  const isReady = ensureIsCustomerReadyToTrade('trade', null);
+  if (!isReady) showCfdNotReadyAlert();
   return isReady;
 }
 

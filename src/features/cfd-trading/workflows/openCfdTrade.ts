@@ -182,7 +182,8 @@ async function fetchAndSetAdditionalTradingInfoOnOpen(): Promise<void> {
 
 /** Says whether there is a ticket to show. */
 function* prepare(request: OpenCfdTrade) {
-  if (!ensureCanTradeCfds()) return undefined;
+  // What somebody holds already they may look at, protect and close.
+  if (request.mode === 'create' && !ensureCanTradeCfds()) return undefined;
   const data = getCfdTradeOpenData(request);
   if (data && !getInstrument(data.ticker)) yield* call(fetchInstrumentsByTickers, [data.ticker]);
   const instrument = data && getInstrument(data.ticker);
