@@ -72,6 +72,16 @@ test('who has gone to another account meanwhile sees no page of the one before, 
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 801, sourceUI: 'more' });
 });
 
+test('a currency that the service doesn’t convert is named before anybody presses', async () => {
+  const path = '/rest/v1/payments/currencies/exchange/limits';
+  useGetExchangeFundsLimits.reset();
+  await session.service.control('answer', { path, status: 200, body: [{ currencyCode: 'GBP', minValueSell: 1 }] });
+  await open({ currencyCode: 'GBP' });
+  expect(await screen.findByText(/^(EUR|USD) can’t be converted at the moment\.$/)).toBeTruthy();
+  await session.service.control('answer', { path });
+  useGetExchangeFundsLimits.reset();
+});
+
 test('no press is lost while the limits are on their way', async () => {
   const path = '/rest/v1/payments/currencies/exchange/limits';
   useGetExchangeFundsLimits.reset();

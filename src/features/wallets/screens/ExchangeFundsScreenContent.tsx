@@ -114,10 +114,18 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const [fromAmount, toAmount] = side === 'from' ? [amount, other] : [other, amount];
   const balance = getWalletValue(fromCurrency);
   const isTooMuch = (fromAmount ?? 0) > balance;
-  const isReady = Boolean(quote && fromAmount && toAmount && !isTooMuch);
+  const findLimit = (code: string | undefined) => limits?.find(({ currencyCode }) => currencyCode === code);
+  const notOffered = limits ? [fromCurrency, toCurrency].find((code) => code && !findLimit(code)) : undefined;
+  const isReady = Boolean(quote && fromAmount && toAmount && !isTooMuch && !notOffered);
+  const problem = notOffered
+    ? t('payments.exchange-funds.not-offered', { currency: notOffered })
+    : isTooMuch
+      ? balance > 0
+        ? t('payments.exchange-funds.too-much', { amount: formatSold(balance) })
+        : t('payments.exchange-funds.nothing-to-sell', { currency: fromCurrency })
+      : undefined;
 
   const submit = useOneAtATime(async () => {
-    const findLimit = (code: string | undefined) => limits?.find(({ currencyCode }) => currencyCode === code);
     const limit = findLimit(fromCurrency);
     if (!fromCurrency || !toCurrency || !limit || !findLimit(toCurrency) || Object.keys(wallets).length === 0) return;
     if (!amount || isTooMuch) return shakeable.current?.shake(amount ? undefined : 'amount');
@@ -187,12 +195,8 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       bottomActionsProps={{
         description: isReady
           ? t('payments.exchange-funds.outcome', { fromAmount: formatSold(fromAmount!), toAmount: formatBought(toAmount!) })
-          : isTooMuch
-            ? balance > 0
-              ? t('payments.exchange-funds.too-much', { amount: formatSold(balance) })
-              : t('payments.exchange-funds.nothing-to-sell', { currency: fromCurrency })
-            : undefined,
-        descriptionColor: isTooMuch ? colors.negative : undefined,
+          : problem,
+        descriptionColor: problem ? colors.negative : undefined,
         primaryButton: {
           text: fromAmount ? t('payments.exchange-funds.convert-amount', { amount: formatSold(fromAmount) }) : t('label.convert'),
           faded: !isReady,
