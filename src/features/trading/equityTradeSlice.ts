@@ -56,6 +56,7 @@ export const equityTradeSlice = createSlice({
     maybePrefetchRequiredData(_state, _action: PayloadAction<string>) {},
     reviewOrder() {},
     createOrder() {},
+    /** Now and then. Whatever else is still missing is asked for again, too. */
     refreshOrderCosts() {},
     /** Keeps the costs fresh for as long as the review is shown. */
     restartOrderCostsPolling() {},

@@ -262,6 +262,16 @@ test('everything is sold to the last crumb, and a limit order waits', async () =
   expect(getPendingOrders({ sorted: true })[0]).toMatchObject({ code: 'ALDR_EQ', type: 'LIMIT', quantity: 2, limitPrice: 5 });
 });
 
+test('a sale for which no limits came asks for them again', async () => {
+  const path = `${orders}/min-max`;
+  await session.service.control('answer', { path, status: 500, body: {} });
+  await openTicket({ ticker: 'CDNC_EQ', direction: 'sell' });
+  expect(getTicket()?.dataByOrderType.MARKET.quantity).toBe(0);
+  await session.service.control('answer', { path });
+  dispatch(equityTradeSlice.actions.refreshOrderCosts());
+  await waitFor(() => expect(getTicket()?.dataByOrderType.MARKET.quantity).toBe(getHeldQuantity('CDNC_EQ')));
+});
+
 test('a receipt names no time for a market of which nobody knows when it opens', async () => {
   await placeLimitOrder('ALDR_EQ');
   await session.service.control('answer', { path: '/rest/working-schedules', status: 500, body: {} });

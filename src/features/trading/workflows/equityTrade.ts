@@ -50,6 +50,7 @@ import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../lockedQuanti
 import { selectOrderPhase, selectWasOrderSent } from '../orderMachine';
 import { reviewEquityOrderScreen } from '../reviewEquityOrderScreen';
 import { endOrder } from '../sendOrder';
+import { getCurrentData, getOrderLimits } from '../ticket/equityTicket';
 import { useGetWalletsCurrencyOptions } from '../walletsCurrencyOptions';
 import { keepReviewedCostsFresh, onCreateOrder, onReviewOrder } from './reviewEquityOrder';
 import {
@@ -349,6 +350,17 @@ function* refetchCosts() {
   if ((yield* select(selectOrderPhase)) === 'editing') yield* fetchOrderCosts();
 }
 
+/** What didn't come when the ticket opened: without limits there is nothing to slide over, and a sale doesn't know its holding. */
+function* fetchMissingFigures() {
+  const ticket = yield* select(getEquityTicket);
+  if (!ticket || (yield* select(selectOrderPhase)) !== 'editing') return;
+  const kind = getCurrentData(ticket).dropdownSelectedType.isValueOrder ? 'value' : 'quantity';
+  const isHoldingUnknown = ticket.direction === 'sell' && !ticket.appliedValueOrderLimits;
+  if (isHoldingUnknown || !getOrderLimits(ticket, kind)) yield* fetchOrderLimits();
+  yield* maybeFetchAndSetOrderCostsForEstimationPurposes(ticket.orderCurrency);
+  yield* fetchMaxFundsStepIfEligible();
+}
+
 function* refetchLimits() {
   yield* pause(COSTS_DELAY);
   yield* fetchOrderLimits({ isCachedEnough: true });
@@ -393,6 +405,7 @@ const workflows: readonly Workflow[] = [
     policy: 'latest',
     load: async () => refetchCosts,
   }),
+  createWorkflow({ on: actions.refreshOrderCosts, policy: 'first-only', load: async () => fetchMissingFigures }),
   createWorkflow({ on: [setLimitPrice, setStopPrice, setOrderType], policy: 'latest', load: async () => refetchLimits }),
   createWorkflow({ on: actions.reviewOrder, policy: 'first-only', load: async () => onReviewOrder }),
   createWorkflow({ on: actions.createOrder, policy: 'first-only', load: async () => onCreateOrder }),
