@@ -47,7 +47,12 @@ import { PieSliceSumIndicator } from '../PieSliceSumIndicator';
 import { getPie, getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
 import { getPieWithdrawStepRanges } from '../pieWithdrawal';
 import { reviewPieActionScreen } from '../reviewPieActionScreen';
-import { type PieInvestWithdrawProblem, checkPieInvestWithdraw, getAmountFromFreeFunds } from './checkPieInvestWithdraw';
+import {
+  type PieInvestWithdrawProblem,
+  checkPieInvestWithdraw,
+  getAmountFromFreeFunds,
+  getLeastWithdrawal,
+} from './checkPieInvestWithdraw';
 import { getCustomDistribution } from './customDistribution';
 import { DistributionPicker } from './DistributionPicker';
 import { PieCashItem } from './PieCashItem';
@@ -117,7 +122,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
           sourceUI: 'pie-invest',
         });
       case 'min-amount':
-        return alertWith('AmountViewController.alertMin', state.minAmount);
+        return alertWith('AmountViewController.alertMin', getLeastWithdrawal(state));
       case 'max-amount':
         return alertWith('AmountViewController.alertMax', state.maxAmount ?? 0);
       case 'instrument-min':

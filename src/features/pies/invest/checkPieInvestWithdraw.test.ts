@@ -38,6 +38,7 @@ test.each<[string, Partial<typeof input>, string | undefined]>([
   ['an order that is too small', { dataByTicker: { A: order('A', 99.5), B: order('B', 0.5) } }, 'instrument-min'],
   ['a slice that gets nothing', { dataByTicker: { A: order('A', 100), B: order('B', 0) } }, undefined],
   ['less than can be taken out', { ...withdrawal, amount: 3 }, 'min-amount'],
+  ['more than a pie has that is worth less than that', { ...withdrawal, amount: 3, maxAmount: 2 }, 'max-amount'],
   ['more than can be taken out', { ...withdrawal, amount: 251 }, 'max-amount'],
   [
     'everything, also where that is little',

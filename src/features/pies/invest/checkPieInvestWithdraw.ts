@@ -29,6 +29,10 @@ type Input = {
 export const getAmountFromFreeFunds = ({ amount, usedPieCash }: Pick<Input, 'amount' | 'usedPieCash'>): number =>
   Math.max(0, round(amount - usedPieCash, 2));
 
+/** Of a pie that is worth less than the service's limit, nothing but all of it can be taken out. */
+export const getLeastWithdrawal = ({ minAmount, maxAmount = Infinity }: Pick<Input, 'minAmount' | 'maxAmount'>): number =>
+  Math.min(minAmount, maxAmount);
+
 /** What keeps the amount from being reviewed: the first thing to mend, or nothing. */
 export function checkPieInvestWithdraw(input: Input): PieInvestWithdrawProblem | undefined {
   const { mode, amount, withdrawAll, isCustom, usedPieCash, minAmount, maxAmount = Infinity, tickers, dataByTicker } = input;
@@ -36,7 +40,7 @@ export function checkPieInvestWithdraw(input: Input): PieInvestWithdrawProblem |
   if (amount === 0) return { type: 'zero-amount' };
   if (input.fetchFailed) return { type: 'fetch-failed' };
   if (mode === 'withdraw' && !withdrawAll) {
-    if (!isCustom && amount < minAmount) return { type: 'min-amount' };
+    if (!isCustom && amount < getLeastWithdrawal(input)) return { type: 'min-amount' };
     if (amount > maxAmount) return { type: 'max-amount' };
   }
   if (input.isWaitingForOrders) return undefined;
