@@ -18,6 +18,7 @@ test.each([
   [currency.compact('en', 'GBP', undefined, 1, 0), { 1250000: '£1.3m' }],
   [number.compact('en'), { 999.5: '999.5', 1234: '1.2k', 12345: '12.3k', [-12345]: '-12k', 1.234e12: '1.23tn' }],
   [number.ordinal('en'), { 0: '0th', 1.7: '1st', 2: '2nd', 3: '3rd', 11: '11th', 12: '12th', 21: '21st', 111: '111th', [-1]: '-1st' }],
+  [number.ordinal(''), { 24: '24th' }],
   [number.ordinal('bg'), { 1.7: '1.7' }],
   [percent['const-precision']('en', 2), { 0.1234: '12.34%', [-0.00001]: '0.00%' }],
   [number.integer('en', 'always'), { [-0.4]: '+0', [-0.5]: '-1' }],

@@ -137,11 +137,11 @@ export const NumberFormatters = {
         keepPrecision((options) => getNumberFormatter(language, options), sign),
       ),
       compact: remember(createCompactFormat),
-      /** English has suffixes; other languages show the plain number. */
+      /** English has suffixes, also where only the app's own texts are there; other languages show the plain number. */
       ordinal: remember(
         (language: string): FormatNumber =>
           (value) =>
-            language === 'en' ? addEnglishOrdinalSuffix(Math.trunc(value)) : String(value),
+            language === 'en' || language === '' ? addEnglishOrdinalSuffix(Math.trunc(value)) : String(value),
       ),
       custom: getNumberFormatter,
     },
