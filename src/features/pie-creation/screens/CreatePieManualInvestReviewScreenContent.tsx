@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { ReviewOrderContainer, ReviewOrderFooterContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
+import { ReviewOrderContainer, ReviewOrderFooterContainer } from '@/core/ui/components/ReviewOrder';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useOneAtATime } from '@/core/util/hooks';
 import { confirmPieActionConsents } from '@/features/pies/confirmPieActionConsents';
-import { usePieReviewActions } from '@/features/pies/pieReview';
+import { PieReviewSummary } from '@/features/pies/PieReviewSummary';
 import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
 import { createManualInvestPie } from '../createPie';
 import type { ManualInvestReviewParams } from '../createPieScreens';
@@ -20,7 +20,6 @@ export function CreatePieManualInvestReviewScreenContent({
   navigation,
 }: ScreenProps<ManualInvestReviewParams>) {
   const translate = useTranslate();
-  const items = usePieReviewActions({ actionReviewRequestData, totalAmount, actionType: 'invest' });
   const [isCreating, setIsCreating] = useState(false);
   const submit = useOneAtATime(async () => {
     setIsCreating(true);
@@ -32,7 +31,7 @@ export function CreatePieManualInvestReviewScreenContent({
   return (
     <ReviewOrderContainer title={translate('AutoInvest.create.ready')}>
       <ReviewPieHeader icon={icon} name={name} slices={toRingSlices(slices)} />
-      <ReviewOrderSummaryList items={items} />
+      <PieReviewSummary {...{ actionReviewRequestData, totalAmount }} actionType="invest" />
       <ReviewOrderFooterContainer>
         <CoreButton.Primary text={translate('UIControls.confirm')} onPress={submit} loading={isCreating} testID="submit-button" />
       </ReviewOrderFooterContainer>

@@ -1,10 +1,10 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { ReviewOrderContainer, ReviewOrderFooterContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
+import { ReviewOrderContainer, ReviewOrderFooterContainer } from '@/core/ui/components/ReviewOrder';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useBusy } from '@/core/util/hooks';
-import { usePieReviewActions } from '../pieReview';
+import { PieReviewSummary } from '../PieReviewSummary';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
 import type { ReviewPieActionParams } from '../reviewPieActionScreen';
 import { ReviewPieHeader } from '../ReviewPieHeader';
@@ -20,12 +20,11 @@ export function ReviewPieActionScreenContent({ pieId, onSubmit, ...params }: Scr
   const format = useAccountCurrencyFormatter('precision-2');
   const settings = usePie(pieId)?.settings;
   const slices = usePieSlicesWithPercentsOnly(pieId);
-  const items = usePieReviewActions(params);
   const [isSending, submit] = useBusy(() => onSubmit());
   return (
     <ReviewOrderContainer title={translate(titles[params.actionType], { amount: format(params.totalAmount) })}>
       <ReviewPieHeader icon={settings?.icon} iconType={settings?.iconType ?? undefined} name={settings?.name ?? ''} slices={slices} />
-      <ReviewOrderSummaryList items={items} />
+      <PieReviewSummary {...params} />
       <ReviewOrderFooterContainer>
         <CoreButton.Primary text={translate('label.confirm')} onPress={submit} loading={isSending} testID="review-pie-action-confirm" />
       </ReviewOrderFooterContainer>
