@@ -8,7 +8,7 @@ import { announceSessionRenewal, changeSession, onAccountReset } from '@/core/ut
 import { Time, delay } from '@/core/util/time';
 import { createUseEndpoint } from './createUseEndpoint';
 import { deletePersistedAnswers } from './endpointPersistence';
-import { type CacheResetLevel, setAppFocused } from './queryCache';
+import { type CacheResetLevel, repeatFailedReads, setAppFocused } from './queryCache';
 import { type TestAnswer, startTestServer } from './testServer';
 import { useWaitUntilEndpointHasResponse } from './useWaitUntilEndpointHasResponse';
 
@@ -444,20 +444,34 @@ describe('the hook', () => {
     expect(result.current).toMatchObject({ data: { count: 2 }, error: null });
   });
 
-  test.each([
-    [500, 2],
-    [404, 1],
-  ])('a hook on display asks again for what fails, unless it is refused (%i)', async (statusCode, count) => {
-    jest.useFakeTimers({ doNotFake: ['Date', 'performance', 'setImmediate', 'nextTick', 'queueMicrotask'] });
-    const usePie = declare(`failing-${statusCode}`);
-    server.answer = () => [statusCode, { code: 'Busy' }];
-    const { result } = renderHook(() => usePie(one));
-    await waitFor(() => expect(result.current.error).not.toBeNull(), { timeout: 4 * Time.SECOND });
-    server.answer = answerNext;
-    await act(() => jest.advanceTimersByTimeAsync(6 * Time.SECOND));
-    await waitFor(() => expect(result.current.isLoading).toBe(false));
-    expect(sent(usePie)).toBe(count);
-    jest.useRealTimers();
+  describe('a failure is no end', () => {
+    beforeEach(() => jest.useFakeTimers({ doNotFake: ['Date', 'performance', 'setImmediate', 'nextTick', 'queueMicrotask'] }));
+    afterEach(() => jest.useRealTimers());
+    const waitLonger = () => act(() => jest.advanceTimersByTimeAsync(6 * Time.SECOND));
+
+    test.each([
+      [500, 2],
+      [404, 1],
+    ])('a hook on display asks again, unless it is refused (%i)', async (statusCode, count) => {
+      const usePie = declare(`failing-${statusCode}`);
+      server.answer = () => [statusCode, { code: 'Busy' }];
+      const { result } = renderHook(() => usePie(one));
+      await waitFor(() => expect(result.current.error).not.toBeNull(), { timeout: 4 * Time.SECOND });
+      server.answer = answerNext;
+      await waitLonger();
+      await waitFor(() => expect(result.current.isLoading).toBe(false));
+      expect(sent(usePie)).toBe(count);
+    });
+
+    test('what a log-in read without a hook is read again', async () => {
+      const usePie = declare('failing-behind');
+      server.answer = () => [503];
+      await usePie.execute(one);
+      void repeatFailedReads();
+      server.answer = answerNext;
+      await waitLonger();
+      await waitFor(() => expect(usePie.getData(one)).toMatchObject({ count: 1 }));
+    });
   });
 
   test('is asked again at growing distances by a screen that takes its content away while it loads', async () => {

@@ -13,7 +13,7 @@ import { reportError } from '@/core/util/reportError';
 import type { Result } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession, onAccountReset, onCustomerReset, onSessionRenewed } from '@/core/util/session';
-import { Time } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { getIsOnline, listenToNetwork } from '@/platform/network';
 import { createSilentError, isApiError, runCommonErrorReaction } from './endpointErrors';
 import type { EndpointError } from './endpointTypes';
@@ -24,6 +24,7 @@ export const DefaultGarbageCollectAfterMs = 5 * Time.MINUTE;
 const LONGEST_WAIT = 2 ** 31 - 1;
 /** Before hooks ask again by themselves for what has failed, however often it did. */
 const LONGEST_PAUSE = Time.MINUTE;
+const FIRST_PAUSE_BEHIND = 5 * Time.SECOND;
 /** How often an answer is asked for anew that something written meanwhile has overtaken. */
 const MOST_ATTEMPTS = 3;
 
@@ -345,6 +346,25 @@ export async function refetchFailed(): Promise<void> {
       .filter(isMissed)
       .map((entry) => fetchAnew(entry)),
   );
+}
+
+/**
+ * What has failed by now is read again until it is there, or somebody else is: much is looked up without a hook, and nothing else would
+ * ask. A refusal would only come again.
+ */
+export async function repeatFailedReads(): Promise<void> {
+  const session = getSessionStamp();
+  const isMissed = (entry: Entry) => {
+    const { statusCode } = (entry.state.error as EndpointError | null) ?? { statusCode: null };
+    return entry.state.status === 'error' && (statusCode === null || statusCode >= 500) && cache.get(entry.queryHash) === entry;
+  };
+  let missed = cache.getAll().filter(isMissed);
+  for (let pause = FIRST_PAUSE_BEHIND; missed.length > 0; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+    await delay(pause);
+    if (!isCurrentSession(session)) return;
+    await Promise.allSettled(missed.filter((entry) => isMissed(entry) && !isFetching(entry)).map((entry) => fetchAnew(entry)));
+    missed = missed.filter(isMissed);
+  }
 }
 
 /** Those that a mounted hook shows are fetched at once, the others at their next use. */

@@ -1,3 +1,4 @@
+import { repeatFailedReads } from '@/core/api/queryCache';
 import { reportError } from '@/core/util/reportError';
 
 /** What it shows the customer isn't waited for: such a step returns nothing. */
@@ -11,6 +12,7 @@ function createSteps(context: string) {
     async run(): Promise<void> {
       const outcomes = await Promise.allSettled(steps.map(async (step) => step()));
       for (const outcome of outcomes) if (outcome.status === 'rejected') reportError(outcome.reason, context);
+      void repeatFailedReads();
     },
   };
 }
