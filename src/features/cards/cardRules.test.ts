@@ -2,6 +2,7 @@ import type { WalletsByCurrency } from '@/core/schemas/wallets';
 import { formatLastFourDigits } from './cardLook';
 import { CardLimitSchema, CardSchema, type Card } from './cardSchemas';
 import { findFundingCurrency, getBalanceVerdict } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
+import { getIsWaitingForDelivery, noteDeliveredCards } from './getIsWaitingForDelivery';
 import { getCardLimitsItemAdjustedSegmentHeight } from './limits/CardLimitsItemProgress';
 import { getLimitSteps } from './limits/ChangeCardLimitFlyoutContent';
 import { getHasRequiredBalances } from './ordering/usePhysicalCardOrderHasRequiredBalances';
@@ -25,6 +26,13 @@ test.each([
   ['the card of that id', [card(3, 'VIRTUAL')], 3, 3],
 ] as const)('a route names %s', (_, cards, cardId, expected) => {
   expect(getCardByRouteCardId(cards, cardId)?.id).toBe(expected);
+});
+
+test('a card that has been in use isn’t on its way when the service freezes it', () => {
+  const frozen = { ...card(7, 'PHYSICAL', 'FROZEN'), statusReason: 'SYSTEM' } as const;
+  expect(getIsWaitingForDelivery(frozen)).toBe(true);
+  noteDeliveredCards([card(7, 'PHYSICAL')]);
+  expect(getIsWaitingForDelivery(frozen)).toBe(false);
 });
 
 test('an unknown reason is another one, an unknown colour no card', () => {

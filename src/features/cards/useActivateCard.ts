@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { useEventCallback } from '@/core/util/hooks';
-import { CardsLocalStorage } from '@/features/wallets/cardsLocalStorage';
 import type { Card } from './cardSchemas';
 import { useGetCardPinIsSet, useGetCards } from './cardsEndpoints';
 import { cardSetPinScreen } from './pinScreens';
@@ -22,7 +21,6 @@ export function useActivateCard(card: Card) {
     if (!hasArrived) return;
     await change('ACTIVE');
     if (useGetCards.getData({})?.find(({ id }) => id === card.id)?.status !== 'ACTIVE') return;
-    void CardsLocalStorage.update('isDeliveredCardByCardId', ({ value }) => void (value[card.id] = true));
     const pin = await useGetCardPinIsSet.execute({ path: { cardId: card.id } });
     if (pin.ok && !pin.data?.isSet) await cardSetPinScreen.open({ cardId: card.id }, { strategy: 'modal' });
   });

@@ -4,6 +4,7 @@ import { useDeletePie } from '@/features/pies/pieEndpoints';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { useGetCards, useGetCustomerAddressForCards } from '../cardsEndpoints';
 import { cardsWsClient } from '../cardsWsClient';
+import { noteDeliveredCards } from '../getIsWaitingForDelivery';
 import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
 import { reactions } from './reactions';
 import { onWebsocketStatusChanged } from './reconnect';
@@ -23,7 +24,10 @@ export function followCards(challenge?: unknown): void {
   // Change may have gone into it.
   useDeletePie.onDidExecute(() => useGetRoundUpsSettings.invalidate({}));
 
-  useGetCards.onDataUpdated((cards) => setAppleWalletActiveCards((cards ?? []).filter(({ status }) => status === 'ACTIVE')));
+  useGetCards.onDataUpdated((cards) => {
+    setAppleWalletActiveCards((cards ?? []).filter(({ status }) => status === 'ACTIVE'));
+    noteDeliveredCards(cards ?? []);
+  });
 
   const early = cardsWsClient.events.incoming['card-3ds-challenge-v3'].schema.safeParse(challenge);
   if (early.success && early.data) void reactions['card-3ds-challenge-v3'](early.data);
