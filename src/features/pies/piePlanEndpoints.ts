@@ -55,6 +55,7 @@ const refuseUnchangedPlan: Interceptor = async (request, context) => {
 
 function applyPlan(pie: z.infer<typeof PieSchema>): void {
   PiesActions.updatePie(pie.id, pie);
+  useGetRecurringPayments.invalidate({});
   const payment = RecurringPaymentSchema.safeParse(pie.settings.recurringPayment);
   if (payment.success) useGetRecurringPayment.setData({ path: { id: payment.data.id } }, payment.data);
 }
