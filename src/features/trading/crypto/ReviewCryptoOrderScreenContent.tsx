@@ -95,7 +95,11 @@ export function ReviewCryptoOrderScreenContent({ navigation }: ScreenProps) {
       instrumentTicker={instrument.ticker}
       instrumentFullName={instrument.fullName}
       items={[...items, ...costs.slice(0, -1)]}
-      total={total && { label: translate(isBuy ? 'trade.total.buy' : 'trade.total.sell'), value: total.value }}
+      total={{
+        label: translate(isBuy ? 'trade.total.buy' : 'trade.total.sell'),
+        // It is asked for again until it comes.
+        value: total?.value ?? translate('label.temporary-unavailable'),
+      }}
       disclaimerText={translate(getReviewDisclaimerKey(order.type))}
       // Nobody orders without having seen what it comes to.
       isButtonLoading={!order.costs}

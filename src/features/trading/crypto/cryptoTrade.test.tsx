@@ -112,6 +112,19 @@ test('a price that moves while the customer reads is told', async () => {
   await close();
 });
 
+test('an order that nobody can price says so, and is sent once somebody can', async () => {
+  const path = '/rest/crypto/v1/value-order/review';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const button = await review('20');
+  await screen.findByText('Not available right now');
+  expect(button.getAttribute('aria-disabled')).toBe('true');
+  await session.service.control('answer', { path });
+  await screen.findByText(/^£20.00$/);
+  await press(button);
+  await screen.findByText('Bought');
+  await close();
+});
+
 test('the whole holding is sold, also when nobody knows the limits', async () => {
   await session.service.control('answer', { path: '/rest/crypto/v1/quantity-order/limits', status: 500, body: {} });
   await session.service.control('answer', { path: '/rest/crypto/v1/value-order/limits', status: 500, body: {} });
