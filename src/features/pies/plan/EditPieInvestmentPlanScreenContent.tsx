@@ -29,7 +29,8 @@ function readPlan({ settings, ...pie }: Pie): EditedPiePlan {
   const { recurringPayment, endDate, autoInvestDistributionType = 'SELF_BALANCING' } = settings;
   return {
     startDate,
-    endDate: endDate ?? addYears(startDate, 1),
+    // One that has ended can only go on.
+    endDate: endDate && endDate > startDate ? endDate : addYears(startDate, 1),
     initialInvestmentAmount: 0,
     additionalInvestment: calculatePieTotalValue(pie),
     recurringDepositAmount: recurringPayment!.amount,
