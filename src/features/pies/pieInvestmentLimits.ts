@@ -34,6 +34,6 @@ export async function fetchPieInvestmentPlanDepositLimits(source: { type: 'id'; 
 }
 
 export type PieInvestmentPlanDepositLimits = NonNullable<ReturnType<typeof useGetPieAutoInvestLimitsFromSlices.getData>>;
-/** As they were fetched before the screen opened. */
+/** As they were fetched before the screen opened, until those of slices that have changed since are there. */
 export const usePieInvestmentPlanDepositLimits = (slices: Slices): PieInvestmentPlanDepositLimits | null =>
-  useGetPieAutoInvestLimitsFromSlices(toPayload(findSmallestSliceByShare(slices)) ?? null).data;
+  useGetPieAutoInvestLimitsFromSlices(toPayload(findSmallestSliceByShare(slices)) ?? null, { keepPreviousPayloadData: true }).data;
