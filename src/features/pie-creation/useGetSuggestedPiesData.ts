@@ -15,15 +15,15 @@ const nothing = {
 /** Ready-made pies for somebody who has nothing yet. Where the customer's dealer offers none, nobody is asked. */
 export function useGetSuggestedPiesData({ disableRequests = false }: { disableRequests?: boolean } = {}): typeof nothing {
   const isOn = useAreInstitutionalPiesEnabled() && !disableRequests;
-  // The next screen shows the pies by label.
-  const labels = useGetInstitutionalPiesLabels(isOn ? {} : null);
-  const groups = useGetSuggestedInstitutionalPies(isOn ? { query: {} } : null);
+  // The next screen shows the pies by label, and asks for them itself where they fail here.
+  useGetInstitutionalPiesLabels(isOn ? {} : null);
+  const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetSuggestedInstitutionalPies(isOn ? { query: {} } : null);
   if (!isOn) return nothing;
   return {
-    isLoading: labels.isLoading || groups.isLoading,
-    isLoadingWithNoData: labels.isLoadingWithNoData || groups.isLoadingWithNoData,
-    shouldShowRetry: !!labels.error || !!groups.error,
-    onRetry: () => void (groups.error ? groups : labels).refresh(),
-    institutionalPieGroups: groups.data?.pieGroups ?? EmptyArray,
+    isLoading,
+    isLoadingWithNoData,
+    shouldShowRetry: !!error && !data,
+    onRetry: () => void refresh(),
+    institutionalPieGroups: data?.pieGroups ?? EmptyArray,
   };
 }

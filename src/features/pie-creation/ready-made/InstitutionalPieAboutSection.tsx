@@ -18,9 +18,8 @@ export function InstitutionalPieAboutSection({ providerName = '' }: { providerNa
       <CoreView paddingHorizontal={20} paddingBottom={10} gap={15}>
         <CoreView flexDirection="row" alignItems="center" gap={15}>
           <CoreView flex={1} gap={8}>
-            {description ? (
-              <CoreText.DescriptionLight>{description}</CoreText.DescriptionLight>
-            ) : (
+            {description && <CoreText.DescriptionLight>{description}</CoreText.DescriptionLight>}
+            {!providerName && (
               <>
                 <Skeleton.Bone height={16} />
                 <Skeleton.Bone height={16} />
