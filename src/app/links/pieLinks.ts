@@ -1,36 +1,32 @@
 import { z } from 'zod';
 import { call } from '@/core/centralStore/effects';
-import { translate } from '@/core/l10n/translate';
-import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow, startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { getAreInstitutionalPiesEnabled, getIsAccountTradingTypeEligibleForPies } from '@/features/instruments/pieEligibility';
 import { openCreatePieFlowFromLink } from '@/features/pie-creation/openCreatePieFlowFromLink';
+import { ensureAccountCanHoldPies, tellWhichAccountHoldsPies } from '@/features/pies/ensureAccountCanHoldPies';
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { openPieFromLink } from '@/features/pies/openPieFromLink';
+import { canCopySocialPies } from '@/features/social/canCopySocialPies';
 import { fetchAndConsumeSharedPie } from '@/features/social/fetchSocialPies';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { getIsSharedPieInFront } from '@/features/social/socialPies';
-import { getAccountTradingType, getCustomerDealer } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { ensureIsCustomerReadyToDeposit } from '@/store/onboarding/readyToTrade';
 import { switchAccount } from '@/store/session/switchAccount';
 import { LinkIdSchema, getLinkSource, getLinkTarget, readLinkParams } from './links';
 
-function tellWhichAccountHoldsPies(): void {
-  const isBritish = getCustomerDealer() === 'KORAUK';
-  showAlert(translate(isBritish ? 'AutoInvest.alert.unsupportedAccountType.uk' : 'AutoInvest.alert.unsupportedAccountType'));
-}
-
-/** A pie of the community, which a CFD account can't hold. */
+/** A pie of the community, shown in an account that can hold it. */
 export function* handleSharedPie(link: URL) {
   const publicId = getLinkTarget(link);
   if (!publicId) return;
   startGlobalLoader('with-mask');
   try {
-    if (getAccountTradingType() === 'CFD') {
+    if (!getIsAccountTradingTypeEligibleForPies()) {
       const accounts = yield* call(retrieveCustomerAccounts);
       if (!accounts.ok) return accounts.error.handle();
-      const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) => tradingType !== 'CFD');
+      const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) =>
+        canCopySocialPies(tradingType),
+      );
       if (!account) return tellWhichAccountHoldsPies();
       const { id: accountId, type: subSystem } = account;
       if (!(yield* call(switchAccount, { type: 'by-account-id', accountId, subSystem, sourceUI: 'deep-link' }))) return;
@@ -53,8 +49,7 @@ export function* handleOpenPie(link: URL) {
 export function* handleCreateInstitutionalPie(link: URL) {
   const id = readLinkParams(link, { id: LinkIdSchema })?.id;
   if (id === undefined || !getAreInstitutionalPiesEnabled()) return;
-  if (!getIsAccountTradingTypeEligibleForPies()) return tellWhichAccountHoldsPies();
-  if (!ensureIsCustomerReadyToDeposit('pies')) return;
+  if (!ensureAccountCanHoldPies() || !ensureIsCustomerReadyToDeposit('pies')) return;
   const payload = { path: { groupId: id }, query: {} };
   const group = yield* call(() => coverWhileSlow(useGetInstitutionalPieGroup.execute(payload)));
   if (!group.ok) return group.error.handle();

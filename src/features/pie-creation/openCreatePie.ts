@@ -7,6 +7,7 @@ import {
   CreateCustomPieScreenId,
   StartInvestingWithPiesScreenId,
 } from '@/features/pies/createPieScreenIds';
+import { ensureAccountCanHoldPies } from '@/features/pies/ensureAccountCanHoldPies';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { navigateToPie } from '@/features/pies/navigateToPie';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
@@ -44,7 +45,8 @@ export function ensureOnlyOneCreatePieFlowIsInProgress(mode: CreatePieMode): boo
 /** Every way to a new pie begins here. Answers whether the first screen was shown. */
 export async function openCreatePie(options: CreatePieFlowOptions): Promise<boolean> {
   const { mode, sourceUI = 'unknown' } = options;
-  if (!mode || !ensureIsCustomerReadyToDeposit('pies') || !ensureOnlyOneCreatePieFlowIsInProgress(mode)) return false;
+  if (!mode || !ensureAccountCanHoldPies() || !ensureIsCustomerReadyToDeposit('pies')) return false;
+  if (!ensureOnlyOneCreatePieFlowIsInProgress(mode)) return false;
   return runCreatePieFlow(() => {
     setSourceUI(sourceUI);
     return starts[mode](options);

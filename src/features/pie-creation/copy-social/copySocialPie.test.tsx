@@ -75,3 +75,11 @@ test('a pie isn’t called after one that was only looked at', async () => {
     await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
   }
 });
+
+test('who is in an account without pies is told so before they put one together', async () => {
+  await session.logIn('bruno@example.com');
+  renderInApp(<></>);
+  expect(await copy('90003', { WRLD_EQ: 1 })).toBe(false);
+  expect(await screen.findByText(/You need an Invest or Stocks ISA account/)).toBeTruthy();
+  closeAllAlerts();
+});
