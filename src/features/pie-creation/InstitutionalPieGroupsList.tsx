@@ -1,6 +1,7 @@
 import { type ComponentType, useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -36,6 +37,7 @@ export function InstitutionalPieGroupsList({ labelId, HeaderComponent, onPieGrou
           <HeaderComponent />
         </CoreView>
       )}
+      {pieGroups.length === 0 && <EmptyState />}
       {pieGroups.map((group, index) => (
         <InstitutionalPieGroupTile
           key={group.groupName}

@@ -41,7 +41,8 @@ export function CreatePieManualInvestScreenContent() {
   const name = useCreatePieSelector('name') ?? '';
   const icon = useCreatePieSelector('icon');
   const free = useEquityTradingFreeFunds();
-  const min = usePieMinInvestmentFromSlices(slices).data?.min ?? 0;
+  const knownMin = usePieMinInvestmentFromSlices(slices).data?.min;
+  const min = knownMin ?? 0;
   const [amount = 0, setAmount] = useState<number | undefined>(
     // Never more than there is, unless the pie needs more.
     useOnce(Math.max(ceil(min, 2), floor(Math.min(getEquityTradingFreeFunds() ?? 0, USUAL_DEPOSIT))) || undefined),
@@ -127,7 +128,9 @@ export function CreatePieManualInvestScreenContent() {
           onPress={() => openPieMinInvestFlyout({ sourceUI: 'create-pie-manual-invest', pieSlices: slices })}
         >
           <CoreText.DescriptionRegular plain monospacedDigits color={isEnough && !isTooMuch ? colors.text2 : colors.warning}>
-            {isTooMuch ? translate('create-pie.deposit.too-much') : `${translate('AutoInvest.minInvestment')} ${formatMoney(min)}`}
+            {isTooMuch
+              ? translate('create-pie.deposit.too-much')
+              : `${translate('AutoInvest.minInvestment')} ${knownMin === undefined ? Dash : formatMoney(knownMin)}`}
           </CoreText.DescriptionRegular>
           <Icon name="info-small" size={16} color="icon" />
         </CoreView>
