@@ -42,14 +42,18 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
+/** In milliseconds: a script that hangs reports no error. */
+const LONGEST_START = 30_000;
+
 const page = `<script>
 const report = (type) => tellApp({ type });
 window.start = ({ script: src, name, options }) => {
+  const giveUp = setTimeout(() => report('failed'), ${LONGEST_START});
   const script = document.createElement('script');
   script.src = src;
   script.onerror = () => report('failed');
   script.onload = () => {
-    const listeners = { onReady: () => report('ready'), onError: () => report('failed'), onCopied: () => report('copied'), onSet: () => report('set') };
+    const listeners = { onReady: () => (clearTimeout(giveUp), report('ready')), onError: () => report('failed'), onCopied: () => report('copied'), onSet: () => report('set') };
     Promise.resolve(cardWidgets[name]({ ...options, ...listeners })).catch(() => report('failed'));
   };
   document.head.append(script);

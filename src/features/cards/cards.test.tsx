@@ -8,23 +8,25 @@ import { suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
+import { flows } from '@/features/flows/registerFlows';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { wallets } from '@/features/wallets/registerWallets';
 import { waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
+import { cardsOnboardingScreen } from './cardsOnboardingScreen';
 import { useGetCardsAllTransactions } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
-import { cardsNewCardScreen } from './newCardScreens';
+import { cardsNewCardScreen, startCreateNewCardFlow } from './newCardScreens';
 import { orderCard } from './orderCard';
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
 import { cards } from './registerCards';
 import { useChangeCardStatus } from './useFreezeCard';
 
-const session = setUpSession({ features: [wallets, cards, notifications], email: 'bea@example.com' });
+const session = setUpSession({ features: [flows, wallets, cards, notifications], email: 'bea@example.com' });
 const BEA = 61;
 beforeAll(() => LocalAuthentication.init({ customerId: BEA, deviceId: 'device' }));
 const pay = (payment: object) => session.service.control('card-payment', { customerId: BEA, ...payment });
@@ -238,6 +240,24 @@ test('beside the list, a card that ends takes its page along', async () => {
   await waitFor(() => expect(screen.queryByTestId('card-settings-screen')).toBeNull());
   await waitFor(() => expect(screen.queryByTestId('card-details-screen')).toBeNull());
   expect(screen.getByTestId('cards-dashboard')).toBeTruthy();
+});
+
+test('who can’t order a card yet is led to the waiting list, once it is known that they can’t', async () => {
+  const path = '/rest/cards/v2/feature-flags';
+  await session.service.control('answer', { path, status: 400, body: {} });
+  await session.logIn('otto@example.com');
+  renderInApp(<></>);
+  await cardsOnboardingScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await screen.findByTestId('retry-cards');
+  expect(screen.queryByTestId('join-cards-waitlist')).toBeNull();
+  await session.service.control('answer', { path });
+  await press('retry-cards');
+  await screen.findByTestId('join-cards-waitlist');
+  cardsOnboardingScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('join-cards-waitlist')).toBeNull());
+  await startCreateNewCardFlow({ sourceUI: 'test' });
+  expect(await screen.findByTestId('join-cards-waitlist')).toBeTruthy();
+  cardsOnboardingScreen.closeAllModals();
 });
 
 test('who waits for a card isn’t asked to again', async () => {

@@ -3,6 +3,8 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { AddressLookupConfig } from '@/features/customer-details/addressLookup';
 import { getHasEverHadCard } from '@/features/wallets/hadCard';
+import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
+import { getAccountType } from '@/store/customer/customer';
 import type { Card, CardType, CustomerAddressForCards } from './cardSchemas';
 import { useGetCardCreationLimits } from './cardsEndpoints';
 
@@ -108,4 +110,9 @@ export const cardsDeliveryAddressFormScreen = registerScreen<{
   content: lazy(() => import('./ordering/DeliveryAddressFormScreen').then((module) => module.DeliveryAddressFormScreen)),
 });
 
-export const startCreateNewCardFlow = ({ sourceUI }: Source) => cardsNewCardScreen.open({ sourceUI }, { strategy: 'modal' });
+/** Who can't order one in this account learns what to do instead. */
+export async function startCreateNewCardFlow({ sourceUI }: Source) {
+  const canOrder = getAccountType() !== 'DEMO' && useGetCardsFeatureFlags.getData({})?.isCardFeatureEnabled !== false;
+  const screen = canOrder ? cardsNewCardScreen : (await import('./cardsOnboardingScreen')).cardsOnboardingScreen;
+  return screen.open({ sourceUI }, { strategy: 'modal' });
+}

@@ -23,7 +23,8 @@ export function CardsNewPhysicalCardNameScreen({ sourceUI, deliveryAddress }: Sc
   const [chosen, setChosen] = useState<string>();
   const cardholderNames = chosen ?? data?.[0] ?? '';
   const goOn = cardsNewPhysicalCardOrderScreen.useOpen({ sourceUI, deliveryAddress, cardholderNames }, { strategy: 'drill-or-abort' });
-  if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  // No card goes out without a name.
+  if (data ? data.length === 0 : error) return <Retry onRetry={refresh} isLoading={isLoading} />;
   if (!data) return <Loader indicatorSize="large" />;
   return (
     <CoreScrollView

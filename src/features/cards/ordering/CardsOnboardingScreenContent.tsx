@@ -26,7 +26,9 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
   const t = useTranslate();
   const { width } = useContainerDimensions();
   const { top } = useContainerSafeAreaInsets();
-  const { isLoadingWithNoData } = useGetCardsFeatureFlags({});
+  const flags = useGetCardsFeatureFlags({});
+  // Neither "yes" nor "no".
+  const isUnknown = flags.data === null;
   const { isCardFeatureEnabled } = useCardsFeatureFlags();
   const terms = useGetCardsCashbackTerms(isCardFeatureEnabled ? {} : null);
   const formatPercent = usePercentFormatter('max-precision', 2);
@@ -40,7 +42,7 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
   const joinQueue = cardsWaitlistFlyout.useOpen();
   // A card spends real money.
   const isPractice = useAccountType() === 'DEMO';
-  const queue = useIsOnCardsWaitlistEndpoint(isPractice || isCardFeatureEnabled || isLoadingWithNoData ? null : {});
+  const queue = useIsOnCardsWaitlistEndpoint(isPractice || isCardFeatureEnabled || isUnknown ? null : {});
   const accountId = useAccountId() ?? 0;
   const isWaiting =
     !isPractice && !isCardFeatureEnabled && (queue.data?.isInWaitlist ?? CardsLocalStorage.get('waitlistJoinedByAccountId')[accountId]);
@@ -57,14 +59,16 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
           ? { text: t('cards.onboarding.leave-practice'), onPress: leavePractice, testID: 'leave-practice' }
           : isCardFeatureEnabled
             ? { text: t('cards.onboarding.get-card'), onPress: getCard, testID: 'get-card' }
-            : isWaiting
-              ? undefined
-              : {
-                  text: t('cards.onboarding.join-waitlist'),
-                  onPress: joinQueue,
-                  loading: isLoadingWithNoData || queue.isLoadingWithNoData,
-                  testID: 'join-cards-waitlist',
-                },
+            : flags.error && isUnknown
+              ? { text: t('UIControls.tryAgain'), onPress: () => flags.refresh(), loading: flags.isLoading, testID: 'retry-cards' }
+              : isWaiting
+                ? undefined
+                : {
+                    text: t('cards.onboarding.join-waitlist'),
+                    onPress: joinQueue,
+                    loading: isUnknown || queue.isLoadingWithNoData,
+                    testID: 'join-cards-waitlist',
+                  },
       }}
       testID="cards-onboarding-screen"
     >
@@ -92,7 +96,7 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
         {t(
           isPractice
             ? 'cards.onboarding.practice'
-            : isCardFeatureEnabled || isLoadingWithNoData
+            : isCardFeatureEnabled || isUnknown
               ? 'cards.onboarding.text'
               : isWaiting
                 ? 'cards.onboarding.waiting'
