@@ -3,6 +3,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { ChoosePieTypeToCreateScreenId, CreateCustomPieScreenId } from '@/features/pies/createPieScreenIds';
 import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
@@ -73,6 +74,14 @@ test('one pie is made at a time, and the way out leaves nothing behind', async (
 
   expect(await openCreatePie({ mode: 'choose-pie-type' })).toBe(true);
   expect(getCreatePieStateManagerValue('mainScreen')).toBe(ChoosePieTypeToCreateScreenId);
+  closeLayers({ maxZIndex: 0 });
+  await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
+});
+
+test('a watchlist that is longer than a pie can be fills one, and no more', async () => {
+  const tickers = Array.from({ length: 60 }, (_, index) => `T${index}_EQ`);
+  expect(await openCreatePie({ mode: 'create-custom-pie', initialTickers: tickers })).toBe(true);
+  expect(getCreatePieValue('customPie').slices.map(({ ticker }) => ticker)).toEqual(tickers.slice(0, getMaxInstrumentsPerPie()));
   closeLayers({ maxZIndex: 0 });
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
 });

@@ -1,6 +1,7 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import {
   ChoosePieTypeToCreateScreenId,
   CopyInstitutionalPieScreenId,
@@ -104,10 +105,15 @@ const starts: Record<CreatePieMode, (options: CreatePieFlowOptions) => Promise<b
   'copy-social-pie': startCopyingSocialPie,
   'overview-and-copy-social-pie': startCopyingSocialPie,
 
-  'create-custom-pie'({ initialTickers = [] }) {
-    CreatePieActions.setCustomPieSlices(pickTickers([], initialTickers));
+  async 'create-custom-pie'({ initialTickers = [] }) {
+    const most = getMaxInstrumentsPerPie();
+    CreatePieActions.setCustomPieSlices(pickTickers([], initialTickers.slice(0, most)));
     setMainScreen(CreateCustomPieScreenId);
-    return open(() => createCustomPieScreen.open({}, { strategy: 'modal' }));
+    const isOpen = await open(() => createCustomPieScreen.open({}, { strategy: 'modal' }));
+    // A watchlist may be longer.
+    if (isOpen && initialTickers.length > most)
+      showAlert({ title: translate('AutoInvest.create.selectedInstruments.limitReached', { count: String(most) }) });
+    return isOpen;
   },
 };
 
