@@ -8,7 +8,11 @@ import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
 import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
-import { setExtendedMarketHoursPricesEnabled, useGetExtendedMarketHoursPricesEnabled } from '@/features/trading/extendedHoursPrices';
+import {
+  setExtendedMarketHoursPricesEnabled,
+  useGetExtendedMarketHoursPricesEnabled,
+  useGetExtendedMarketHoursPricesEnabledEndpoint,
+} from '@/features/trading/extendedHoursPrices';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { ShowPositionsOnChart, ShowPriceAlertsOnChart } from './chartSwitches';
 
@@ -65,6 +69,8 @@ function ResetHiddenHints() {
 function ExtendedMarketHoursPrices() {
   const translate = useTranslate();
   const tradingType = useAccountTradingType();
+  // Where it couldn't be had at the log-in, it is asked for here.
+  useGetExtendedMarketHoursPricesEnabledEndpoint({});
   const isOn = useGetExtendedMarketHoursPricesEnabled();
   const toggle = useOneAtATime(async () => {
     const result = await setExtendedMarketHoursPricesEnabled(!isOn);
