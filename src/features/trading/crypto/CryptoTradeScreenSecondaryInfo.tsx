@@ -58,7 +58,8 @@ function InfoContent() {
 
   const least = isValueOrder ? limits.value?.[direction === 'sell' ? 'minSell' : 'minBuy'] : limits.quantity?.minTrade;
   const most = isValueOrder ? limits.value?.maxSell : limits.quantity?.maxSell;
-  if (amount && least !== undefined && amount < least) {
+  // The last crumb may be sold.
+  if (amount && !isEverything && least !== undefined && amount < least) {
     const takeLeast = () => {
       AmplitudeLogger.logEvent('trade-secondary-info-minimum-amount-tap', { type: isValueOrder ? 'value' : 'quantity' });
       (isValueOrder ? setCryptoTradeValue : setCryptoTradeQuantity)(least);
