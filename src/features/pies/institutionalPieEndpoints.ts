@@ -5,6 +5,7 @@ import type { Interceptor } from '@/core/api/endpointTypes';
 import { PieIdSchema } from '@/core/schemas/pies';
 import { getAreInstitutionalPiesEnabled, getIsAccountEligibleForPies } from '@/features/instruments/pieEligibility';
 import { getAccountCurrencyCode, getAccountTradingType } from '@/store/customer/customer';
+import { refetchPieInDoubt } from './pieEndpoints';
 import { InstitutionalPieGroupSchema, InstitutionalPieSchema } from './pieSchemas';
 
 /** The current account's where nobody names one, so that both requests share an answer. */
@@ -62,6 +63,7 @@ export const useUnlinkInstitutionalPie = createUseMutationEndpoint({
       payload: { path: { pieId: PieIdSchema } },
     },
   },
+  onWillExecute: refetchPieInDoubt,
 });
 
 /** What is offered to whoever has no pie in mind. */

@@ -1,4 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { call, put, underLoader } from '@/core/centralStore/effects';
 import {
@@ -150,6 +151,13 @@ export function* onUnsave({ entityId }: OfPie) {
   });
 }
 
+/** Which pie a copy follows, if any. */
+function* readLinkAgain(copyId: string) {
+  useGetOwnPie.invalidate({ path: { id: copyId }, query: {} });
+  const groupId = getPieLinkInfoGroupId(copyId);
+  if (readGroup(groupId).exists) yield* put(group.fetchOwnPie(groupId, { id: copyId }));
+}
+
 export function* onCopied({ entityId, payload: newPieId }: OfPie<PieId>) {
   const id = String(entityId);
   const result = yield* call(registerPieCopy.execute, { path: { id }, query: { newPieId: String(newPieId) } });
@@ -157,10 +165,7 @@ export function* onCopied({ entityId, payload: newPieId }: OfPie<PieId>) {
   if (!result.ok) return;
   yield* put(entity.setCopies(id, result.data.data));
   // Its page may be open, and have been told that it follows nothing.
-  const copyId = String(newPieId);
-  useGetOwnPie.invalidate({ path: { id: copyId }, query: {} });
-  const groupId = getPieLinkInfoGroupId(copyId);
-  if (readGroup(groupId).exists) yield* put(group.fetchOwnPie(groupId, { id: copyId }));
+  yield* readLinkAgain(String(newPieId));
   AmplitudeLogger.logEvent('public-pie-copied', { pieId: newPieId, originalPieId: id, ...describe(read(id)) });
 }
 
@@ -238,6 +243,7 @@ function* unlinkSocialPie(id: string) {
   const result = yield* call(unlinkPieCall.execute, { path: { id } });
   if (!result.ok) {
     result.error.handle();
+    if (isOutcomeUnknown(result.error)) yield* readLinkAgain(id);
     return false;
   }
   const groupId = getPieLinkInfoGroupId(id);
