@@ -1,6 +1,7 @@
 import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { registerTabsFrame } from '@/core/layout/registry';
+import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { showTabs, startFollowingTabs } from '@/core/layout/tabs';
 import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
@@ -23,6 +24,7 @@ import { cardsNewCardScreen, startCreateNewCardFlow } from './newCardScreens';
 import { orderCard } from './orderCard';
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
+import { ViewPinScreen } from './pin/ViewPinScreen';
 import { cards } from './registerCards';
 import { useChangeCardStatus } from './useFreezeCard';
 
@@ -240,6 +242,22 @@ test('beside the list, a card that ends takes its page along', async () => {
   await waitFor(() => expect(screen.queryByTestId('card-settings-screen')).toBeNull());
   await waitFor(() => expect(screen.queryByTestId('card-details-screen')).toBeNull());
   expect(screen.getByTestId('cards-dashboard')).toBeTruthy();
+});
+
+test('a PIN that was left open is covered again on the customer’s return', async () => {
+  const [card] = await getCards();
+  const show = (isFocused: boolean) => (
+    <FocusExtensionProvider isFocused={isFocused}>
+      <ViewPinScreen cardId={card!.id} useScreenContext={() => [{ id: '' }, () => {}]} />
+    </FocusExtensionProvider>
+  );
+  const { rerender } = renderInApp(show(true));
+  fireEvent.click(await screen.findByText('Yes, that’s me'));
+  const page = await screen.findByTitle('PIN');
+  rerender(show(false));
+  await waitFor(() => expect(screen.queryByTitle('PIN')).toBeNull());
+  rerender(show(true));
+  expect(await screen.findByTitle('PIN')).not.toBe(page);
 });
 
 test('who can’t order a card yet is led to the waiting list, once it is known that they can’t', async () => {

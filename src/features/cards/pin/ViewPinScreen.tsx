@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { CardIssuerPage } from '@/platform/CardIssuerPage';
 import { useCardPinScreenBackgroundColor } from '../cardLook';
 import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
@@ -19,7 +20,7 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
   const backgroundColor = useCardPinScreenBackgroundColor();
   const styles = useViewPinMarqetaStyles();
   const config = useGetMarqetaWidgetsConfig({});
-  const [token, setToken] = useState<string>();
+  const [token, setToken] = useRefState<string | undefined>(undefined);
   const { execute } = useCardAccessToken();
   const { status, onReady, onError, onRetry } = useWebViewState();
   useSecureScreen();
@@ -31,16 +32,26 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
     else onError();
   });
   useEffect(() => void load(), [load]);
+  // Who left the PIN open doesn't find it so on their return.
+  const wasShown = useRef(false);
+  useFocusEffect(() => {
+    if (wasShown.current) void load();
+    wasShown.current = false;
+    return () => {
+      wasShown.current = token.current !== undefined;
+      setToken(undefined);
+    };
+  });
 
   if (status === 'failed') return <Retry backgroundColor={backgroundColor} onRetry={load} message={t('cards.pin.not-loaded')} />;
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center" gap={30} padding={20} backgroundColor={backgroundColor}>
       <CoreText.ContentLight textAlign="center">{t('cards.pin.nobody-looks')}</CoreText.ContentLight>
       <CoreView width={300} height={PIN_WEBVIEW_DEFAULT_HEIGHT}>
-        {token && config.data && (
+        {token.current && config.data && (
           <CardIssuerPage
             {...config.data}
-            widget={{ name: 'showPin', options: { token, element: 'pin', styles, buttonText: t('cards.pin.show') } }}
+            widget={{ name: 'showPin', options: { token: token.current, element: 'pin', styles, buttonText: t('cards.pin.show') } }}
             content='<div id="pin"></div>'
             css={`
               html {
