@@ -16,11 +16,12 @@ import {
   useSetCfdStopOutStrategy,
 } from '@/features/trading/cfdAccountInfo';
 import { useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
+import { closeCfdPosition } from '@/features/trading/closeCfdPositions';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdFreeFunds, useCashStore } from '@/store/account/cash';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
-import { getPosition, getPositions } from '@/store/account/positions';
+import { getPosition, getPositions, usePositionsStore } from '@/store/account/positions';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { cfdTradeScreen } from './cfdTradeScreen';
@@ -240,6 +241,17 @@ test('the account’s terms have defaults, and show a change at once', async () 
   expect(getIsProCfdAccount()).toBe(false);
   useGetCfdAccountInfo.setData({}, CfdAccountInfoSchema.parse({ accountType: 'DEMO_PRO' }));
   expect(getIsProCfdAccount()).toBe(true);
+});
+
+test('a position that was closed elsewhere goes once its closing is refused', async () => {
+  const body = { instrumentCode: 'COPPER', quantity: 10, targetPrice: 4.5 };
+  await useCreateCfdMarketQuantityOrder.execute({ body });
+  const before = usePositionsStore.getState();
+  const { positionId } = getOf('COPPER')[0]!;
+  await closeCfdPosition(positionId, 'test');
+  usePositionsStore.setState(before);
+  expect(await closeCfdPosition(positionId, 'test')).toBe(false);
+  await waitFor(() => expect(getOf('COPPER')).toEqual([]));
 });
 
 test('who may trade no more still reaches what they hold', async () => {

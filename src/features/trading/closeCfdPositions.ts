@@ -1,5 +1,4 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { translate } from '@/core/l10n/translate';
 import type { OpenPosition } from '@/core/schemas/openPosition';
@@ -13,11 +12,11 @@ import { getPosition } from '@/store/account/positions';
 import { useCloseAllCfdOpenPositions, useCloseCfdPosition } from './cfdOrderEndpoints';
 import { trackTrade } from './trackTrade';
 
-type Failure = { statusCode: number | null; handle: () => void };
+type Failure = { handle: () => void };
 
-/** Nobody knows then whether it was done: what is true is read again. */
+/** Without an answer it may have been done, and what is refused may be gone already: what is true is read again. */
 export function handleCfdFailure(error: Failure): void {
-  if (isOutcomeUnknown(error)) void fetchAccountTradingData();
+  void fetchAccountTradingData();
   error.handle();
 }
 
