@@ -42,6 +42,8 @@ export function useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shou
         if (!isAccepted || !isCurrentSession(stamp)) return false;
       }
       const isSet = await isDone(await execute({ body: { enabled } }), (config) => config.enabled === enabled);
+      // In another account it would say what isn't so there.
+      if (!isCurrentSession(stamp)) return false;
       if (isSet) {
         useGetInterestConfig.invalidate(() => true);
         useGetInterestOnCashOverview.invalidate(() => true);
