@@ -55,9 +55,11 @@ export function CardTransactionDetailsContent({ transaction, card, openCardInMod
     <CoreView flexDirection={isWide ? 'row' : 'column'} gap={isWide ? 40 : 20} paddingBottom={20}>
       <CoreView {...(isWide && { flex: 1 })}>
         <Head transaction={transaction} thresholdElementProps={thresholdElementProps} />
-        <DetailsRow name={t('cards.transaction-details.status')}>
-          <TransactionStatus {...transaction} />
-        </DetailsRow>
+        {transaction.status !== 'UNKNOWN' && (
+          <DetailsRow name={t('cards.transaction-details.status')}>
+            <TransactionStatus {...transaction} />
+          </DetailsRow>
+        )}
         <CardTransactionDetailsDescriptionSection transaction={transaction} />
         <CardTransactionDetailsTypeSection transaction={transaction} />
         <HorizontalSeparator />
