@@ -1,7 +1,11 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 
-export type PieIconFlyoutParams = { currentIcon?: string; onSelected: (icon: string | undefined) => void };
+export type PieIconFlyoutParams = {
+  currentIcon?: string;
+  canHaveNone: boolean;
+  onSelected: (icon: string | undefined) => void;
+};
 
 export const pieIconFlyout = registerFlyout<PieIconFlyoutParams>({
   id: 'pieIcon',

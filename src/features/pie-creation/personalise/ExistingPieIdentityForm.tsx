@@ -27,7 +27,8 @@ export function ExistingPieIdentityForm({ pieId, suggestName = (name) => name, b
       slices={usePieSlicesWithPercentsOnly(pieId)}
       {...identity}
       onNameChange={(next) => setIdentity((before) => ({ ...before, name: next }))}
-      onIconChange={(next) => setIdentity((before) => ({ ...before, icon: next, iconType: 'ICON' }))}
+      onIconChange={(next) => setIdentity((before) => ({ ...before, icon: next, iconType: next && 'ICON' }))}
+      isIconSaved={!!icon}
       button={{ text: buttonText, loading: isLoading, onPress: submit }}
     />
   );

@@ -12,7 +12,7 @@ const SIZE = 50;
 /** As many as a row may lack. */
 const SPACERS = 15;
 
-export function PieIconsFlyoutContent({ currentIcon, onSelected, close }: FlyoutContentProps<PieIconFlyoutParams>) {
+export function PieIconsFlyoutContent({ currentIcon, canHaveNone, onSelected, close }: FlyoutContentProps<PieIconFlyoutParams>) {
   const translate = useTranslate();
   return (
     <CoreView
@@ -24,7 +24,7 @@ export function PieIconsFlyoutContent({ currentIcon, onSelected, close }: Flyout
       paddingTop={10}
       paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}
     >
-      {[undefined, ...PieIcons].map((icon) => (
+      {[...(canHaveNone ? [undefined] : []), ...PieIcons].map((icon) => (
         <PieIcon
           key={icon ?? ''}
           icon={icon}

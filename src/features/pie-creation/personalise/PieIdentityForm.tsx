@@ -24,19 +24,21 @@ type Props = {
   onNameChange: (name: string) => void;
   icon?: string;
   iconType?: PieIconType;
-  /** Never called without an icon: none can be taken away again. */
-  onIconChange: (icon: string) => void;
+  onIconChange: (icon: string | undefined) => void;
+  /** It can only be exchanged then, and not be taken away. */
+  isIconSaved?: boolean;
   button: CoreButtonProps;
 };
 
 /** What a pie is called, and the picture in its middle. */
-export function PieIdentityForm({ slices, name, onNameChange, icon, iconType, onIconChange, button }: Props) {
+export function PieIdentityForm({ slices, name, onNameChange, icon, iconType, onIconChange, isIconSaved = false, button }: Props) {
   const translate = useTranslate();
   const { brand } = useColors();
   const field = useRef<ShakeableHandle>(null);
   const choose = pieIconFlyout.useOpen(() => ({
     currentIcon: iconType === 'TICKER' ? undefined : icon,
-    onSelected: (selected) => selected && onIconChange(selected),
+    canHaveNone: !isIconSaved,
+    onSelected: onIconChange,
   }));
   const isNamed = name.trim() !== '';
   return (
