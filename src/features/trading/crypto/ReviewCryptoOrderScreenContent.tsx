@@ -90,16 +90,16 @@ export function ReviewCryptoOrderScreenContent({ navigation }: ScreenProps) {
   if (!instrument || !order) return null;
   const isBuy = order.direction === 'buy';
   const total = costs.at(-1);
+  const totalLabel = translate(isBuy ? 'trade.total.buy' : 'trade.total.sell');
   return (
     <TradingReviewOrder
       instrumentTicker={instrument.ticker}
       instrumentFullName={instrument.fullName}
-      items={[...items, ...costs.slice(0, -1)]}
-      total={{
-        label: translate(isBuy ? 'trade.total.buy' : 'trade.total.sell'),
-        // It is asked for again until it comes.
-        value: total?.value ?? translate('label.temporary-unavailable'),
-      }}
+      // It is asked for again until it comes.
+      items={
+        total ? [...items, ...costs.slice(0, -1)] : [...items, row('order-total', totalLabel, translate('label.temporary-unavailable'))]
+      }
+      total={total && { label: totalLabel, value: total.value }}
       disclaimerText={translate(getReviewDisclaimerKey(order.type))}
       // Nobody orders without having seen what it comes to.
       isButtonLoading={!order.costs}
