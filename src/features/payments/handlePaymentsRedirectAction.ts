@@ -1,4 +1,5 @@
 import type { FlyoutHandle } from '@/core/layout/flyouts/registerFlyout';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { AppLinking } from '@/core/util/appLinking';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { type Result, err, ok } from '@/core/util/result';
@@ -51,6 +52,7 @@ export function handlePaymentsRedirectAction(
         if (isOpen) return;
         setLoading(false);
         onDidStay?.();
+        showSomethingWentWrongAlert();
       });
     };
     const cancel = () => settle(err('cancel'));
