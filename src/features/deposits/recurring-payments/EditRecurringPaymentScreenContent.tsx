@@ -1,4 +1,5 @@
 import { createContext, useContext, useLayoutEffect, useMemo, useState } from 'react';
+import { joinNeeds } from '@/core/api/joinNeeds';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
@@ -45,7 +46,8 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
   useArchListener(recurringPaymentsArch, 'recurringPaymentDeactivated', ({ recurringPaymentId }) => {
     if (recurringPaymentId === id) navigation?.goBack();
   });
-  if (!recurringPayment || !paymentMethod || !details.depositLimit || !details.depositFee) {
+  // Not every currency has limits.
+  if (!recurringPayment || !paymentMethod || !joinNeeds(...details.needs).data) {
     return <Missing of={details.needs} Placeholder={LargeLoader} />;
   }
   return (
