@@ -71,7 +71,9 @@ function MethodTag({ currency }: { currency: string }) {
 function Repetition({ currency }: { currency: string }) {
   const status = useRecurringPaymentAvailabilityStatus();
   const { open } = changeDepositMethodScreen.useOpen();
-  if (status === 'unsupported') return null;
+  const isRecurring = useDepositRecurringInterval() !== undefined;
+  // What was chosen for another method or currency can still be taken back.
+  if (status === 'unsupported' && !isRecurring) return null;
   return (
     <RecurringButton
       currency={currency}

@@ -48,6 +48,18 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
           onChangeDepositMethodPress();
         },
       },
+      // It was chosen for another method.
+      secondaryButton:
+        recurringInterval && canClearInterval
+          ? {
+              text: translate('recurring.clear'),
+              onPress(close) {
+                close();
+                setDepositRecurringInterval();
+              },
+              testID: 'recurring-clear',
+            }
+          : undefined,
     });
   };
   const interval = isUnsupportedByBank
