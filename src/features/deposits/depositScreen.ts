@@ -37,5 +37,6 @@ export const depositResultScreen = registerScreen({
 export const changeDepositMethodScreen = registerScreen({
   id: 'changeDepositMethod',
   header: { getTitle: (translate) => translate('Deposit.pay-with') },
+  layouts: createLayouts('changeDepositMethod'),
   content: lazy(() => import('./screens/ChangeDepositMethodScreen').then((module) => module.ChangeDepositMethodScreen)),
 });

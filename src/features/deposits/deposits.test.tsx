@@ -7,11 +7,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { flows } from '@/features/flows/registerFlows';
 import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
-import { useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useDeleteRecurringPayment, useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { getAccountType } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { depositArch } from './depositArch';
@@ -25,6 +26,7 @@ import {
   useDepositPress,
 } from './depositFlowStore';
 import { maybeStart } from './depositFundsFlow';
+import { changeDepositMethodScreen, depositScreen } from './depositScreen';
 import { hasDepositArrived } from './findDeposit';
 import { depositBankTransferScreen } from './moreDepositScreens';
 import { useMoveFunds } from './moveFundsEndpoints';
@@ -276,6 +278,28 @@ describe('a customer', () => {
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
   });
 
+  test.each([
+    ['in another currency', 'VISA', /^Deposit €/],
+    ['by transfer', 'BANK', 'Bank transfer'],
+  ])('pays %s where that is all there is', async (_how, name, text) => {
+    const path = '/rest/payments/v4/available-payment-methods';
+    const body = [{ providerId: 1, name, supportedCurrencies: ['EUR'], hasFee: false, supportsRecurring: false }];
+    await session.service.control('answer', { path, status: 200, body });
+    useGetAvailableDepositMethods.reset();
+    expect(await act(() => startDepositFlow({ sourceUI: 'trade' }))).toBe(true);
+    expect(await screen.findByText(text)).toBeTruthy();
+    await session.service.control('answer', { path });
+    useGetAvailableDepositMethods.reset();
+    for (const opened of [depositScreen, changeDepositMethodScreen]) opened.closeAllModals();
+  });
+
+  test('pays nothing into a practice account, and is led to their real money', async () => {
+    await switchAccount({ type: 'by-trading-type', subSystem: 'DEMO', tradingType: 'EQUITY', sourceUI: 'more' });
+    expect(await act(() => startDepositFlow({ sourceUI: 'notification' }))).toBe(false);
+    fireEvent.click(await screen.findByText('Switch to real money'));
+    await waitFor(() => expect(getAccountType()).toBe('LIVE'));
+  });
+
   test('is told where a currency can’t be paid in', async () => {
     await act(() => startDepositFlow({ sourceUI: 'trade' }));
     await depositBankTransferScreen.open({ currency: 'JPY' });
@@ -299,12 +323,15 @@ describe('a customer', () => {
     depositBankTransferScreen.closeAllModals();
   });
 
-  test('sees a recurring payment go that is gone already', async () => {
+  test('sees a recurring payment whose currency has no limits, and that it goes when it is gone already', async () => {
     await session.logIn('nora@example.com');
+    const path = '/rest/v2/deposit-limits';
+    await session.service.control('answer', { path, status: 200, body: {} });
     const payments = await useGetRecurringPayments.execute({});
     const { id } = payments.ok ? payments.data[0]! : { id: 0 };
     await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
     await screen.findByTestId('recurring-payment-save');
+    await session.service.control('answer', { path });
     await useDeleteRecurringPayment.endpoint.execute({ path: { id } });
     await press('recurring-payment-delete');
     fireEvent.click(await screen.findByText('Delete'));

@@ -13,12 +13,14 @@ import {
   useGetSavedDepositMethods,
 } from '@/features/payments/depositEndpoints';
 import { handleDepositWarning } from '@/features/payments/handleDepositWarning';
+import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import type { DepositStart } from './depositArch';
 import { resetDepositFlow } from './depositFlowStore';
-import { depositScreen } from './depositScreen';
+import { changeDepositMethodScreen, depositScreen } from './depositScreen';
 import { useDepositWarningsCheck } from './depositWarnings';
+import { ensureIsRealMoney } from './ensureIsRealMoney';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
 import { beginDeposit } from './runningDeposit';
 
@@ -32,6 +34,7 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
   const load = <Data>(work: Promise<Data>): Promise<Data> => (isLoadingShown ? work : coverWhileSlow(work));
   const { sourceUI } = start;
   const stamp = getSessionStamp();
+  if (!ensureIsRealMoney()) return false;
   if (!(await load(getCanDeposit()))) {
     if (isCurrentSession(stamp)) await openIdentityVerification('deposit');
     return false;
@@ -51,7 +54,7 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
     return false;
   }
   const choice = choose(start, available.data, saved.data, lastUsed.ok ? lastUsed.data : null);
-  if (!choice) {
+  if (!choice && available.data.every(({ supportedCurrencies }) => supportedCurrencies.length === 0)) {
     showAlert({ title: translate('Deposit.no-method'), message: translate('Deposit.no-method.message') });
     return false;
   }
@@ -66,17 +69,17 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
   // Known before the field takes the focus: what is typed then replaces the proposal, and has its price at once.
   const [limits] = await load(
     Promise.all([
-      useGetDepositLimits.execute({ path: { providerId: choice.depositMethod.method.providerId } }),
+      choice && useGetDepositLimits.execute({ path: { providerId: choice.depositMethod.method.providerId } }),
       useGetDepositFees.execute({}),
     ]),
   );
   if (!isCurrentSession(stamp)) return false;
-  const proposed = limits.ok ? limits.data[choice.currency]?.defaultValue : undefined;
+  const proposed = choice && limits?.ok ? limits.data[choice.currency]?.defaultValue : undefined;
 
   depositScreen.closeAllModals();
   // What is typed are whole units, and what an order lacks is still covered. An amount of another currency says nothing.
   const amount =
-    start.amount && start.amount > 0 && (start.currency ?? choice.currency) === choice.currency ? ceil(start.amount) : undefined;
+    start.amount && start.amount > 0 && (start.currency ?? getAccountCurrencyCode()) === choice?.currency ? ceil(start.amount) : undefined;
   const end = beginDeposit(start, { sourceUI, ...choice, amount: amount ?? proposed });
   const close = () => {
     end();
@@ -84,19 +87,20 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
   };
   // Greetings and offers wait until it has closed.
   const modalLayerPriority = { schedule: false, importance: 'high' } as const;
-  const result = await depositScreen.open({}, { strategy: 'modal', modalLayerPriority, onModalDidClose: close });
+  // What is left then is paid elsewhere, as a transfer is: the customer sees it without an amount.
+  const screen = choice ? depositScreen : changeDepositMethodScreen;
+  const result = await screen.open({}, { strategy: 'modal', modalLayerPriority, onModalDidClose: close });
   if (!result.ok) resetDepositFlow();
   return result.ok;
 }
 
-/** As wanted, as last time, with a card that is there, or with whatever can be had. */
+/** As wanted, as last time, with a card that is there, or with whatever can be had; in another currency where this one can't be paid in. */
 function choose(
   { currency, paymentMethod }: DepositStart,
   availableMethods: readonly DepositMethod[],
   savedMethods: readonly SavedDepositMethod[],
   lastUsed: DepositStart['paymentMethod'] | null,
 ) {
-  const accountCurrency = getAccountCurrencyCode();
   // A card that the customer has removed since can't pay, and its brand alone neither.
   const isThere = ({ type, id }: { type: string; id?: string | null }) =>
     !isCardPaymentMethodType(type) || savedMethods.some((method) => method.id === id);
@@ -106,12 +110,12 @@ function choose(
     // The brands of cards stand for the form that takes them all.
     ...availableMethods.filter(({ name }) => !isCardPaymentMethodType(name)).map(({ providerId, name }) => ({ providerId, type: name })),
   ];
-  const resolve = (wanted?: string) => {
+  const currencies = sortCurrencies(availableMethods.flatMap(({ supportedCurrencies }) => supportedCurrencies));
+  for (const wanted of currency ? [currency, ...currencies] : currencies) {
     for (const candidate of candidates) {
-      const found = resolveDepositMethodAndCurrency({ candidate, availableMethods, savedMethods, currency: wanted, accountCurrency });
+      const found = resolveDepositMethodAndCurrency({ candidate, availableMethods, savedMethods, currency: wanted });
       if (found) return found;
     }
-    return undefined;
-  };
-  return resolve(currency) ?? (currency ? resolve() : undefined);
+  }
+  return undefined;
 }

@@ -9,6 +9,7 @@ import type { OpenFlowState } from '@/features/flows/flowState';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
+import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { getDepositFlowState, getDepositMethod, getIsDepositUnderWay } from '../depositFlowStore';
 import { depositFundsSteps } from '../depositFundsFlow';
@@ -79,15 +80,18 @@ async function prepareMethods(state: OpenFlowState) {
   ]);
   const failed = answers.find(({ ok }) => !ok);
   if (failed && !failed.ok) return failed.error.handle();
-  const { suggestedAmount, fixedCurrency: currency = getAccountCurrencyCode() } = state.customFlowData;
+  const { suggestedAmount, fixedCurrency } = state.customFlowData;
   const [available] = answers;
-  if (!currency || (available.ok && !available.data.some(({ supportedCurrencies }) => supportedCurrencies.includes(currency)))) {
+  const currencies = available.ok ? available.data.flatMap(({ supportedCurrencies }) => supportedCurrencies) : [];
+  const currency = (fixedCurrency ? [fixedCurrency] : sortCurrencies(currencies)).find((code) => currencies.includes(code));
+  if (!currency) {
     return showAlert({ title: translate('Deposit.no-method'), message: translate('Deposit.no-method.message') });
   }
   // One deposit at a time.
   depositScreen.closeAllModals();
   depositResultScreen.closeAllModals();
-  const config = { sourceUI: state.sourceUI as DepositSourceUI, currency, amount: suggestedAmount };
+  const amount = currency === (fixedCurrency ?? getAccountCurrencyCode()) ? suggestedAmount : undefined;
+  const config = { sourceUI: state.sourceUI as DepositSourceUI, currency, amount };
   end = beginDeposit(config, config);
   return { step: toStepId('methods'), state: {} };
 }

@@ -4,11 +4,13 @@ import { DefaultFlowLayerPriority, openFlow } from '@/features/flows/openFlow';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { depositFundsSteps, type maybeStart } from '../depositFundsFlow';
+import { ensureIsRealMoney } from '../ensureIsRealMoney';
 
 const { toStepId } = depositFundsSteps;
 
 export function* startDepositFundsFlow({ payload }: ReturnType<typeof maybeStart>) {
   const { sourceUI, skipCanDepositCheck, showGlobalLoader, ...customFlowData } = payload;
+  if (!ensureIsRealMoney()) return;
   if (!skipCanDepositCheck && !(yield* call(getCanDeposit))) return void (yield* call(openIdentityVerification, 'deposit'));
   openFlow({
     flow: 'deposit-funds',

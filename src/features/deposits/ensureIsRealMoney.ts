@@ -1,0 +1,23 @@
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
+import { Customer } from '@/store/customer/customerActions';
+import { getCachedCustomerAccounts } from '@/store/customer/customerRecords';
+
+/** Nothing is paid into a practice account: whoever wants to is offered the way to their real money. */
+export function ensureIsRealMoney(): boolean {
+  if (getAccountType() !== 'DEMO') return true;
+  const practised = getAccountTradingType();
+  const tradingTypes = getCachedCustomerAccounts()?.LIVE.map(({ tradingType }) => tradingType) ?? [];
+  const tradingType = practised && tradingTypes.includes(practised) ? practised : (tradingTypes[0] ?? practised ?? 'EQUITY');
+  const change = () =>
+    Customer.actions.switchAccount({ type: 'by-trading-type', subSystem: 'LIVE', tradingType, sourceUI: 'switch-to-real-money' });
+  showAlert({
+    title: translate('SingleLogin.practiceMoney'),
+    buttons: [
+      { text: translate('UIControls.cancel'), style: 'cancel' },
+      { text: translate('SingleLogin.switchToRealAccount'), onPress: change },
+    ],
+  });
+  return false;
+}
