@@ -37,7 +37,7 @@ export const setUpPieInvestmentPlanScreen = registerScreen<Params>({
   content: lazy(() => import('./plan/SetUpPieInvestmentPlanScreenContent').then((module) => module.SetUpPieInvestmentPlanScreenContent)),
 });
 
-export const setUpPieInvestmentPlanReviewScreen = registerScreen<Params & { plan: EditedPiePlan; averageAnnualReturn?: number }>({
+export const setUpPieInvestmentPlanReviewScreen = registerScreen<Params & { plan: EditedPiePlan }>({
   id: 'setUpPieInvestmentPlanReviewScreen',
   header: {
     getLabel: (translate) => translate('pies.plan.review.title'),

@@ -23,10 +23,7 @@ function Plan({ plan, limits }: Props) {
     initialAmount: plan.initialInvestmentAmount,
     recurringAmount: plan.recurringDepositAmount,
     limits,
-    onNavigate() {
-      CreatePieActions.setAutoInvestmentPlan({ ...plan, averageAnnualReturn: averageReturn.data ?? 0 });
-      void review.open();
-    },
+    onNavigate: () => void review.open(),
   });
   return (
     <PieInvestmentPlanEditor

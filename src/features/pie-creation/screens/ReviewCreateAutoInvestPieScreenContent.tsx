@@ -8,9 +8,10 @@ import { createPieSelectPaymentMethodScreen } from '@/features/pies/piePlanScree
 import { calculateProjectedValue } from '@/features/pies/pieProjection';
 import { ReviewPieAutoInvestScreenContent } from '@/features/pies/ReviewPieAutoInvestScreenContent';
 import { getAccountType } from '@/store/customer/customer';
+import { usePieAverageAnnualReturnFromSlices } from '../allocation/usePieAverageAnnualReturnFromSlices';
 import { createPie } from '../createPie';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from '../createPieState';
-import { useCreatePieSelector } from '../createPieStore';
+import { CreatePieActions, useCreatePieSelector } from '../createPieStore';
 import { toRingSlices } from '../ringSlices';
 
 export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenProps) {
@@ -18,11 +19,15 @@ export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenPro
   const name = useCreatePieSelector('name');
   const icon = useCreatePieSelector('icon');
   const slices = useCreatePieSelector('slices') ?? EmptyArray;
-  const plan = useCreatePieSelector('autoInvestmentPlan');
+  const chosenPlan = useCreatePieSelector('autoInvestmentPlan');
+  const { data: averageAnnualReturn = 0 } = usePieAverageAnnualReturnFromSlices(slices);
+  const plan = chosenPlan && { ...chosenPlan, averageAnnualReturn };
   const [isCreating, setIsCreating] = useState(false);
   const isMounted = useIsMounted();
   const submit = useOneAtATime(async () => {
     setIsCreating(true);
+    // It is sent with the goal that stands here.
+    CreatePieActions.setAutoInvestmentPlan(plan);
     const outcome = await createPie();
     const pieId = getCreatePieStateManagerValue('createdPieId');
     if (outcome === 'created' && pieId !== undefined && getAccountType() !== 'DEMO') {

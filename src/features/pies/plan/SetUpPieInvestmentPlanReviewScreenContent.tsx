@@ -12,17 +12,18 @@ import { calculateProjectedValue } from '../pieProjection';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
 import { ReviewPieAutoInvestScreenContent } from '../ReviewPieAutoInvestScreenContent';
 import { setUpPlan } from './setUpPlan';
+import { usePieReturn } from './usePieReturn';
 
-type Props = ScreenProps<{ pieId: PieId; sourceUI: string; plan: EditedPiePlan; averageAnnualReturn?: number }>;
+type Props = ScreenProps<{ pieId: PieId; sourceUI: string; plan: EditedPiePlan }>;
 
-export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, plan, averageAnnualReturn = 0, navigation }: Props) {
+export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, plan, navigation }: Props) {
   const translate = useTranslate();
   const settings = usePie(pieId)?.settings;
   const slices = usePieSlicesWithPercentsOnly(pieId);
   // Not over what somebody does who has closed this.
   const openPayment = useBoundScreenOpener(selectInitialPiePaymentMethodScreen.open);
   usePieSetUpAutoInvestSetFocusedScreen();
-  const projectionInput = { ...plan, averageAnnualReturn };
+  const projectionInput = { ...plan, averageAnnualReturn: usePieReturn(pieId).data ?? 0 };
   // A goal that the customer has set stays theirs.
   const goal = settings?.goal || Math.round(calculateProjectedValue(projectionInput));
 

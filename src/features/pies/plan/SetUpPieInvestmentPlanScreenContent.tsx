@@ -37,8 +37,7 @@ function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPla
     initialAmount: plan.initialInvestmentAmount,
     recurringAmount: plan.recurringDepositAmount,
     limits,
-    onNavigate: () =>
-      void setUpPieInvestmentPlanReviewScreen.open({ pieId: pie.id, sourceUI, plan, averageAnnualReturn: averageReturn.data }),
+    onNavigate: () => void setUpPieInvestmentPlanReviewScreen.open({ pieId: pie.id, sourceUI, plan }),
   });
   return (
     <PieInvestmentPlanEditor
