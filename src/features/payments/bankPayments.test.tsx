@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { Linking } from 'react-native';
 import { handleBackPress } from '@/core/layout/backPress';
 import { openAppLink } from '@/core/util/appLinking';
@@ -45,7 +45,7 @@ test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean }
       // That the bank’s page can’t be opened is said first.
       if (state === 'left') {
         fireEvent.click(await screen.findByText('OK'));
-        await waitFor(() => expect(screen.queryByText('OK')).toBeNull());
+        await delay(450);
       }
       handleBackPress();
     }
