@@ -2,7 +2,7 @@ import { configure, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
@@ -54,11 +54,15 @@ test('a copy of a ready-made pie is offered what changes there, and takes it ove
   expect(getTargets(id)).toEqual(changed);
 });
 
-test('a copy of a community pie as it was earlier is offered what has changed since', async () => {
+test('a copy of a community pie as it was earlier is offered what has changed since, also when the service was busy', async () => {
   const copy = await useCreateCustomPie.execute({ body: { name: 'Older', instrumentShares: { WRLD_EQ: 0.8, GILT_EQ: 0.2 } } });
   if (!copy.ok) throw new Error('No copy');
+  const path = '/rest/social/v4/pies/90004/copies';
+  await session.service.control('answer', { path, status: 503, body: {} });
   // The original changed three days ago.
   noteSocialPieCopy('90004', copy.data.id, ServerTime.now() - 5 * Time.DAY);
+  await delay(500);
+  await session.service.control('answer', { path });
   await waitFor(async () => expect(await getIsPieUpdateAvailable(copy.data.id)).toBe(true));
 });
 

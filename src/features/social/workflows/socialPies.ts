@@ -1,7 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { call, put, underLoader } from '@/core/centralStore/effects';
+import { call, pause, put, underLoader } from '@/core/centralStore/effects';
 import {
   getEditPieLoader,
   getFetchSocialPieLoader,
@@ -21,6 +21,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { filterFalsy } from '@/core/util/collections';
 import type { Result } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
 import { useUnlinkInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { PiesActions, getPie, getPieInstitutionalPieId } from '@/features/pies/pieStore';
 import { getAccountTradingType } from '@/store/customer/customer';
@@ -158,12 +159,26 @@ function* readLinkAgain(copyId: string) {
   if (readGroup(groupId).exists) yield* put(group.fetchOwnPie(groupId, { id: copyId }));
 }
 
+const COPY_RETRIES = 4;
+const FIRST_COPY_PAUSE = 2 * Time.SECOND;
+
+/** Until the service knows of it, the copy is offered nothing that changes in its original. */
 export function* onCopied({ entityId, payload: newPieId }: OfPie<PieId>) {
   const id = String(entityId);
-  const result = yield* call(registerPieCopy.execute, { path: { id }, query: { newPieId: String(newPieId) } });
-  // The copy is there all the same.
-  if (!result.ok) return;
-  yield* put(entity.setCopies(id, result.data.data));
+  const path = { id: String(newPieId) };
+  for (let retries = 0; ; retries++) {
+    const result = yield* call(registerPieCopy.execute, { path: { id }, query: { newPieId: path.id } });
+    if (result.ok) {
+      yield* put(entity.setCopies(id, result.data.data));
+      break;
+    }
+    const { statusCode } = result.error;
+    if ((statusCode !== null && statusCode < 500) || retries === COPY_RETRIES) return;
+    yield* pause(FIRST_COPY_PAUSE * 2 ** retries);
+    // It may have arrived without an answer.
+    const copy = yield* call(useGetOwnPie.execute, { path, query: {} }, { staleAfterMs: 0 });
+    if (copy.ok && copy.data.linkData) break;
+  }
   // Its page may be open, and have been told that it follows nothing.
   yield* readLinkAgain(String(newPieId));
   AmplitudeLogger.logEvent('public-pie-copied', { pieId: newPieId, originalPieId: id, ...describe(read(id)) });
