@@ -12,6 +12,7 @@ import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { fetchAndConsumeCustomerDueDiligenceState } from '@/features/verification/dueDiligence';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
@@ -83,10 +84,12 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await answer('deposits-flow-country');
   await choose('employment-status', 'retired');
   await choose('losing-money-impact', 'none');
-  await answer('currency', { chosen: 'GBP' });
+  await answer('currency', { chosen: 'EUR' });
   expect(submit.mock.calls[0]?.[0].body.financialDetails).toMatchObject({ sourceOfFunds: 'A prize', savingsId: expect.any(Number) });
   // What has been sent can't be gone back to.
   await waitFor(() => expect(getPath()).toEqual(['product-relevance-intro']));
+  // The first deposit is made in it.
+  await waitFor(() => expect(getAccountCurrencyCode()).toBe('EUR'));
   await answer('product-relevance-intro');
   await choose('purpose-of-account', 'growth');
   await choose('risk-tolerance', 'medium');
@@ -106,11 +109,12 @@ test('a phase whose answer got lost is not sent again: the checklist says what i
   await session.logIn('petra@example.com');
   await start();
   await reach('currency');
-  await useSubmitAccountDetailsPhaseMutation.execute({ body: { currencyCode: 'GBP' } });
+  await useSubmitAccountDetailsPhaseMutation.execute({ body: { currencyCode: 'EUR' } });
   await answer('currency', { chosen: 'EUR' });
   await hasClosed();
   await waitFor(() => expect(openAccountProgress).toHaveBeenCalledWith({ sourceUI: '-' }));
   expect(getPhaseOfService()).toBe('PRODUCT_RELEVANCE');
+  await waitFor(() => expect(getAccountCurrencyCode()).toBe('EUR'));
 }, 30000);
 
 test('after a phase was sent and the next one couldn’t begin, a new start leads to the next', async () => {

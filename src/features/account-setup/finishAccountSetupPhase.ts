@@ -4,8 +4,10 @@ import { call, pause, put, spawn, take } from '@/core/centralStore/effects';
 import { loadersSlice, prepareFlowStepLoader } from '@/core/centralStore/loaders';
 import type { AccountSetupPhase } from '@/core/schemas/accountSetup';
 import { Time } from '@/core/util/time';
+import { refreshCustomerDetails } from '@/features/customer-details/refreshCustomerDetails';
 import { flowsSlice, getAndAssertFlowState, getFlow, getOpenFlow, readRun } from '@/features/flows/flowsSlice';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { getPhaseOfService, readSetupFacts } from './setupFacts';
 import { dropLeftAnswers } from './setupRequests';
@@ -23,9 +25,16 @@ async function fetchPhaseOfService(): Promise<AccountSetupPhase | undefined> {
   return getPhaseOfService();
 }
 
+/** The service has taken in what the customer said of themselves, and in which currency they keep the account. */
+function readCustomerAgain(): void {
+  refreshCustomerDetails();
+  void retrieveCustomerAccounts({ ignoreCache: true });
+}
+
 /** The service stands elsewhere than the customer: nothing is sent, and the checklist says what is next. */
 function* leaveForChecklist(completedPhase: AccountSetupPhase) {
   const currentStepPhase = getPhaseOfService();
+  readCustomerAgain();
   logException('End of account setup phase with wrong completedPhase', {
     team: 'customer-registrations',
     data: { currentStepPhase, completedPhase },
@@ -69,7 +78,10 @@ export function* finishAccountSetupPhase(completedPhase: AccountSetupPhase) {
   const subPhase = completedPhase === 'PERSONAL_DETAILS' ? currentSubPhase : undefined;
   const unknown = yield* call(submitPhase, completedPhase, subPhase, dropLeftAnswers(facts));
   const hasMoved = yield* waitUntilServiceHasMoved(completedPhase);
-  if (hasMoved) accepted.add(id);
+  if (hasMoved) {
+    accepted.add(id);
+    readCustomerAgain();
+  }
   // Whoever has closed it meanwhile may have begun another.
   readRun(getReduxState(getFlow), sessionId);
   if (!hasMoved) {

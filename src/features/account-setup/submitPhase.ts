@@ -1,9 +1,7 @@
 import { logFirebaseEvent } from '@/core/analytics/firebase';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { AccountSetupPhase, AccountSetupSubPhase } from '@/core/schemas/accountSetup';
-import { markPersonalDetailsStale } from '@/features/customer-details/settingsDetails';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { invalidateCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { collectSippAcknowledgementConsent } from './collectSippAcknowledgementConsent';
 import type { SetupFacts } from './setupAnswers';
 import {
@@ -26,8 +24,6 @@ async function submitPersonalDetails(facts: SetupFacts): Promise<Submission> {
   if (!result.ok) return result;
   if (getAccountTradingType() === 'CFD') logFirebaseEvent('orma_selected_trading_type_cfd');
   logFirebaseEvent('orma_selected_trading_type');
-  markPersonalDetailsStale();
-  invalidateCustomerPersonalDetails();
   return result;
 }
 

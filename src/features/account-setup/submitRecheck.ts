@@ -1,5 +1,6 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { prepareFlowStepLoader, withLoader } from '@/core/centralStore/loaders';
+import { refreshCustomerDetails } from '@/features/customer-details/refreshCustomerDetails';
 import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { fetchCddRecheckData } from './setupData';
 import { submitCddRecheckDetails } from './setupEndpoints';
@@ -13,4 +14,5 @@ export async function submitRecheck(): Promise<void> {
   const body = buildRecheckDetails(record, dropLeftAnswers(facts));
   const result = await withLoader(prepareFlowStepLoader, () => submitCddRecheckDetails.execute({ body }));
   if (!result.ok) throw result.error;
+  refreshCustomerDetails();
 }

@@ -168,7 +168,7 @@ export const UpdateFinancialDetailsBodySchema = z.object({
 export type UpdateFinancialDetailsBody = z.infer<typeof UpdateFinancialDetailsBodySchema>;
 
 /** Any answer may change what else is asked. */
-function refreshFinancialDetails(): void {
+export function refreshFinancialDetails(): void {
   const all = () => true;
   useGetFinancialDetailsQuestionConfigurationEndpoint.invalidate(all);
   useGetFinancialDetailsQuestionsEndpoint.invalidate(all);

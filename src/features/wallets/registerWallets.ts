@@ -6,7 +6,7 @@ import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
 import { onMoneyMoved } from '@/store/account/movedMoney';
-import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { customerStateArch, getAccountCurrencyCode } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './changeCurrencyFlyout';
 import './exchangeFundsScreen';
@@ -18,7 +18,7 @@ import { interestOnCashSlice } from './interestOnCashSlice';
 import { sentExchanges } from './sentExchanges';
 import { getAreWalletsFetched, getIsEligibleForWalletsStateless, walletsSlice } from './walletsSlice';
 
-const { createNotReadyToTradeWallets, fetchWallets, seedWallets, setWallets } = walletsSlice.actions;
+const { createNotReadyToTradeWallets, fetchWallets, resetWallets, seedWallets, setWallets } = walletsSlice.actions;
 const seeding = () => import('./seedWallets');
 const interest = () => import('./workflows/interestOnCash');
 
@@ -47,6 +47,12 @@ export const wallets: Feature = {
     subscribeToPortfolioUpdates((update) => {
       // A ticket is told of them in an ISA, too, where nobody would keep them up to date: its cash is what the account has.
       if (update.wallets && getIsEligibleForWalletsStateless()) dispatch(setWallets(update.wallets));
+    });
+    // Of the same account: another wallet is the primary one then.
+    customerStateArch.on('currencyCodeChanged', ({ value }) => {
+      if (!value || !getReduxState(getAreWalletsFetched)) return;
+      dispatch(resetWallets());
+      dispatch(seedWallets({}));
     });
     for (const name of ['interestOnCashWelcome', 'interestOnCashDashboard']) {
       registerServiceTarget({

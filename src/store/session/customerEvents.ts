@@ -6,7 +6,13 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { showAlert } from '@/core/ui/components/alerts';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { appSlice } from '@/store/customer/appSlice';
-import { getAccountId, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import {
+  getAccountCurrencyCode,
+  getAccountId,
+  getCustomerIsLoggedIn,
+  getIsAccountReadyToTrade,
+  setCustomerCurrencyCode,
+} from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { invalidateCustomerAccounts, retrieveCustomerAccounts, useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
 import { customerWsClient } from '@/store/customer/customerWsClient';
@@ -43,8 +49,10 @@ export function startFollowingCustomerEvents(): void {
 
   // An account that is on display before it may trade is greeted once it may.
   useGetCustomerAccountsEndpoint.onDataUpdated((accounts) => {
-    const isReady = accounts?.LIVE.some(({ id, readyToTrade }) => readyToTrade && id === getAccountId());
-    if (isReady && !getIsAccountReadyToTrade()) Customer.actions.accountDidBecomeReadyToTrade();
+    const current = accounts?.LIVE.find(({ id }) => id === getAccountId());
+    // The customer chooses it while they set the account up, here or on another device.
+    if (current && current.currencyCode !== getAccountCurrencyCode()) setCustomerCurrencyCode(current.currencyCode);
+    if (current?.readyToTrade && !getIsAccountReadyToTrade()) Customer.actions.accountDidBecomeReadyToTrade();
     const previews = accounts?.LIVE.filter(({ readyToTrade }) => !readyToTrade) ?? [];
     if (previews.length === 0) return;
     void appLocalStorage.update('previewAccountsById', ({ value }) => {
