@@ -6,6 +6,7 @@ import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { setPieOrigin } from '@/features/pies/pieOrigin';
 import { piesSlice } from '@/features/pies/piesSlice';
+import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './choosePieTypeToCreateScreen';
 import './copySocialPieScreens';
 import './createCustomPieScreen';
@@ -26,6 +27,10 @@ export const pieCreation: Feature = {
   ],
   start() {
     setPieOrigin(lazy(() => import('./linked/PieOrigin').then((module) => module.PieOrigin)));
+    onAfterLogIn(async () => {
+      const { setChooseHowToInvest } = await import('@/store/onboarding/accountProgressSteps');
+      setChooseHowToInvest(() => openCreateAndNavigateToPie({ mode: 'start-investing-with-pies', sourceUI: 'onboarding' }));
+    });
     registerServiceTarget({
       name: 'createPie',
       params: z.object({ sourceUI: z.string().optional() }),

@@ -9,18 +9,27 @@ import { openIdentityVerification } from './readyToTrade';
 type StepName = AccountProgressStep['name'];
 type Loader = { start: () => void; stop: () => void };
 type Options = { openChooseHowToInvestInsteadOfDeposit?: boolean };
-type Starter = (step: AccountProgressStep, options: Options) => unknown;
+type Starter = (step: AccountProgressStep) => unknown;
 
 const starters = new Map<StepName, Starter>([['VERIFY_IDENTITY', () => openIdentityVerification('account-progress')]]);
 
 /** For the feature that does what the step asks of the customer. */
 export const setAccountProgressStepStarter = (name: StepName, start: Starter): void => void starters.set(name, start);
 
+let chooseHowToInvest: Starter | undefined;
+/** For the feature that offers something to invest in, with the first deposit on the way. */
+export const setChooseHowToInvest = (open: () => unknown): void => void (chooseHowToInvest = open);
+
 /** Resolves once what the step needs is open. */
-export async function startAccountProgressStep(step: AccountProgressStep, loader: Loader, options: Options = {}): Promise<void> {
+export async function startAccountProgressStep(
+  step: AccountProgressStep,
+  loader: Loader,
+  { openChooseHowToInvestInsteadOfDeposit = false }: Options = {},
+): Promise<void> {
+  const start = (openChooseHowToInvestInsteadOfDeposit && chooseHowToInvest) || starters.get(step.name);
   loader.start();
   try {
-    await starters.get(step.name)?.(step, options);
+    await start?.(step);
   } finally {
     loader.stop();
   }

@@ -7,16 +7,18 @@ import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { searchScreen } from '@/features/search/searchScreen';
 import { choosePieTypeToCreateScreen } from '../choosePieTypeToCreateScreen';
+import { useSuggestedPiesBottomActionsProps } from './suggestedPiesActions';
 
 /** Where no ready-made pies are offered: a pie of one's own, single instruments, or nothing yet. */
 export function ChooseHowToInvestScreenContent() {
   const translate = useTranslate();
   const { text2 } = useColors();
   const close = useOptionalScreenProps()?.navigation?.close;
+  const depositInstead = useSuggestedPiesBottomActionsProps();
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingTop: 10 }}
-      bottomActionsProps={{ secondaryButton: { text: translate('UIControls.notNow'), onPress: close } }}
+      bottomActionsProps={{ secondaryButton: { text: translate('UIControls.notNow'), onPress: close }, ...depositInstead }}
     >
       <CoreView paddingHorizontal={20} paddingBottom={20} gap={5}>
         <CoreText.Heading role="heading">{translate('create-pie.how-to-invest')}</CoreText.Heading>
