@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { createAccountStore } from '@/core/util/stores';
+import { maybeSwitchToLiveTradingAccount } from '@/store/session/switchToSupportedAccount';
 import { cardsAppleWalletVerificationScreen } from '../appleWalletVerificationScreen';
 import { useGetCards } from '../cardsEndpoints';
 
@@ -13,6 +14,8 @@ const useVerificationStore = createAccountStore<{ activeCardId?: number }>(() =>
 export async function handleVerifyAppleWalletUrl(params: Record<string, string>): Promise<void> {
   const link = Params.safeParse(params);
   if (!link.success) return;
+  // Only that account has cards, whichever is on display.
+  if (!(await maybeSwitchToLiveTradingAccount('EQUITY'))) return;
   // The wallet has taken the card just now: what was known before doesn't say so.
   const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
   if (!cards.ok) return cards.error.handle();
