@@ -211,7 +211,12 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
     const application = await getOrFetchProAccountApplication();
     if (!isOpenApplication(application) || application.applicationStatus !== 'rejected')
       throw new Error(`Invalid pro application status ${application?.applicationStatus}. At this stage must be 'rejected'`);
-    await api('completeProAccountApplication', { path: { applicationId: application.applicationId } });
+    try {
+      await api('completeProAccountApplication', { path: { applicationId: application.applicationId } });
+    } catch (error) {
+      // The next time it would be over, and nobody would tell.
+      await settle(error, ({ applicationStatus }) => applicationStatus !== 'rejected');
+    }
     return {
       ImageComponent: NegativeImage,
       title: translateKey('pro-upgrade.rejected.title'),
