@@ -3,7 +3,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerFlow } from '@/features/flows/flowDefinitions';
-import { getAccountTradingType } from '@/store/customer/customer';
+import { customerStateArch, getAccountTradingType } from '@/store/customer/customer';
 import { customerActions } from '@/store/customer/customerActions';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
@@ -45,6 +45,10 @@ export const accounts: Feature = {
         const { ProUpgradeFlowBehaviour, proUpgradeStepBehaviours } = await import('./pro-upgrade/proUpgradeFlow');
         return { behaviour: ProUpgradeFlowBehaviour, steps: proUpgradeStepBehaviours };
       },
+    });
+    // Until then it has the defaults.
+    customerStateArch.on('becomeReadyToTrade', async () => {
+      if (getAccountTradingType() === 'CFD') (await import('@/features/trading/cfdAccountInfo')).useGetCfdAccountInfo.invalidate({});
     });
     onAfterLogIn(async () => {
       if (getAccountTradingType() !== 'CFD') return;
