@@ -48,7 +48,8 @@ export function buildQuestionInput(
   const language = localisationStore.getState().currentTranslationLanguageCode;
   const isLeverage = questionKey === LEVERAGE_QUESTION;
   const [{ currency }] = isLeverage ? requestFieldDataGetters.accounts(facts) : [{ currency: '' }];
-  const formatAmount = (text: string) => NumberFormatters.localised.currency.integer(language, currency)(Number(text));
+  const formatAmount = (text: string) =>
+    /^\d+$/.test(text) ? NumberFormatters.localised.currency.integer(language, currency)(Number(text)) : undefined;
 
   const ranges = financialDetails[questionKey]
     ?.filter(({ visible }) => visible)
@@ -57,7 +58,7 @@ export function buildQuestionInput(
   const drawn = qAndA[questionKey]?.map((answer) => ({
     id: answer.id,
     value: answer.answerKey,
-    text: isLeverage ? formatAmount(answer.answerKey) : (translateAnswer(translate, answer, dealer) ?? answer.answerKey),
+    text: (isLeverage && formatAmount(answer.answerKey)) || (translateAnswer(translate, answer, dealer) ?? answer.answerKey),
   }));
   const answers = ranges ?? (isLeverage || isDrawn ? drawn : parseAndFilterQuestionnaireAnswers(qAndA[questionKey], translate, facts));
   if (!answers?.length) throw new Error(`Missing QnA answers for key ${questionKey}`);

@@ -45,10 +45,10 @@ export function ComplexInstrumentsAppropriatenessTestQuestionScreenContent({ tes
         },
       }}
     >
-      <FlowContentTitle title={translate(`complex-instrument.question.${question.key}`) ?? ''} />
+      <FlowContentTitle title={translate(`complex-instrument.question.${question.key}`) ?? question.key} />
       <CoreView pointerEvents={isSending ? 'none' : undefined}>
         <AnswerTiles
-          items={question.answers.map(({ key }) => ({ id: key, title: translate(`complex-instrument.answer.${key}`) ?? '' }))}
+          items={question.answers.map(({ key }) => ({ id: key, title: translate(`complex-instrument.answer.${key}`) ?? key }))}
           selectedItemId={chosen}
           onSelect={(key) => setAnswer(question.key, key)}
         />
