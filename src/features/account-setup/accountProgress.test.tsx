@@ -27,7 +27,7 @@ test('the list shows what the service says, and leads to the next step alone', a
 
   await tell(buildProgress('VERIFY_IDENTITY'));
   await screen.findByText('You’re almost there');
-  expect(getList().getByText('Account set up')).toBeTruthy();
+  await waitFor(() => expect(getList().getByText('Account set up')).toBeTruthy());
   await tell(buildProgress('PERSONAL_DETAILS'));
   await screen.findByText('Start investing now');
 
