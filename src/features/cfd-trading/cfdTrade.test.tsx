@@ -161,6 +161,20 @@ test('costs that nobody could tell aren’t nothing', async () => {
   await close();
 });
 
+test('what a unit is worth in the account’s currency isn’t guessed from its price in another', async () => {
+  renderInApp(<></>);
+  const paths = ['/rest/v2/trading-additional-info', '/rest/v2/trading/profit-losses'];
+  for (const path of paths) await session.service.control('answer', { path, status: 500, body: {} });
+  await openNew('WHEAT');
+  setCfdTradeQuantity(1);
+  const getWorth = () => screen.getByTestId('cfd-trade-other-measure').textContent;
+  await waitFor(() => expect(getWorth()).toBe('-'));
+  for (const path of paths) await session.service.control('answer', { path });
+  setCfdTradeQuantity(2);
+  await waitFor(() => expect(getWorth()).toMatch(/^~£\d/));
+  await close();
+});
+
 test('an order without an answer is sent once, and found again', async () => {
   renderInApp(<NotificationBannersManager />);
   const { sell: currentPrice } = await openNew('FLNT');

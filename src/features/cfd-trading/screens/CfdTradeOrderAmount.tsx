@@ -140,7 +140,9 @@ function SecondaryInfoRow({ onPress }: { onPress?: () => void }) {
   const formatQuantity = useNumberFormatter('range-precision', quantity ? minimumFractionDigits : 0, maximumFractionDigits);
   const formatValue = useCurrencyFormatter('const-precision', useTradingCurrency(), orderValue ? 2 : 0);
   const unit = instrument && translate(getTranslationKeyByQuantityType(getCfdTradeInstrumentQuantityType(instrument), quantity === 1));
-  const text = isValueOrder ? `${formatQuantity(quantity)} ${unit ?? ''}` : orderValue === undefined ? '-' : formatValue(orderValue);
+  // What one is worth may not be known yet.
+  const isUnknown = isValueOrder ? !quantity && !!orderValue : orderValue === undefined;
+  const text = isUnknown ? '-' : isValueOrder ? `${formatQuantity(quantity)} ${unit ?? ''}` : formatValue(orderValue ?? 0);
   const isEstimate = isValueOrder ? quantity !== 0 && !isClosing : !!orderValue;
   return (
     <CoreView onPress={onPress} noPressFeedback hitSlop={8} testID="cfd-trade-other-measure">

@@ -31,6 +31,7 @@ import { getTradingCurrency } from '@/features/trading/tradingCurrency';
 import { getCashPpl, getCashTotal, useCashStore } from '@/store/account/cash';
 import { type CfdPendingOrder, extractPendingOrderDirection, getCfdPendingOrder } from '@/store/account/pendingOrders';
 import { getPosition, usePositionsStore } from '@/store/account/positions';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { getCfdInstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from '../cfdInstrumentEndpoints';
 import { type CfdTradeScreenParams, cfdTradeScreen } from '../cfdTradeScreen';
 import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';
@@ -132,9 +133,9 @@ export function getPreselectedValues(request: OpenCfdTrade, data: CfdTradeOpenDa
     : { isValueOrder, quantity: getCfdTradePreselectedQuantity(opening), orderValue: 0 };
 }
 
-/** What a point is worth tells what a unit is, until the service has said it of an order. */
-const withUnitValue = (costs: CfdTradeCosts, ticker: string): CfdTradeCosts => {
-  const fxRate = getCfdInstrumentProfitLoss(ticker)?.profit || costs.marginSwapData.fxRate;
+/** What a point is worth tells what a unit is, until the service has said it of an order. In another currency nobody can guess it. */
+const withUnitValue = (costs: CfdTradeCosts, { ticker, currency }: Instrument): CfdTradeCosts => {
+  const fxRate = getCfdInstrumentProfitLoss(ticker)?.profit || (currency === getAccountCurrencyCode() ? 1 : 0);
   return { ...costs, marginSwapData: { ...costs.marginSwapData, fxRate } };
 };
 
@@ -143,7 +144,10 @@ function createTicket(request: OpenCfdTrade, data: CfdTradeOpenData, instrument:
   const limitStopPrice = getLimitStopPrice(request, data, instrument);
   const amount = getPreselectedValues(request, data, limitStopPrice);
   const getCosts = (side: TradingDirection) =>
-    withUnitValue(getCostsForDirection(side, getNoMarginRequiredQuantityThreshold(side, 0, existingPosition), existingPosition), ticker);
+    withUnitValue(
+      getCostsForDirection(side, getNoMarginRequiredQuantityThreshold(side, 0, existingPosition), existingPosition),
+      instrument,
+    );
   return {
     ...{ ticker, direction, tab, limitStopPrice },
     ...amount,
