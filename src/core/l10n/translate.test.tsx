@@ -43,7 +43,7 @@ test.each([
   ['{a}', [], ''],
   ['{a}, {a:money}', [{ a: 'x' }], 'x, x'],
   ['{a}', [{ a: 'first' }, { a: 'last' }], 'last'],
-  ['{a}', [{ a: 'first' }, { a: undefined }, undefined], 'first'],
+  ['{a}', [{ a: 'first' }, {}, undefined], 'first'],
   ['{a} {b} {c}', [{ a: 2, b: 0.5, c: 1.5e-7 }], '2 0.5 0.00000015'],
   ['{a}', [{ a: '{b}', b: 'x' }], '{b}'],
   ['{a}', [{ a: '$& $1' }], '$& $1'],

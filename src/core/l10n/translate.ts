@@ -2,8 +2,8 @@ import { getPrecision } from './getPrecision';
 import { localisationStore } from './localisationStore';
 import { getShippedText } from './shippedTexts';
 
-/** `markup` is for markup of the app's own around a value: `{ markup: `<ac>${toPlainText(email)}</ac>` }`. */
-export type TextValue = string | number | boolean | null | undefined | { markup: string };
+/** What may be missing is settled by the caller, or its text has a hole. `markup` is for markup of the app's own around a value: `{ markup: `<ac>${toPlainText(email)}</ac>` }`. */
+export type TextValue = string | number | boolean | { markup: string };
 export type TextValues = Readonly<Record<string, TextValue>>;
 
 /** A key that the code names has an English text, since a test sees to it; one that comes from elsewhere may have none. */
@@ -56,11 +56,11 @@ export function runTranslationPostProcessing(text: string, ...values: (TextValue
   return filled.includes('&nbsp;') ? filled.replaceAll('&nbsp;', '\u00A0') : filled;
 }
 
-function findValue(name: string, values: readonly (TextValues | undefined)[]): TextValue {
+function findValue(name: string, values: readonly (TextValues | undefined)[]): TextValue | undefined {
   return values.findLast((record) => record && Object.hasOwn(record, name) && record[name] != null)?.[name];
 }
 
-function writeValue(value: TextValue): string {
+function writeValue(value: TextValue | undefined): string {
   if (value == null) return '';
   if (typeof value === 'object') return value.markup;
   if (typeof value !== 'number') return toPlainText(String(value));

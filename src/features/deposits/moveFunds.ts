@@ -41,11 +41,16 @@ export const settleEarlierMove = (): Promise<void> =>
     const { from, to, amountFrom, amountTo } = sent;
     const format = (amount: number, currency: string) =>
       NumberFormatters.localised.currency['precision-2'](getCurrentTranslationLanguageCode(), currency)(amount);
-    const [fromAccount, toAccount] = [from, to].map(({ tradingType }) => getAccountNameByTradingType(tradingType));
     const amount = format(amountFrom, from.currency);
     if (outcome === 'done') {
       const currencyAmount = format(amountTo, to.currency);
-      showAlert({ title: translate('deposit.move-funds.success', { currencyAmount, fromAccount, toAccount }) });
+      showAlert({
+        title: translate('deposit.move-funds.success', {
+          currencyAmount,
+          fromAccount: getAccountNameByTradingType(from.tradingType),
+          toAccount: getAccountNameByTradingType(to.tradingType),
+        }),
+      });
     } else if (outcome === 'not-done') {
       showAlert({
         title: translate('spending-pots.move-cash.not-moved', { amount }),

@@ -25,7 +25,7 @@ const periods: Record<RecurringIntervalPeriod, readonly [key: string, count?: st
 export function getLocalizedRecurringIntervalPeriod(periodicity: string, translate: Translate): string | undefined {
   if (!Object.hasOwn(periods, periodicity)) return undefined;
   const [key, count] = periods[periodicity as RecurringIntervalPeriod];
-  return translate(key, { count });
+  return count === undefined ? translate(key) : translate(key, { count });
 }
 
 export const getLocalizedRecurringIntervalWeekDay = (

@@ -80,7 +80,7 @@ export const confirmDeletePriceAlertsForTicker = (ticker: string): void =>
   confirmRemoval(
     translate('price-alerts.remove-multiple.alert', {
       count: getPriceAlertsForTicker(ticker).length,
-      instrument: getInstrument(ticker)?.fullName,
+      instrument: getInstrument(ticker)?.fullName ?? ticker,
     }),
     () => deletePriceAlertsForTicker(ticker),
   );

@@ -42,7 +42,7 @@ export function useOpenInterestOnCashRateInfo(currency: string | undefined): () 
     : isPromoForCurrentTaxYearFundsOnly
       ? t('interest-on-cash.info.body.promo-rate-current-tax-year', values)
       : t('interest-on-cash.info.body.promo-rate', values);
-  return () => void infoFlyout.open({ title: t('interest-on-cash.stats.rate', { currency }), text: text ?? '' });
+  return () => void infoFlyout.open({ title: currency && t('interest-on-cash.stats.rate', { currency }), text: text ?? '' });
 }
 
 const openInformation = (title: string | undefined, message: string | undefined) =>

@@ -10,6 +10,7 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
+import { Dash } from '@/core/util/symbols';
 import { AccountInformationItem } from '@/features/customer-details/AccountInformationItem';
 import {
   getLocalizedFinancialDetailsAnswer,
@@ -102,7 +103,11 @@ function buildSections(record: CddRecheckDetails, data: AppropriatenessData, dea
         ),
         ...row('tax-countries', t('account-setup.cdd-recheck-info.tax-countries'), countries(record.taxesCountryCodes)),
         ...taxIds.flatMap(({ countryCode, taxId }, index) =>
-          row(`tax-id-${index}`, t('account-setup.cdd-recheck-info.tax-id', { country: country(countryCode) }), taxId),
+          row(
+            `tax-id-${index}`,
+            t('account-setup.cdd-recheck-info.tax-id', { country: country(countryCode) ?? countryCode ?? Dash }),
+            taxId,
+          ),
         ),
       ],
     },

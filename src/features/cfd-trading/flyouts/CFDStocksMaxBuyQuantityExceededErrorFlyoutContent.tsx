@@ -19,7 +19,7 @@ export function CFDStocksMaxBuyQuantityExceededErrorFlyoutContent({ ticker, max,
   return (
     <CoreView paddingHorizontal={20} paddingBottom={bottom} gap={20}>
       <CoreText.ContentLight>
-        {translate(max ? 'cfd.limit-exceeded.invest.description.some' : 'cfd.limit-exceeded.invest.description', { max })}
+        {max ? translate('cfd.limit-exceeded.invest.description.some', { max }) : translate('cfd.limit-exceeded.invest.description')}
       </CoreText.ContentLight>
       <CoreButton.Primary text={translate('cfd.limit-exceeded.invest.button')} onPress={showOtherAccounts} />
     </CoreView>

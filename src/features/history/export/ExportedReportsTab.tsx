@@ -39,14 +39,14 @@ function ReportItem({ report: { reportId, timeFrom, timeTo, dataIncluded, downlo
   const t = useTranslate();
   const formatDate = useDateFormatter('1 Jan 1970');
   // The days that the customer chose, wherever they are now.
-  const [from, to] = [timeFrom, timeTo].map((time) => formatDate(readCalendarDate(time) ?? NaN));
+  const formatDay = (day: string) => formatDate(readCalendarDate(day) ?? NaN);
   const flags = Object.keys(dataIncluded).filter((flag) => dataIncluded[flag]);
   const types = flags.map((flag) => flag.replace('include', '').toLowerCase());
   const isAll = Object.values(dataIncluded).every(Boolean) && types.length >= Object.keys(recordTypeToHeadersCountMap).length;
   const names = types.map((type) => t([getHistoryTypeLocalizationKey(type)]) ?? type);
   return (
     <ListItem.RightArrow
-      title={t('history.export.report-period', { from, to })}
+      title={t('history.export.report-period', { from: formatDay(timeFrom), to: formatDay(timeTo) })}
       description={isAll ? t('history.export.contents.everything') : names.join(', ')}
       leftIcon="doc"
       bottomSeparator

@@ -38,7 +38,7 @@ export const instrumentStatsSummaryScreen = registerScreen<{ ticker: string; tit
   id: 'instrumentStatsSummary',
   header: {
     getTitle: (translate, { ticker, title }) =>
-      translate('companies.screen-title', { section: translate(title), instrument: getName(ticker) }),
+      translate('companies.screen-title', { section: translate(title) ?? '', instrument: getName(ticker) }),
   },
   content: lazy(() => import('./InstrumentStatsSummaryScreenContent').then((module) => module.InstrumentStatsSummaryScreenContent)),
   persistableParams: ['ticker', 'title', 'type'],

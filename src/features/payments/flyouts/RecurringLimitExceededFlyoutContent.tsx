@@ -6,6 +6,7 @@ import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPrese
 import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
+import { Dash } from '@/core/util/symbols';
 import { getLocalizedRecurringIntervalPeriod } from '../recurringIntervals';
 import type { RecurringLimitCheck } from '../recurringLimits';
 import { TrueLayerBankAccountInfo } from '../TrueLayerBankAccountInfo';
@@ -32,7 +33,7 @@ export function RecurringLimitExceededFlyoutContent({
         subtitle={translate('payments.recurring-limit.exceeded', {
           amount: format(amount),
           maxAmount: format(maxAmount),
-          period: getLocalizedRecurringIntervalPeriod(period, translate),
+          period: getLocalizedRecurringIntervalPeriod(period, translate) ?? Dash,
           provider,
         })}
       />

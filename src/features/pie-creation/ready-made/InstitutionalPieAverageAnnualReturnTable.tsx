@@ -9,6 +9,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { range } from '@/core/util/collections';
+import { Dash } from '@/core/util/symbols';
 import type { AverageAnnualReturn, AverageAnnualReturns } from '../averageAnnualReturns';
 import { PieCollapsibleSection } from './PieCollapsibleSection';
 import { getReturnCellsPerRow, getReturnExplanationKey, getReturnRows, joinIntervals } from './returnTable';
@@ -23,7 +24,7 @@ export function InstitutionalPieAverageAnnualReturnTable({ averageAnnualReturns,
   const { currency, inceptionDate, backtestedDate } = averageAnnualReturns ?? {};
   const write = (text: string | null | undefined) => {
     const date = readCalendarDate(text);
-    return date && format(date);
+    return date ? format(date) : Dash;
   };
   const explain = () => {
     if (!averageAnnualReturns || !currency || !providerName) return;

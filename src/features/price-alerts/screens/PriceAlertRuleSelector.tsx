@@ -2,6 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
+import { Dash } from '@/core/util/symbols';
 import { useCreateOrEditPriceAlertContext } from '../createOrEditPriceAlertPayload';
 import type { PercentChangeRule, PriceAlert } from '../priceAlertSchemas';
 import { PriceAlertOption } from './PriceAlertOption';
@@ -20,8 +21,8 @@ export function PriceAlertRuleSelector({ alert, price, formatPrice }: Props) {
   const openChoices = selectableList.useOpen(() => ({
     title: translate('price-alert.ref-price.title'),
     items: [
-      { id: 'kept', title: translate('price-alert.ref-price.kept', { price: choices?.kept }) },
-      { id: 'now', title: translate('price-alert.ref-price.now', { price: choices?.now }) },
+      { id: 'kept', title: translate('price-alert.ref-price.kept', { price: choices?.kept ?? Dash }) },
+      { id: 'now', title: translate('price-alert.ref-price.now', { price: choices?.now ?? Dash }) },
     ],
     initialSelectedItemId: selected,
     insertInitialSelectedItemAtTop: false,

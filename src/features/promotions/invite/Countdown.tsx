@@ -18,14 +18,11 @@ export function Countdown({ until, name }: { until: Date; name: string | undefin
   const clock = [Time.HOUR, Time.MINUTE, Time.SECOND].map((unit, index) =>
     String(Math.floor(left / unit) % (index === 0 ? 24 : 60)).padStart(2, '0'),
   );
-  const values = { days: Math.ceil(left / Time.DAY), time: clock.join(':'), name };
-  const getText = () => {
-    if (left > Time.DAY) return translate(name ? 'invite-a-friend.days-left.name' : 'invite-a-friend.days-left', values);
-    return translate(name ? 'invite-a-friend.time-left.name' : 'invite-a-friend.time-left', values);
-  };
+  const key = left > Time.DAY ? 'invite-a-friend.days-left' : 'invite-a-friend.time-left';
+  const values = { days: Math.ceil(left / Time.DAY), time: clock.join(':') };
   return (
     <CoreText.Heading role="timer" textAlign="center" lineHeight="compact" monospacedDigits>
-      {getText()}
+      {name ? translate(`${key}.name`, { ...values, name }) : translate(key, values)}
     </CoreText.Heading>
   );
 }

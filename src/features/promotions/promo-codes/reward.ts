@@ -52,7 +52,7 @@ export function useRewardSubtitle(response: PromoResponse): string {
   const translate = useTranslate();
   const instrument = usePromoCodeInstrument();
   const isMarketClosed = injectedPromoCodesAppDependencies.useIsMarketClosed(instrument);
-  const values = { instrument: instrument?.fullName, amountPrecision: 2 };
+  const values = { ...(instrument && { instrument: instrument.fullName }), amountPrecision: 2 };
   const key = getBodyKey(response, instrument !== undefined, isMarketClosed);
   return translate([key], formatServiceValues(response.context), values) ?? '';
 }

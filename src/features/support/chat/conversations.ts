@@ -25,7 +25,7 @@ export async function createConversation(): Promise<void> {
     const isAllowed = getCanCreateNewConversation();
     AmplitudeLogger.logEvent('support-chat-start-new-chat-button-tapped', { limitReached: !isAllowed });
     if (!isAllowed) {
-      const title = translate('support-chat.new-chat-alert.title', { maxAllowedOpenedConversations: getMaxOpenConversations() });
+      const title = translate('support-chat.new-chat-alert.title', { maxAllowedOpenedConversations: getMaxOpenConversations() ?? 0 });
       return showAlert({ title, message: translate('support-chat.new-chat-alert.message') });
     }
     const stamp = getSessionStamp();

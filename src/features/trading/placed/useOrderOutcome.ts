@@ -9,6 +9,7 @@ import type { PageOutcome } from '@/core/ui/pages/ReviewPage';
 import { useEventCallback } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
+import { Dash } from '@/core/util/symbols';
 import { Time } from '@/core/util/time';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -85,7 +86,6 @@ function useExecutedLines(): string[] {
     quantity: formatQuantity(quantity),
     price: formatPrice(price),
     value: formatValue(Math.abs(value)),
-    prettyName: instrument?.shortName,
   };
   const text = translate([`order-executing.description.${tradingType}`, 'order-executing.description'], values);
   return text ? [values.quantity, text] : [values.quantity];
@@ -112,7 +112,7 @@ function usePlacedLines(): string[] {
   if (!order || (instrument?.category === 'CRYPTO' && order.type === 'MARKET')) return [];
   const timeRemaining = nextTradingSessionStart && formatDateAsTimeLeft(translate, nextTradingSessionStart);
   if (isMarketClosed && !timeRemaining) return [translate('trade.market-closed')];
-  const values = { price: order.targetPrice === undefined ? undefined : formatPrice(order.targetPrice), timeRemaining };
+  const values = { price: order.targetPrice === undefined ? Dash : formatPrice(order.targetPrice), timeRemaining: timeRemaining || Dash };
   const text = translate([`order-placed.${order.type}.${isMarketClosed ? 'market-closed' : 'market-open'}`], values);
   return text ? [text] : [];
 }

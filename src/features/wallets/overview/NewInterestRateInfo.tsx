@@ -15,7 +15,7 @@ export function NewInterestRateInfo({ currency, marginBottom }: { currency: stri
   const formatDate = useDateFormatter('01/01/1970');
   return (
     <CoreAnimations.Collapsible collapsed={!change}>
-      {change && (
+      {change && currency && (
         <CoreView marginHorizontal={20} marginBottom={marginBottom} padding={10} borderRadius={10} backgroundColor={altBackground}>
           <CoreText.DescriptionLight color={text2} textAlign="center" lineHeight="compact">
             {t('interest-on-cash.new-interest-rate', {

@@ -113,7 +113,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const other = amount && !quoteFailure ? (quote ?? shown?.quote)?.value : undefined;
   const [fromAmount, toAmount] = side === 'from' ? [amount, other] : [other, amount];
   const balance = getWalletValue(fromCurrency);
-  const isTooMuch = (fromAmount ?? 0) > balance;
+  const isTooMuch = fromCurrency !== undefined && (fromAmount ?? 0) > balance;
   const findLimit = (code: string | undefined) => limits?.find(({ currencyCode }) => currencyCode === code);
   const notOffered = limits ? [fromCurrency, toCurrency].find((code) => code && !findLimit(code)) : undefined;
   const isReady = Boolean(quote && fromAmount && toAmount && !isTooMuch && !notOffered);
