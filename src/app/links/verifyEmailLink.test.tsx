@@ -1,16 +1,18 @@
 import { screen, waitFor } from '@testing-library/react';
-import { dispatch } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { appArch } from '@/core/util/appArch';
 import { openAppLink } from '@/core/util/appLinking';
 import { delay } from '@/core/util/time';
 import { authentication } from '@/features/authentication/registerAuthentication';
 import { verifyEmailScreen } from '@/features/authentication/verifyEmailScreen';
 import { appSlice } from '@/store/customer/appSlice';
+import { getCustomerEmail } from '@/store/customer/customer';
+import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { appLinkWorkflow } from './followAppLinks';
 
-setUpSession({ features: [authentication, { workflows: [appLinkWorkflow] }] });
+const session = setUpSession({ features: [authentication, { workflows: [appLinkWorkflow] }] });
 
 beforeAll(() => {
   dispatch(appSlice.actions.initialized());
@@ -34,4 +36,13 @@ test.each([
   expect(goOn).toHaveBeenCalledTimes(1);
   expect(screen.queryAllByText('Your e-mail is verified')).toHaveLength(1);
   goOn.mockRestore();
+});
+
+test('a mistyped address gives way to the new one once that is verified', async () => {
+  await session.logIn('nils@example.com');
+  const { actions, selectors } = customerEmailVerificationSlice;
+  dispatch(actions.changeEmailAndResendVerification('niels@example.com'));
+  await waitFor(() => expect(getReduxState(selectors.selectLastVerificationEmailSentDate)).toBeDefined());
+  await openAppLink('zelvio://verify-email?updateEmail=true&token=niels@example.com');
+  await waitFor(() => expect(getCustomerEmail()).toBe('niels@example.com'));
 });

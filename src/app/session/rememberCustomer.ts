@@ -31,13 +31,13 @@ export function startRememberingCustomer(): void {
   });
 }
 
-const remembered = ['countryOfResidence', 'currencyCode', 'activationStatus', 'isReadyToTrade'] as const;
+const remembered = ['email', 'countryOfResidence', 'currencyCode', 'activationStatus', 'isReadyToTrade'] as const;
 
 function describeCustomer(stored: NonNullable<CachedLoginResponse>): CachedLoginResponse {
   const customer = getCustomerState();
   if (!customer.isLoggedIn) return stored;
-  const { countryOfResidence: residencyCode, currencyCode, activationStatus: status, isReadyToTrade: readyToTrade } = customer;
+  const { email, countryOfResidence: residencyCode, currencyCode, activationStatus: status, isReadyToTrade: readyToTrade } = customer;
   const { loginResponse } = stored;
   const account = { ...loginResponse.account, currencyCode, status, readyToTrade };
-  return { ...stored, loginResponse: { ...loginResponse, residencyCode, account } };
+  return { ...stored, loginResponse: { ...loginResponse, customer: { ...loginResponse.customer, email }, residencyCode, account } };
 }

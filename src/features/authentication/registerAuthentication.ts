@@ -4,8 +4,10 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setPickerSurroundings } from '@/core/ui/components/pickerSurroundings';
 import { resumePasscodeAfterHeavyLoaderDismissed, suspendPasscode } from '@/core/util/passcodeSuspension';
+import { setCustomerEmail } from '@/store/customer/customer';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
+import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import { setLogInHooks } from '@/store/session/logIn';
 import { onReturnToApp } from '@/store/session/sessionSteps';
 import { changePasswordScreen } from './changePasswordScreen';
@@ -32,6 +34,11 @@ export const authentication: Feature = {
       name: changePasswordScreen.id,
       params: z.object({}),
       open: (_params, { sourceUI }) => changePasswordScreen.open({ sourceUI }),
+    });
+    // Whoever has changed it meanwhile goes by the new one from now on, also where they confirm their password.
+    accountProgressWsClient.subscribe('customer-email-verified', async () => {
+      const { email } = (await import('./emailVerification/emailToVerify')).useEmailToVerify.getState();
+      if (email) setCustomerEmail(email);
     });
     setCustomerHooks({ openEmailVerification: () => void verifyEmailScreen.open({}, { strategy: 'modal' }) });
     onReturnToApp(async () => (await import('./checkFor2FATrustedDeviceConfirmation')).checkFor2FATrustedDeviceConfirmation());

@@ -100,6 +100,7 @@ function change(changes: Partial<CustomerRecord>): void {
 }
 
 export const setCustomerCountryOfResidence = (countryOfResidence: string): void => change({ countryOfResidence });
+export const setCustomerEmail = (email: string): void => change({ email });
 export const setCustomerCurrencyCode = (currencyCode: string): void => change({ currencyCode });
 export const setCustomerResetAccountCurrencies = (resetAccountCurrencies: readonly Currency[]): void => change({ resetAccountCurrencies });
 export const setCustomerActivationStatus = ({ activationStatus }: { activationStatus: CustomerActivationStatus }): void =>
