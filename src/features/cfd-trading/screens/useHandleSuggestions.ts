@@ -30,7 +30,8 @@ export function useHandleSuggestions(onInvalidAmountSuggestion: () => void): (sh
     if (share === 1) return { quantity: whole, orderValue: round(Math.abs(position.value ?? 0), 2) };
     const part = round(share * whole, precision);
     const quantity = part > 0 && part <= whole ? part : whole;
-    return { quantity, orderValue: estimateCfdTradeOrderValueFromQuantity(quantity) ?? 0 };
+    const worth = round((Math.abs(position.value ?? 0) * quantity) / whole, 2);
+    return { quantity, orderValue: estimateCfdTradeOrderValueFromQuantity(quantity) ?? worth };
   };
 
   return ({ realPercentage, visualPercentage }) => {
