@@ -1,6 +1,7 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { DepositFeesByCurrency, DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { calculateDepositFee } from './depositFees';
@@ -37,6 +38,11 @@ export function DepositMethods({
   return (
     <CoreView>
       {title !== undefined && <GroupHeader title={title} size="large" />}
+      {!groups?.length && (
+        <CoreText.DescriptionLight textAlign="center" margin={20}>
+          {translate('Deposit.no-method.message')}
+        </CoreText.DescriptionLight>
+      )}
       {groups?.map(({ category, methods, depositFee }) => (
         <CoreView key={category} marginBottom={10}>
           {category !== 'none' && <GroupHeader title={translate(`Deposit.methods.${category}`)} />}
