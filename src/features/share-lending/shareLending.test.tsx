@@ -147,15 +147,16 @@ test('a refused change changes nothing, and after a lost answer the truth is rea
   expect(put).toHaveBeenCalledTimes(1);
 });
 
-test('an account that can’t lend asks nothing, and what one has earned adds up', async () => {
+test('an account that can’t lend says so and asks nothing, and what one has earned adds up', async () => {
   await session.logIn('bruno@example.com');
   const read = jest.spyOn(useGetShareLendingStatus, 'execute');
+  renderInApp(<></>);
   dispatch(openOptInFlowOrDashboard({ sourceUI }));
-  await wait();
+  expect(await screen.findByText(/can’t be lent/)).toBeTruthy();
   expect(read).not.toHaveBeenCalled();
+  closeAllAlerts();
 
   await session.logIn('wilma@example.com');
-  renderInApp(<></>);
   await session.service.control('answer', { path: statusPath, status: 500 });
   useGetShareLendingStatus.reset({});
   dispatch(openOptInFlowOrDashboard({ sourceUI }));

@@ -107,12 +107,12 @@ function* readStatus() {
 }
 
 export function* onOpenShareLendingOptInFlowOrDashboard({ payload: { sourceUI } }: ReturnType<Actions['openOptInFlowOrDashboard']>) {
-  if (!getIsTradingTypeEligibleForShareLending()) return;
+  if (!getIsTradingTypeEligibleForShareLending()) return showAlert(translate('share-lending.not-eligible'));
   if (getShareLendingStatus() === undefined) {
     const known = yield* readStatus();
     if (!known.ok) return void known.error.handle();
   }
-  if (!getIsAccountEligibleForShareLending()) return;
+  if (!getIsAccountEligibleForShareLending()) return showAlert(translate('share-lending.not-eligible'));
   if (getShouldOpenShareLendingOptInFlow()) openShareLendingOptInFlow(sourceUI);
   else yield* call(() => shareLendingDashboardTabScreen.open({ sourceUI }));
 }
