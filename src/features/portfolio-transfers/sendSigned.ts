@@ -9,8 +9,8 @@ import { setEarlierIds, useIncomingPortfolioTransferFlowStore } from './incoming
 import { useGetPortfolioTransfers } from './transferEndpoints';
 import type { PortfolioTransfer } from './transferRecords';
 
-/** "open": it can be sent; "ended": nobody waits for it any more. */
-type Standing = 'open' | 'arrived' | 'ended';
+/** "open": it can be sent; "ended": nobody waits for it any more; "unclear": only the service knows. */
+type Standing = 'open' | 'arrived' | 'ended' | 'unclear';
 
 type Paper = {
   send: () => Promise<Result<unknown, EndpointError>>;
@@ -25,6 +25,8 @@ const explain = (reason: 'ended' | 'not-arrived' | 'unknown'): void =>
     message: translate(`portfolio-transfer.error.${reason}.message`),
   });
 
+const reasons = { open: 'not-arrived', ended: 'ended', unclear: 'unknown' } as const;
+
 async function sendOnce({ send, getStanding }: Paper): Promise<boolean> {
   const stamp = getSessionStamp();
   const before = await readTransfers();
@@ -35,7 +37,7 @@ async function sendOnce({ send, getStanding }: Paper): Promise<boolean> {
   }
   const standing = getStanding(before.data);
   if (standing === 'ended') explain('ended');
-  if (standing !== 'open') return standing === 'arrived';
+  if (standing === 'arrived' || standing === 'ended') return standing === 'arrived';
 
   const result = await send();
   if (!isCurrentSession(stamp)) return false;
@@ -46,9 +48,9 @@ async function sendOnce({ send, getStanding }: Paper): Promise<boolean> {
   }
   const after = await readTransfers();
   if (!isCurrentSession(stamp)) return false;
-  const hasArrived = after.ok && getStanding(after.data) === 'arrived';
-  if (!hasArrived) explain(after.ok ? 'not-arrived' : 'unknown');
-  return hasArrived;
+  const outcome = after.ok ? getStanding(after.data) : 'unclear';
+  if (outcome !== 'arrived') explain(reasons[outcome]);
+  return outcome === 'arrived';
 }
 
 /**
@@ -63,6 +65,8 @@ export const getConsentStanding =
   (transfers) => {
     const status = transfers.find(({ id }) => id === transferId)?.status;
     if (status === 'PENDING_CONSENT') return 'open';
+    // A stage that only newer versions know is no proof of a signature.
+    if (status === 'UNKNOWN') return 'unclear';
     return !status || status === 'CANCELLED' || status === 'REJECTED' ? 'ended' : 'arrived';
   };
 

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { FeatureList } from '@/core/ui/components/FeatureList';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -122,8 +123,8 @@ export function SippOutgoingPortfolioTransferBookAppointmentScreenContent() {
     if (transferId === undefined) return;
     const result = await execute({ path: { transferId } });
     if (!result.ok) return result.error.handle();
-    await openUrlInBrowser(result.data.externalUrl);
-    outgoingPortfolioTransferIntroScreen.closeAllModals();
+    if (await openUrlInBrowser(result.data.externalUrl)) outgoingPortfolioTransferIntroScreen.closeAllModals();
+    else showSomethingWentWrongAlert();
   });
   return (
     <Step
