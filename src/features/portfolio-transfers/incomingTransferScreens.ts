@@ -47,7 +47,7 @@ export const incomingPortfolioTransferRequestRequiredFlyout = registerFlyout<{ o
   ),
 });
 
-export const incomingPortfolioTransferBrokersScreen = registerScreen({
+export const incomingPortfolioTransferBrokersScreen = registerScreen<{ sourceUI?: string }>({
   id: 'incomingPortfolioTransferBrokers',
   header: { getTitle: (translate) => translate('portfolio-transfer.incoming.brokers.title'), TitleComponent: ScrolledTitle },
   layouts: LayoutPresets.SingleColumn(IncomingPortfolioTransferWithoutIntroScreenIds.slice(1)),

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { pdfPreviewScreen } from '@/core/documents/pdfPreviewScreen';
 import { translate } from '@/core/l10n/translate';
+import { ScreenPropsProvider } from '@/core/layout/screenProps';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -12,6 +13,7 @@ import { validateAveragePurchasePrice } from './averagePurchasePrice';
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
+import { IncomingPortfolioTransferBrokersScreenContent } from './incoming/IncomingPortfolioTransferBrokersScreenContent';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
 import { useGetPortfolioTransferBrokers, useSubmitIncomingPortfolioTransfer } from './incomingTransferEndpoints';
 import {
@@ -37,6 +39,7 @@ import {
   useGetPortfolioTransferDetails,
   useGetPortfolioTransfers,
 } from './transferEndpoints';
+import type { PortfolioTransfer } from './transferRecords';
 import { portfolioTransferCompletedScreen, portfolioTransferDetailsScreen, portfolioTransferSubmittedScreen } from './transferScreens';
 
 const session = setUpSession({ features: [instruments, portfolioTransfers, shareLending] });
@@ -149,6 +152,13 @@ test('a consent is given once, and not to what has been cancelled', async () => 
   expect(consent).toHaveBeenCalledTimes(1);
 });
 
+test('a stage that nobody has heard of is no proof of a signature', async () => {
+  const send = jest.fn().mockResolvedValue(ok());
+  const transfer = { id: 1, status: 'UNKNOWN' } as PortfolioTransfer;
+  expect(await sendSigned({ getStanding: () => getConsentStanding(1)([transfer]), send })).toBe(true);
+  expect(send).toHaveBeenCalledTimes(1);
+});
+
 test('after an answer that got lost, the list says whether a new transfer is there', async () => {
   renderInApp(<></>);
   const body = { externalBrokerClientId: 'A-1', isaCashTransferSellSharesDisclaimerAccepted: false, signatureDataUrl };
@@ -218,7 +228,17 @@ test('what was typed of a portfolio is there again after the app has ended, unti
   setSelectedBroker(broker!);
   const typed = { clientId: 'A-7', instruments: [{ ticker: 'ALDR_EQ', quantity: 84 }] };
   expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject(typed);
-  for (const start of [() => setSelectedBroker(other!), endIncomingTransfer]) {
+  // From the dashboard, the flow begins with the brokers.
+  const leaveFlow = () => {
+    const navigation = { screenId: 'incomingPortfolioTransferBrokers', indexInStack: 0 };
+    renderInApp(
+      <ScreenPropsProvider value={{ navigation } as never}>
+        <IncomingPortfolioTransferBrokersScreenContent />
+      </ScreenPropsProvider>,
+    ).unmount();
+  };
+  for (const start of [() => setSelectedBroker(other!), endIncomingTransfer, leaveFlow]) {
+    setAccountDetails({ clientId: 'A-7' });
     start();
     setSelectedBroker(broker!);
     expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject({ clientId: '', instruments: [] });

@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { FeatureList } from '@/core/ui/components/FeatureList';
+import { Missing } from '@/core/ui/components/Missing';
 import { shareText } from '@/core/ui/components/share';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -10,7 +11,6 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { TransferoutImage } from '@/core/ui/images/moneyImages';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
-import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { sortBy } from '@/core/util/collections';
@@ -24,10 +24,10 @@ import { useCanCreateIsaInSpecieTransfers, useCanCreatePortfolioTransfers } from
 function AccountNumbers() {
   const translate = useTranslate();
   const order = OutgoingTransfersAccountsOrderByTradingType[useAccountTradingType() ?? 'UNKNOWN'];
-  const { data, error, isLoading, refresh } = useRetrieveCustomerAccounts();
-  if (error && !data) return <Retry flex="unset" isLoading={isLoading} onRetry={refresh} />;
+  const answer = useRetrieveCustomerAccounts();
+  if (!answer.data) return <Missing of={[answer]} flex="unset" />;
   const accounts = sortBy(
-    (data?.LIVE ?? []).filter(({ tradingType }) => order.includes(tradingType)),
+    answer.data.LIVE.filter(({ tradingType }) => order.includes(tradingType)),
     ({ tradingType }) => order.indexOf(tradingType),
   ).map(({ id, tradingType }) => ({ number: String(id), name: translate(`Account.${tradingType}`) ?? '' }));
   return (

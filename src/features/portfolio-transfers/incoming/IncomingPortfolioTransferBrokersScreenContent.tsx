@@ -18,8 +18,10 @@ import { incomingPortfolioTransferAccountInfoScreen } from '../incomingTransferS
 import { BrokerItem } from '../parts/BrokerItem';
 import type { PortfolioTransferBroker } from '../transferRecords';
 import { acknowledgeIncomingPortfolioTransferRequestRequiredWarning } from './confirmations';
+import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
 
-export function IncomingPortfolioTransferBrokersScreenContent() {
+export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { sourceUI?: string }) {
+  useIncomingPortfolioTransferInitialStepEffect(sourceUI);
   useIncomingPortfolioTransferSetFocusedScreen();
   const translate = useTranslate();
   const onScroll = useTitleScroll();

@@ -1,11 +1,5 @@
-import { useEffect } from 'react';
-import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import {
-  clearCurrentFocusedScreen,
-  getCurrentFocusedScreen,
-  useIncomingPortfolioTransferSetFocusedScreen,
-} from '@/core/layout/focusedFlowScreen';
+import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { FeatureList } from '@/core/ui/components/FeatureList';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -13,39 +7,22 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { TransferinImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { useOneAtATime } from '@/core/util/hooks';
 import { useInterestOnCashPromoEligibility } from '@/features/wallets/useInterestOnCashInfo';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
-import { endIncomingTransfer, resetState } from '../incomingTransferFlow';
+import { resetState } from '../incomingTransferFlow';
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferIntroScreen } from '../incomingTransferScreens';
 import { TransfersDisclaimer } from '../parts/disclaimers';
+import { useHasLeft } from '../parts/useHasLeft';
 import { useCanCreatePortfolioTransfers, usePortfolioTransfersDisclaimer } from '../transferRules';
 import { useGetPortfolioTransferBrokersWithValidation } from './brokersFetch';
 import { useIncomingTransferIntroConfirmation } from './confirmations';
+import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
 
 export function IncomingPortfolioTransferFeatureList(props: Omit<Parameters<typeof FeatureList>[0], 'id'>) {
   const { isPromoApplicableForTransferIn, isPromoForCurrentTaxYearFundsOnly } = useInterestOnCashPromoEligibility();
   const promo = isPromoForCurrentTaxYearFundsOnly ? 'portfolio-transfer-in.promo-current-tax-year' : 'portfolio-transfer-in';
   return <FeatureList {...props} id={isPromoApplicableForTransferIn ? promo : 'portfolio-transfer-in-no-promo'} />;
-}
-
-/** The flow ends with the screen that it began on. The dashboard, which shows the same, begins none. */
-export function useIncomingPortfolioTransferInitialStepEffect(sourceUI: string): void {
-  const navigation = useOptionalScreenProps()?.navigation;
-  const firstStep = useOnce(
-    navigation?.screenId === incomingPortfolioTransferIntroScreen.id && navigation.indexInStack === 0 ? navigation.screenId : undefined,
-  );
-  useEffect(() => {
-    if (!firstStep) return;
-    AmplitudeLogger.logEvent('incoming-portfolio-transfer-flow-open', { firstStep, sourceUI });
-    return () => {
-      const step = getCurrentFocusedScreen('incomingPortfolioTransfer');
-      if (step) AmplitudeLogger.logEvent('incoming-portfolio-transfer-flow-cancelled', { step });
-      clearCurrentFocusedScreen('incomingPortfolioTransfer');
-      endIncomingTransfer();
-    };
-    // oxlint-disable-next-line react/exhaustive-deps -- once for each flow
-  }, []);
 }
 
 const FlowStep = () => {
@@ -62,13 +39,14 @@ export function IncomingPortfolioTransferIntroScreenContent({ sourceUI }: { sour
   const disclaimer = usePortfolioTransfersDisclaimer();
   const { isLoading, executeFetch } = useGetPortfolioTransferBrokersWithValidation();
   const confirm = useIncomingTransferIntroConfirmation();
+  const hasLeft = useHasLeft();
   const start = useOneAtATime(async () => {
     if (!canCreate) return handleForbiddenActionForInactiveAccount('portfolio-transfers');
-    if (!(await confirm()) || !(await executeFetch())) return;
+    if (!(await confirm()) || !(await executeFetch()) || hasLeft.current) return;
     resetState();
     if (isInFlow) await incomingPortfolioTransferBrokersScreen.open();
     // Nothing of it may stay on the dashboard.
-    else await incomingPortfolioTransferBrokersScreen.open({}, { strategy: 'modal' });
+    else await incomingPortfolioTransferBrokersScreen.open({ sourceUI }, { strategy: 'modal' });
   });
   return (
     <CoreScrollView

@@ -4,18 +4,21 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useOneAtATime } from '@/core/util/hooks';
 import { ListHeader, OutgoingTransferDetailsList } from '../outgoing/transferDetailsList';
 import { type OutgoingTransferParams, sippOutgoingPortfolioTransferStrongerNudgeScreen } from '../outgoingTransferScreens';
+import { useHasLeft } from '../parts/useHasLeft';
 import { useGetSippOutgoingPortfolioTransferStrongerNudge } from '../transferEndpoints';
 import { useOpenOutgoingSippPortfolioTransferFormReviewScreen } from './openFormReview';
 
 export function SippOutgoingPortfolioTransferDetailsScreenContent({ transferId }: ScreenProps<OutgoingTransferParams>) {
   const translate = useTranslate();
   const [isAsking, setIsAsking] = useState(false);
+  const hasLeft = useHasLeft();
   const review = useOpenOutgoingSippPortfolioTransferFormReviewScreen();
   // Asked ahead, so that the press finds the answer.
   useGetSippOutgoingPortfolioTransferStrongerNudge({ path: { transferId } });
   const goOn = useOneAtATime(async () => {
     setIsAsking(true);
     const nudge = await useGetSippOutgoingPortfolioTransferStrongerNudge.execute({ path: { transferId } });
+    if (hasLeft.current) return;
     setIsAsking(false);
     // Whoever has a right to guidance is told of it, or doesn't go on.
     if (!nudge.ok) return nudge.error.handle();
