@@ -27,7 +27,6 @@ export const customerActions = {
   reLogIn: createAction('customer/reLogIn'),
   logOut: createAction<{ askForConfirmation: boolean; removeDeviceTrust?: boolean }>('customer/logOut'),
   openProAccountUpgrade: createAction<{ sourceUI: ProUpgradeSourceUIs; isUserInitiated: boolean }>('customer/openProAccountUpgrade'),
-  fetchResetAccountCurrencies: createAction('customer/fetchResetAccountCurrencies'),
   resetAccount: createAction<{ amount: number; currency: Currency }>('customer/resetAccount'),
   fetchOrReuseEligibleTradingTypes: createAction('customer/fetchOrReuseEligibleTradingTypes'),
   switchAccount: createAction<SwitchAccountConfig>('customer/switchAccount'),

@@ -38,6 +38,7 @@ import { startLocalService, type RunningService } from '~/local-service/testing'
 import { startFollowingCustomerEvents, welcomeCustomer } from './customerEvents';
 import { customerWorkflows } from './customerWorkflows';
 import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
+import { fetchResetAccountCurrencies } from './resetAccount';
 import { logInWithPassword, setAfterLogIn } from './session';
 
 let service: RunningService;
@@ -115,8 +116,7 @@ test('a practice account starts anew: none of the old amounts shows up in the ne
   const look = () => getAccountCash() && seen.add(`${getAccountCash()?.netDeposit} ${getAccountCurrencyCode()}`);
   look();
   const stops = [useCashStore, useCustomerStore].map((store) => store.subscribe(look));
-  Customer.actions.fetchResetAccountCurrencies();
-  await waitFor(() => expect(getCustomerResetAccountCurrencies()).toHaveLength(3));
+  await fetchResetAccountCurrencies();
   const currency = getCustomerResetAccountCurrencies()?.find(({ code }) => code === 'EUR');
   // Long enough for a socket to bring the new amounts before the new currency is known.
   await service.control('delay', { path: '/rest/v1/login', ms: 300 });

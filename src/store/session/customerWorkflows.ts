@@ -58,11 +58,6 @@ export const customerWorkflows: Workflow[] = [
     load: async () => withPayload((await import('./createCustomerAccount')).createCustomerAccount),
   }),
   createWorkflow({ ...firstOnly, on: closeAccount, load: async () => (await import('./closeAccounts')).closeAccounts }),
-  createWorkflow({
-    ...firstOnly,
-    on: customerActions.fetchResetAccountCurrencies,
-    load: async () => (await import('./resetAccount')).fetchResetAccountCurrencies,
-  }),
   createWorkflow({ ...firstOnly, on: resetAccount, load: async () => withPayload((await import('./resetAccount')).resetPracticeAccount) }),
   createWorkflow({
     ...firstOnly,

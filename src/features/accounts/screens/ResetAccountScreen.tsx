@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { fetchResetAccountCurrenciesLoader, resetAccountLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { resetAccountLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { Currency } from '@/core/schemas/customer';
@@ -19,6 +19,7 @@ import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useAccountCurrencyCode, useCustomerResetAccountCurrencies } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
+import { fetchResetAccountCurrencies } from '@/store/session/resetAccount';
 
 const ranges = [
   { to: 1000, step: 100 },
@@ -33,19 +34,17 @@ const getSteps = ({ minDemoResetSum: min, maxDemoResetSum: max }: Currency) =>
 /** The practice account's own currency at first, or the first there is. */
 export function ResetAccountScreen() {
   const currencies = useCustomerResetAccountCurrencies();
-  const isLoading = useReduxState(selectIsLoading(fetchResetAccountCurrenciesLoader));
   const accountCurrency = useAccountCurrencyCode();
   const [code, setCode] = useState<string>();
   const hasCurrencies = currencies !== undefined;
+  const [hasAsked, setHasAsked] = useState(hasCurrencies);
   useEffect(() => {
-    if (!hasCurrencies) Customer.actions.fetchResetAccountCurrencies();
+    if (!hasCurrencies) void fetchResetAccountCurrencies().then(() => setHasAsked(true));
   }, [hasCurrencies]);
 
   const wanted = code ?? accountCurrency;
   const currency = currencies?.find((each) => each.code === wanted) ?? currencies?.[0];
-  if (!currencies || !currency) {
-    return isLoading ? <Loader /> : <Retry onRetry={() => Customer.actions.fetchResetAccountCurrencies()} />;
-  }
+  if (!currencies || !currency) return hasAsked ? <Retry onRetry={fetchResetAccountCurrencies} /> : <Loader />;
   // Another currency has other amounts.
   return <ResetForm key={currency.code} currency={currency} currencies={currencies} onSelect={setCode} />;
 }
@@ -61,7 +60,7 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
   const [amount, setAmount] = useState<number | undefined>(defaultAmount);
   const shakeable = useShakeableRef();
   const steps = useMemo(() => getSteps(currency), [currency]);
-  const name = (each: string) => `${each} - ${translate(`Currency.${each}.prettyName`) ?? ''}`;
+  const name = (each: string) => [each, translate(`Currency.${each}.prettyName`)].filter(Boolean).join(' - ');
 
   const openCurrencies = selectableList.useOpen(() => {
     dismissKeyboard();

@@ -20,6 +20,7 @@ import { getSingleMessageGroupName } from '../messageGroups';
 import { messagesSlice } from '../messagesSlice';
 import { Post } from '../post-pieces/Post';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
+import { useHasSettled } from '../profile/useHasSettled';
 import { type WithProfiles, profilesSlice } from '../profilesSlice';
 import { socialCommunityScreen } from '../socialCommunityScreen';
 import { useMessage } from '../socialMessages';
@@ -48,6 +49,7 @@ function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCo
 
   const post = usePost(postId);
   const isLoading = useReduxState(selectIsLoading(getFetchMessageLoader(postId)));
+  const { hasSettled } = useHasSettled(isLoading);
   useLeaveWhenGone(post);
   useLogOfOpening(post, sourceUI);
 
@@ -71,7 +73,7 @@ function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCo
     ),
     [postId, sourceUI, composerId, order, isWholeThread],
   );
-  if (!post) return isLoading ? <Loader /> : <Retry onRetry={fetch} />;
+  if (!post) return isLoading || !hasSettled ? <Loader /> : <Retry onRetry={fetch} />;
   return (
     <CoreView flex={1} testID="post-screen">
       <CommentsList
