@@ -467,7 +467,7 @@ describe('the hook', () => {
       const usePie = declare('failing-behind');
       server.answer = () => [503];
       await usePie.execute(one);
-      void repeatFailedReads();
+      void repeatFailedReads(Date.now());
       server.answer = answerNext;
       await waitLonger();
       await waitFor(() => expect(usePie.getData(one)).toMatchObject({ count: 1 }));

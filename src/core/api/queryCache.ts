@@ -349,16 +349,16 @@ export async function refetchFailed(): Promise<void> {
 }
 
 /**
- * What has failed by now is read again until it is there, or somebody else is: much is looked up without a hook, and nothing else would
- * ask. A refusal would only come again.
+ * What has failed since that moment is read again until it is there, or somebody else is: much is looked up without a hook, and nothing
+ * else would ask. A refusal would only come again.
  */
-export async function repeatFailedReads(): Promise<void> {
+export async function repeatFailedReads(since: number): Promise<void> {
   const session = getSessionStamp();
   const isMissed = (entry: Entry) => {
     const { statusCode } = (entry.state.error as EndpointError | null) ?? { statusCode: null };
     return entry.state.status === 'error' && (statusCode === null || statusCode >= 500) && cache.get(entry.queryHash) === entry;
   };
-  let missed = cache.getAll().filter(isMissed);
+  let missed = cache.getAll().filter((entry) => isMissed(entry) && entry.state.errorUpdatedAt >= since);
   for (let pause = FIRST_PAUSE_BEHIND; missed.length > 0; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
     await delay(pause);
     if (!isCurrentSession(session)) return;

@@ -10,9 +10,10 @@ function createSteps(context: string) {
   return {
     add: (step: Step): void => void steps.push(step),
     async run(): Promise<void> {
+      const startedAt = Date.now();
       const outcomes = await Promise.allSettled(steps.map(async (step) => step()));
       for (const outcome of outcomes) if (outcome.status === 'rejected') reportError(outcome.reason, context);
-      void repeatFailedReads();
+      void repeatFailedReads(startedAt);
     },
   };
 }
