@@ -35,3 +35,11 @@ export async function keepTrying<Result>(context: string, work: () => Promise<Re
     }
   }
 }
+
+/** In the background, until `work` tells that it is done: for what nobody else would ask for again. */
+export async function repeatUntilDone(work: () => Promise<boolean>): Promise<void> {
+  for (let wait = 2 * Time.SECOND; ; wait = Math.min(2 * wait, Time.MINUTE)) {
+    await pause(wait);
+    if (await work()) return;
+  }
+}

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { settings } from '@/core/util/buildSettings';
 import { type RunningService, startLocalService } from '~/local-service/testing';
@@ -44,6 +45,15 @@ test('the catalogue gets what it lacks: once, in one request, and never what the
   setInstruments(parseInstruments([known]));
   await fetchInstrumentsByTickers(['ALDR_EQ']);
   expect(getInstrument('ALDR_EQ')?.shortName).toBe('ALDR');
+});
+
+test('what couldn’t be had comes later, though nobody asks again', async () => {
+  setInstruments(parseInstruments([getRecord('Known_EQ')]));
+  const answer = (status?: number) => service.control('answer', { path: '/instrumentarium/v2/instruments/find', status, body: {} });
+  await answer(503);
+  expect(await fetchInstrumentsByTickers(['ALDR_EQ'])).toMatchObject({ ok: false });
+  await answer();
+  await waitFor(() => expect(getInstrument('ALDR_EQ')?.shortName).toBe('ALDR'), { timeout: 4000 });
 });
 
 const getRecord = (ticker: string) =>

@@ -1,5 +1,6 @@
 import type { EndpointError } from '@/core/api/endpointTypes';
 import { uniq } from '@/core/util/collections';
+import { repeatUntilDone } from '@/core/util/keepTrying';
 import { type Result, ok } from '@/core/util/result';
 import type { Instrument } from './instrument';
 import { useGetCfdInstrumentsByTickersDeprecated, useGetInstrumentsByTickers } from './instrumentEndpoints';
@@ -12,6 +13,24 @@ const requests = new Map<string, Promise<Found>>();
 /** What goes into the next one, which leaves at the end of this turn. */
 let next: { tickers: string[]; answer: Promise<Found> } | undefined;
 
+/** A refusal would only come again. */
+const isRefused = ({ statusCode }: EndpointError) => statusCode !== null && statusCode < 500;
+
+/** Lists leave these out, or show a ticker for a name, and most who asked won't ask again. */
+const missed = new Set<string>();
+
+function fetchLater(tickers: readonly string[]): void {
+  const isRunning = missed.size > 0;
+  for (const ticker of tickers) missed.add(ticker);
+  if (isRunning) return;
+  void repeatUntilDone(async () => {
+    const asked = [...missed];
+    const answer = await fetchInstrumentsByTickers(asked);
+    if (answer.ok || isRefused(answer.error)) for (const ticker of asked) missed.delete(ticker);
+    return missed.size === 0;
+  });
+}
+
 function request(ticker: string): Promise<Found> {
   const current = requests.get(ticker);
   if (current) return current;
@@ -21,6 +40,7 @@ function request(ticker: string): Promise<Found> {
       next = undefined;
       const result = await useGetInstrumentsByTickers.execute({ body: tickers });
       for (const each of tickers) requests.delete(each);
+      if (!result.ok && !isRefused(result.error)) fetchLater(tickers);
       return result;
     });
     next = { tickers, answer };

@@ -2,8 +2,7 @@ import { createEndpoint } from '@/core/api/createEndpoint';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { ExchangesResponseSchema } from '@/core/schemas/exchanges';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { pause } from '@/core/util/keepTrying';
-import { Time } from '@/core/util/time';
+import { repeatUntilDone } from '@/core/util/keepTrying';
 import { exchangesSlice } from './exchangesSlice';
 import { workingSchedulesWsClient } from './workingSchedules';
 
@@ -21,7 +20,6 @@ export const getExchangesEndpoint = createEndpoint({
 
 const { setExchanges, updateExchangeWorkingSchedule } = exchangesSlice.actions;
 
-const LONGEST_PAUSE = Time.MINUTE;
 let latestRun = 0;
 
 /**
@@ -32,7 +30,7 @@ export async function getExchanges(): Promise<void> {
   const run = ++latestRun;
   const stored = appLocalStorage.get('exchangesResponse');
   if (stored) dispatch(setExchanges(stored));
-  if (!(await fetchExchanges())) void fetchLater(run);
+  if (!(await fetchExchanges())) void repeatUntilDone(async () => run !== latestRun || fetchExchanges());
 }
 
 async function fetchExchanges(): Promise<boolean> {
@@ -41,13 +39,6 @@ async function fetchExchanges(): Promise<boolean> {
   dispatch(setExchanges(result.data));
   void appLocalStorage.set('exchangesResponse', result.data);
   return true;
-}
-
-async function fetchLater(run: number): Promise<void> {
-  for (let wait = 2 * Time.SECOND; ; wait = Math.min(2 * wait, LONGEST_PAUSE)) {
-    await pause(wait);
-    if (run !== latestRun || (await fetchExchanges())) return;
-  }
 }
 
 /** Called once at start-up. */

@@ -1,4 +1,5 @@
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { repeatUntilDone } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
 import { createTurns, delay } from '@/core/util/time';
 import { FileSystemDirectories, deleteFile, readFileAsString, writeFileAsString } from '@/platform/files';
@@ -82,6 +83,26 @@ let running: Promise<void> | undefined;
 
 /** Fills the catalogue and brings it up to date. Who asks while that goes on waits for the same. */
 export const fetchAndSetInstrumentUpdatesOrThrow = (): Promise<void> => (running ??= update().finally(() => (running = undefined)));
+
+let isRepeating = false;
+
+/** Without a catalogue nothing can be listed: after a failure it goes on by itself. */
+export async function keepInstrumentsUpToDate(): Promise<void> {
+  try {
+    await fetchAndSetInstrumentUpdatesOrThrow();
+  } catch (error) {
+    if (!isRepeating) {
+      isRepeating = true;
+      void repeatUntilDone(() =>
+        fetchAndSetInstrumentUpdatesOrThrow().then(
+          () => true,
+          () => false,
+        ),
+      ).then(() => (isRepeating = false));
+    }
+    throw error;
+  }
+}
 
 /** For another environment, which has a catalogue of its own. */
 export async function resetInstrumentsState(): Promise<void> {

@@ -15,7 +15,7 @@ import { onInstrumentMissed, onNewInstrumentsReceived, setFuturesExpiryReference
 import { startFollowingSummaryConsent } from './instrumentSummary';
 import './instrumentViewOnlyFlyout';
 import './marketClosedFlyout';
-import { fetchAndSetInstrumentUpdatesOrThrow, fillInstruments } from './instrumentUpdates';
+import { fillInstruments, keepInstrumentsUpToDate } from './instrumentUpdates';
 import { syncInstrumentInitialPrice } from './syncInstrumentInitialPrice';
 import { startRefreshingTradingHours } from './tradingHours';
 
@@ -48,8 +48,8 @@ export const instruments: Feature = {
     // Reading it takes a slow device longer than the session takes to come back.
     void fillInstruments();
     onAfterLogIn(getExchanges);
-    onAfterLogIn(fetchAndSetInstrumentUpdatesOrThrow);
-    onReturnToApp(fetchAndSetInstrumentUpdatesOrThrow);
+    onAfterLogIn(keepInstrumentsUpToDate);
+    onReturnToApp(keepInstrumentsUpToDate);
     onAfterLogIn(async () => (await import('./fetchCashtags')).fetchCashtags());
     onAfterLogIn(() => useGetSummarySupportedInstruments.execute({}));
   },
