@@ -2,6 +2,7 @@ import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/la
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { getIsInstrumentDisabledByTicker } from '@/features/instruments/instrumentsStore';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { getPriceAlert } from './priceAlertsStore';
@@ -30,7 +31,15 @@ export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAler
     ...DefaultModalPresentationOptions,
     then: { type: 'modal', staticHeight: true, maxWidth: 375, maxHeight: 561 },
   }),
-  onWillOpen: ({ mode }) => ({ continue: mode === 'edit' || ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true }) }),
+  async onWillOpen(params) {
+    if (params.mode === 'create') return { continue: ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true }) };
+    const { id } = params;
+    const ticker = getPriceAlert(id)?.instrumentCode;
+    if (!getIsInstrumentDisabledByTicker(ticker)) return { continue: true };
+    // Where the instrument is listed no more, the alert can only be removed.
+    void (await import('./removePriceAlerts')).showCancelPriceAlertConfirmation(id, ticker ?? '');
+    return { continue: false };
+  },
   content: lazy(async () => {
     // The header comes with it, not after it.
     const header = [PriceAlertInstrumentMarketStatus, PriceAlertNoteButton, PriceAlertDeleteButton];

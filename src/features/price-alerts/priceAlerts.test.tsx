@@ -14,6 +14,7 @@ import { priceAlertScreen } from './priceAlertScreen';
 import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPriceAlerts } from './priceAlertsStore';
 import { priceAlerts } from './registerPriceAlerts';
 import { cancelPriceAlert } from './removePriceAlerts';
+import { SettingsPriceAlertsSection } from './SettingsPriceAlertsSection';
 
 const session = setUpSession({ features: [instruments, notifications, priceAlerts] });
 
@@ -98,6 +99,20 @@ test('an alert on what the catalogue lacks is on display with the others', async
   await useGetPriceAlertsEndpoint.execute({ query: {} }, { staleAfterMs: 0 });
   await waitFor(() => expect(getInstrument('DUNE_EQ')).toBeTruthy());
   await cancelPriceAlert(id);
+});
+
+test('an alert on what is listed no more can still be removed', async () => {
+  const id = await create(40, 'DUNE_EQ');
+  const known = useInstrumentsStore.getState();
+  const { DUNE_EQ: _, ...instrumentsByTicker } = known.instrumentsByTicker;
+  useInstrumentsStore.setState({ instrumentsByTicker, isInstrumentDisabledByTicker: { DUNE_EQ: true } });
+  renderInApp(<SettingsPriceAlertsSection ticker="DUNE_EQ" priceAlerts={getPriceAlertsForTicker('DUNE_EQ')} />);
+  expect(screen.getByTestId(`price-alert-${id}`).textContent).toContain('40');
+  fireEvent.click(screen.getByTestId(`price-alert-${id}`));
+  expect(await screen.findByText('Remove this alert for DUNE_EQ?')).toBeTruthy();
+  fireEvent.click(screen.getByText('Remove'));
+  await waitFor(() => expect(getPriceAlert(id)).toBeUndefined());
+  useInstrumentsStore.setState(known);
 });
 
 test('who removes an alert of the service is asked whether they want such alerts at all', async () => {

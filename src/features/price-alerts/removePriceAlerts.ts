@@ -53,7 +53,7 @@ export const showCancelPriceAlertConfirmation = (id: string, ticker: string): Pr
   new Promise((resolve) => {
     let isRemoved: boolean | Promise<boolean> = false;
     showAlert({
-      title: translate('PriceAlertViewController.closeAlertMessage', { instrument: getInstrument(ticker)?.fullName ?? '' }),
+      title: translate('PriceAlertViewController.closeAlertMessage', { instrument: getInstrument(ticker)?.fullName ?? ticker }),
       buttons: [
         {
           text: translate('UIControls.remove'),
