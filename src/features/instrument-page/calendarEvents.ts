@@ -49,14 +49,15 @@ export type CalendarEvent = z.output<typeof CalendarEventSchema>;
 export type EconomicEvent = Extract<CalendarEvent, { type: 'ECONOMIC' }>;
 
 /** An event of a kind that this version doesn't know costs itself, not the dividends beside it. */
-const CalendarEventsSchema = z.array(z.unknown()).transform((events) =>
-  events.flatMap((event) => {
-    const result = CalendarEventSchema.safeParse(event);
-    if (result.success) return [result.data];
-    reportError(result.error, 'Calendar event');
-    return [];
-  }),
-) as unknown as z.ZodType<CalendarEvent[], z.input<typeof CalendarEventSchema>[]>;
+const listEvents = <Schema extends z.ZodType>(schema: Schema) =>
+  z.array(z.unknown()).transform((events) =>
+    events.flatMap((event) => {
+      const result = schema.safeParse(event);
+      if (result.success) return [result.data];
+      reportError(result.error, 'Calendar event');
+      return [];
+    }),
+  ) as unknown as z.ZodType<z.output<Schema>[], z.input<Schema>[]>;
 
 export const useGetCalendarEventsForInstrument = createUseEndpoint({
   endpoint: {
@@ -65,7 +66,7 @@ export const useGetCalendarEventsForInstrument = createUseEndpoint({
       method: 'GET',
       path: '/rest/calendar-events/v2/by-instrument/:languageCode',
       payload: { path: { languageCode: z.string() }, query: { ticker: z.string() } },
-      response: CalendarEventsSchema,
+      response: listEvents(CalendarEventSchema),
     },
     options: { retryAttempts: 2 },
   },
@@ -93,7 +94,7 @@ export const useGetCalendarEvents = createUseEndpoint({
       method: 'GET',
       path: '/ecalendar/events/:language/:date',
       payload: { path: { language: z.string(), date: z.string() }, query: { timeZone: z.string() } },
-      response: z.array(EconomicCalendarEventSchema),
+      response: listEvents(EconomicCalendarEventSchema),
     },
   },
   options,

@@ -66,15 +66,14 @@ export function useInstrumentScreenHeaderButtons({
   const isInModal = useIsInModal();
   const [{ id }] = useScreenContext();
   if (!instrument) return [];
+  const canHaveAlerts = isEligibleToTrade && !!instrument.tradable;
   const more = (
     <InstrumentScreenMoreActionsButton
       key="more"
       {...{ instrument, sourceUI, searchTrackingEvents }}
-      shouldShowAddPriceAlertAction={isInModal && !!navigation?.indexInStack}
+      shouldShowAddPriceAlertAction={canHaveAlerts && isInModal && !!navigation?.indexInStack}
       screenId={id}
     />
   );
-  return isEligibleToTrade && instrument.tradable
-    ? [<InstrumentScreenHeaderPriceAlertsButton key="alert" ticker={ticker} />, more]
-    : [more];
+  return canHaveAlerts ? [<InstrumentScreenHeaderPriceAlertsButton key="alert" ticker={ticker} />, more] : [more];
 }

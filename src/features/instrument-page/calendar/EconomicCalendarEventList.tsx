@@ -74,10 +74,8 @@ export function EconomicCalendarEventList() {
   const { hasHeaderSeparator, onScrollUpdateHeaderSeparator } = useHasHeaderSeparator();
   const formatDay = useDateFormatter('Thu, 01 Jan 1970');
 
-  // Also after a reset, which takes what was loaded and stops what was loading.
-  useEffect(() => {
-    if (status === undefined) dispatch(group.fetch(groupId));
-  }, [groupId, status, resets]);
+  // A day that had no events may have some by now. Also after a reset, which takes what was loaded and stops what was loading.
+  useEffect(() => void dispatch(group.fetch(groupId)), [groupId, resets]);
   useEffect(() => void dispatch(global.hydrateFilters()), [resets]);
   useEffect(() => {
     AmplitudeLogger.logEvent('ecalendar-events-opened', {

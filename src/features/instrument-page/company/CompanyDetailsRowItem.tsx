@@ -25,9 +25,11 @@ export function CompanyDetailsRowItem({ row, variant, loading, isLast, onValueAr
   const languageCode = useTranslationLanguageCode();
   const [isNarrow, setIsNarrow] = useState(false);
   const title = translate(row.title);
+  // The service may send figures that have no name here yet.
+  if (!title) return null;
   const item = {
     loading,
-    keyText: row.important && title ? `<b><h>${title}</h></b>` : title,
+    keyText: row.important ? `<b><h>${title}</h></b>` : title,
     valueText: row.value && getCompanyFieldValueText(row.value, languageCode),
     variant,
     onValueAreaPress,
