@@ -163,6 +163,17 @@ test.each(['ca', ''])('a search that fails says so, whatever came before it ("%s
   await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']));
 });
 
+test('a search that could not start says so where something is typed, and can be tried again', async () => {
+  const path = '/rest/instrument-search/v1/config';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  dispatch(searchSlice.actions.global.setInitialData({}));
+  renderInApp(draw({ query: 'cad' }));
+  const retry = await screen.findByText(translate('UIControls.tryAgain')!);
+  await session.service.control('answer', { path });
+  fireEvent.click(retry);
+  await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']));
+});
+
 test('pages add to the end of their section: no row moves, comes twice or goes', async () => {
   let sections!: ReturnType<typeof useSearchResultsByQuery>;
   function Sections() {

@@ -1,5 +1,10 @@
 import { type ReactNode, createContext, useCallback, useContext, useState } from 'react';
 import { InstantSearch } from 'react-instantsearch-core';
+import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { useColors } from '@/core/ui/theme';
+import { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
+import { SearchInstrumentTilesSkeleton } from './SearchInstrumentTilesSkeleton';
 import { useSearchClient } from './useSearchClient';
 
 const AskAgainContext = createContext(() => {});
@@ -7,19 +12,29 @@ const AskAgainContext = createContext(() => {});
 /** After a failure. */
 export const useAskAgain = () => useContext(AskAgainContext);
 
-/** Nothing is drawn until the search can be asked. */
-export function HostedSearch({ children }: { children: ReactNode }) {
+/** Until the service has said whom to ask. */
+function MissingSearch() {
+  const { mainBackground } = useColors();
+  const { hasRetry, isLoading, onRetry } = useFetchInitialSearchInfo();
+  return (
+    <CoreView flex={1} overflow="hidden" paddingTop={20} backgroundColor={mainBackground}>
+      {hasRetry ? <Retry onRetry={onRetry} isLoading={isLoading} /> : <SearchInstrumentTilesSkeleton />}
+    </CoreView>
+  );
+}
+
+/** `isIdle`: nobody waits for anything yet. */
+export function HostedSearch({ isIdle = false, children }: { isIdle?: boolean; children: ReactNode }) {
   const search = useSearchClient();
   const [attempt, setAttempt] = useState(0);
   // The library's own way repeats what it was asked at its start, which may have been nothing.
   const askAgain = useCallback(() => setAttempt((last) => last + 1), []);
+  if (!search) return isIdle ? null : <MissingSearch />;
   return (
-    search && (
-      <AskAgainContext.Provider value={askAgain}>
-        <InstantSearch key={attempt} searchClient={search.client} indexName={search.indexName} future={search.future}>
-          {children}
-        </InstantSearch>
-      </AskAgainContext.Provider>
-    )
+    <AskAgainContext.Provider value={askAgain}>
+      <InstantSearch key={attempt} searchClient={search.client} indexName={search.indexName} future={search.future}>
+        {children}
+      </InstantSearch>
+    </AskAgainContext.Provider>
   );
 }

@@ -13,7 +13,7 @@ import { getErrorHandlingMiddleware, getInsightsMiddleware } from './searchMiddl
 
 /** The results of one query for everything inside. */
 export const SearchByQueryContextProvider = ({ query, children }: { query: string; children: ReactNode }) => (
-  <HostedSearch>
+  <HostedSearch isIdle={query === ''}>
     <SearchByQueryIndexManager query={query} isIdle={query === ''} />
     {children}
   </HostedSearch>
