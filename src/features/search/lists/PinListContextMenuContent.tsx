@@ -4,10 +4,12 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
+import { Retry } from '@/core/ui/Retry';
 import { useOneAtATime } from '@/core/util/hooks';
+import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import { useCreateWatchlist, useDeleteWatchlist } from '@/features/watchlists/watchlistEndpoints';
 import { copyAutomatedList, deleteWatchlist, pinAutomatedList } from '@/features/watchlists/watchlistOperations';
-import { getWatchlistIdForMetadataId, useIsAutomatedListPinned } from '@/features/watchlists/watchlistsStore';
+import { getWatchlistIdForMetadataId, useAreWatchlistsLoaded, useIsAutomatedListPinned } from '@/features/watchlists/watchlistsStore';
 import { getAutomatedListTitle } from '../automatedLists';
 import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../searchScreenListsSlice';
 
@@ -15,6 +17,9 @@ export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<
   const translate = useTranslate();
   const list = useReduxState((state: AutomatedListsRoot) => getAutomatedInstrumentList(state, listId));
   const isPinned = useIsAutomatedListPinned(list?.metadata.id);
+  // Until then it may be on the home already.
+  const isKnown = useAreWatchlistsLoaded();
+  const { error, isLoading, refresh } = useGetWatchlists();
   const [isCreating, isDeleting] = [useCreateWatchlist.useIsLoading(), useDeleteWatchlist.useIsLoading()];
 
   const add = async (request: ReturnType<typeof pinAutomatedList>, toast: string) => {
@@ -41,14 +46,15 @@ export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<
       translate('instruments-list.toast.copied'),
     );
   });
+  if (!isKnown && error) return <Retry flex="unset" padding={20} onRetry={refresh} isLoading={isLoading} />;
   return (
     <CoreView paddingVertical={10}>
       <ListItem.Master
         leftIcon={isPinned ? 'home-added-fill-outline' : 'home-add-fill-outline'}
         title={translate(isPinned ? 'instruments-list.unpin.title' : 'instruments-list.pin.to-home')}
         description={translate(isPinned ? 'instruments-list.unpin.description' : 'instruments-list.pin.description')}
-        loading={isDeleting}
-        disabled={isCreating || isDeleting}
+        loading={isDeleting || !isKnown}
+        disabled={isCreating || isDeleting || !isKnown}
         onPress={pin}
         bottomSeparator
         testID="pin-list"
