@@ -47,10 +47,11 @@ export function storeAutomatedLists(lists: readonly List[]): void {
 /** Waits for the catalogue, which says what can be listed. False when the account has changed meanwhile. */
 export async function storeAutomatedListWithPrices({ data, computedData }: ListWithPrices): Promise<boolean> {
   const stamp = getSessionStamp();
-  await fetchInstrumentsByTickers(data.instrumentSet?.instruments ?? []);
+  const found = await fetchInstrumentsByTickers(data.instrumentSet?.instruments ?? []);
   if (!isCurrentSession(stamp)) return false;
   setAutomatedListComputedData(computedData);
-  storeAutomatedLists([getAutomatedListExcludingInvisibleInstruments(data)]);
+  // Without its instruments, which didn't come, it asks for them again when it is shown.
+  storeAutomatedLists([found.ok ? getAutomatedListExcludingInvisibleInstruments(data) : { ...data, instrumentSet: undefined }]);
   return true;
 }
 

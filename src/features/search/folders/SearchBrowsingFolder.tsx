@@ -1,7 +1,9 @@
 import { type ReactNode, useEffect, useMemo } from 'react';
+import { useIsOnline } from '@/core/api/useIsOnline';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useScreenProps } from '@/core/layout/screenProps';
+import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
@@ -55,10 +57,14 @@ function FoldersIndexManager() {
 export const useSearchBrowsingFolderInstruments = () => useAlgoliaPaginatedResults('', { transformItems: readSearchAnswer });
 
 export function SearchBrowsingFolderInstruments() {
+  const translate = useTranslate();
+  const isOnline = useIsOnline();
   const results = useSearchBrowsingFolderInstruments();
   const isLoadingLong = useDebouncedLoader(results.isLoading);
-  if (results.data.length === 0 && results.hasFailed) return <Retry onRetry={results.refresh} />;
-  if (results.data.length === 0 && isLoadingLong) return <SearchInstrumentTilesSkeleton />;
+  const isEmpty = results.data.length === 0;
+  if (isEmpty && results.hasFailed) return <Retry onRetry={results.refresh} />;
+  if (isEmpty && isLoadingLong) return <SearchInstrumentTilesSkeleton />;
+  if (isEmpty && isOnline && !results.isLoading) return <SearchNoResults text={translate('search.folder.empty')} />;
   return <SearchDynamicResultsList tradableResults={results} viewOnlyResults={EmptySearchPaginatedSection} />;
 }
 

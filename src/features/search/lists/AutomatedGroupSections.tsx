@@ -37,6 +37,7 @@ import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch'
 import { useIsWideSearchLayout } from '../wideSearch';
 import { AutomatedListsTagBar, AutomatedTagBarSkeleton } from './AutomatedListsTagBar';
 import { InstrumentCardPresets, useInstrumentCardWidth } from './InstrumentCard';
+import { InstrumentsListEmptyState } from './InstrumentsListStates';
 
 const AutomatedGroupInstrumentCardSize = 'Large';
 const TITLE_ROOM = 23;
@@ -71,7 +72,7 @@ function AutomatedGroupSectionsHeader() {
     <>
       {isWide && !SearchV2Enabled && <RecentlyViewedInstrumentsBar hasTitle hasBottomSeparator />}
       {list ? (
-        <FeaturedListTagBar tickers={list.instrumentSet?.instruments ?? EmptyArray} />
+        <FeaturedListTagBar listId={list.id} />
       ) : (
         (isLoading || featuredId !== undefined) &&
         getHasFeaturedList() && (
@@ -86,12 +87,15 @@ function AutomatedGroupSectionsHeader() {
 
 const FEATURED_COUNT = 15;
 
-function FeaturedListTagBar({ tickers }: { tickers: readonly string[] }) {
+function FeaturedListTagBar({ listId }: { listId: number }) {
   const select = useSelectInstrumentFromSearch('featured-list');
+  const all = useAutomatedList(listId).list?.instrumentSet?.instruments;
+  const tickers = useMemo(() => all?.slice(0, FEATURED_COUNT) ?? EmptyArray, [all]);
+  if (tickers.length === 0) return null;
   return (
     <>
       <InstrumentsTagsHorizontalList
-        tickers={useMemo(() => tickers.slice(0, FEATURED_COUNT), [tickers])}
+        tickers={tickers}
         showDeviations
         noStroke
         initialNumToRender={3}
@@ -165,6 +169,7 @@ function ListPreview({ listId, count, onShowAll }: { listId: number | undefined;
     // oxlint-disable-next-line react/exhaustive-deps -- the function does the same
     [listId, all?.length],
   );
+  if (all?.length === 0) return <InstrumentsListEmptyState />;
   return (
     <InstrumentCardListView
       size={AutomatedGroupInstrumentCardSize}

@@ -1,10 +1,12 @@
-import { put, select } from '@/core/centralStore/effects';
+import { call, put, select } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrumentIsTradable, isInstrumentFractional } from '@/features/instruments/instrumentFacts';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
+import { handleError } from '@/store/customer/handleError';
 import { getPieTickers, searchSlice } from '../searchSlice';
 
 const { tryToAddPieTicker, addPieTicker } = searchSlice.actions.global;
@@ -16,6 +18,9 @@ export function* onTryToAddPieTicker({ payload }: ReturnType<typeof tryToAddPieT
     return showAlert({ title: translate('AutoInvest.create.selectedInstruments.limitReached', { count: String(most) }) });
   }
   const { ticker } = payload;
+  // The hosted search may know it before the catalogue does.
+  const found = yield* call(fetchInstrumentsByTickers, [ticker]);
+  if (!found.ok) return handleError(found.error);
   const instrument = getInstrument(ticker);
   if (!instrument) return;
   if (!isInstrumentFractional(instrument)) {
