@@ -2,7 +2,10 @@ import { getPrecision } from './getPrecision';
 import { localisationStore } from './localisationStore';
 import { getShippedText } from './shippedTexts';
 
-/** What may be missing is settled by the caller, or its text has a hole. `markup` is for markup of the app's own around a value: `{ markup: `<ac>${toPlainText(email)}</ac>` }`. */
+/**
+ * Never nothing, or the text has a hole. `markup` is for markup of the app's own around a value:
+ * `{ markup: `<ac>${toPlainText(email)}</ac>` }`.
+ */
 export type TextValue = string | number | boolean | { markup: string };
 export type TextValues = Readonly<Record<string, TextValue>>;
 

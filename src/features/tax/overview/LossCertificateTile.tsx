@@ -80,7 +80,7 @@ export function TaxOverviewLossCertificateTile() {
             </CoreView>
             <CoreView flex={1}>
               <CoreText.ContentStrong lineHeight="compact">
-                {translate('tax-exemption.loss-certificate.title', { year: String(overview?.taxYear) })}
+                {translate('tax-exemption.loss-certificate.title', { year: overview?.taxYear ?? '' })}
               </CoreText.ContentStrong>
               {end && (
                 <CoreText.DescriptionLight lineHeight="compact" color={text2}>
