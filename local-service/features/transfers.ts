@@ -108,7 +108,7 @@ export function answerTransfers(service: Service): void {
   const seed = () => {
     const [isa] = freda.accounts as [Account];
     const some = toInstruments(['CDNC_EQ', 'ALDR_EQ', 'WRLD_EQ', 'BRKL_EQ', 'HLCN_EQ']);
-    const details = { instruments: some, cash: { partial: false, amount: 0 } };
+    const details = { instruments: some, cash: { partial: false } };
     const arriving = { assetsCount: 18, transferredAssetsCount: 0 };
     add(isa.id, 'PENDING_CONSENT', { ...arriving, externalBroker: getBroker('Kestrow'), details });
     add(isa.id, 'IN_PROGRESS', { ...arriving, transferredAssetsCount: 12, externalBroker: getBroker('Harrow'), details });
@@ -163,7 +163,7 @@ export function answerTransfers(service: Service): void {
   const describe = ({ accountId, direction, externalBroker, details }: Transfer, { firstName, lastName }: Customer) => [
     `Name: ${firstName} ${lastName}`,
     `${direction === 'IN' ? 'From' : 'To'}: ${externalBroker.prettyName}`,
-    ...(details.cash ? [`Cash: ${details.cash.partial ? details.cash.amount.toFixed(2) : 'all'}`] : []),
+    ...(details.cash ? [`Cash: ${details.cash.partial ? details.cash.amount?.toFixed(2) : 'all'}`] : []),
     ...(details.instruments ?? []).map(({ ticker }) => {
       const held = direction === 'OUT' && service.ledger.holdings(accountId).find((holding) => holding.ticker === ticker);
       return `${getListing(ticker)?.fullName ?? ticker}${held ? `: ${held.quantity}` : ''}`;

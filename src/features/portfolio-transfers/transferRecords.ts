@@ -82,7 +82,7 @@ const TransferInstrumentSchema = z.object({
 export type PortfolioTransferInstrument = z.infer<typeof TransferInstrumentSchema>;
 
 /** Without `partial` all of it moves, however much that is by then. */
-const TransferCashSchema = z.object({ partial: z.boolean(), amount: z.number() });
+const TransferCashSchema = z.object({ partial: z.boolean(), amount: z.number().nullish() });
 export type PortfolioTransferCash = z.infer<typeof TransferCashSchema>;
 
 export const PortfolioTransferDetailsResponseSchema = z.object({

@@ -113,7 +113,9 @@ export function PortfolioCashAssetItem({ asset, onPress, hideAmount = false, Rig
       testID="portfolio-transfer-cash"
       right={
         <>
-          {asset.partial && !hideAmount && <CoreText.ContentStrong monospacedDigits>{format(asset.amount)}</CoreText.ContentStrong>}
+          {asset.partial && asset.amount != null && !hideAmount && (
+            <CoreText.ContentStrong monospacedDigits>{format(asset.amount)}</CoreText.ContentStrong>
+          )}
           {RightContent && <RightContent />}
         </>
       }
