@@ -23,7 +23,7 @@ import { accountSetup } from './registerAccountSetup';
 import { fetchCddRecheckData } from './setupData';
 import { useSubmitAccountDetailsPhaseMutation, useSubmitFinancialDetailsPhaseMutation } from './setupEndpoints';
 import { getPhaseOfService } from './setupFacts';
-import { maybeStartAppropriatenessRetest, startAccountSetup } from './startAccountSetup';
+import { maybeStartAppropriatenessRetest, startAccountSetup, startRecheck } from './startAccountSetup';
 import { RecheckCoolOffScreen } from './steps/RecheckCoolOffScreen';
 
 // The platform's own page.
@@ -77,7 +77,7 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await choose('source-of-deposits', 'salary');
   await answer('deposits-flow-country');
   // One of the two can't be right: the earlier one is changed, and the rest stays.
-  await choose('employment-status', 'unemployed');
+  await choose('employment-status', 'unemployed-on-benefits');
   await pressButton('Go back');
   const submit = jest.spyOn(useSubmitFinancialDetailsPhaseMutation, 'execute');
   await choose('source-of-deposits', 'other', ' A prize ');
@@ -226,6 +226,22 @@ test('a recheck says that it is done once the service has the details, and not b
   await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
   await delay(500);
   expect(getReduxState(getFlow)).toEqual({});
+}, 30000);
+
+test('who goes on with a recheck themselves is told when that fails', async () => {
+  await session.logIn('tilda@example.com');
+  const start = () => startRecheck('2099-01-01', 'settings', false);
+  start();
+  await reach('cdd-recheck-intro');
+  forceCloseFlow();
+  await hasClosed();
+  const path = '/rest/v2/customers/accounts/appropriateness-test';
+  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  start();
+  expect(await screen.findByText(/went wrong/)).toBeTruthy();
+  await hasClosed();
+  await session.service.control('answer', { path });
+  closeAllAlerts();
 }, 30000);
 
 test('whoever updates their information after a recheck sees that the service is being asked', async () => {

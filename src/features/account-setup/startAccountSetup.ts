@@ -62,7 +62,9 @@ export function getAccountSetupStartParams(
 
 function open(config: AccountSetupModeConfig, sourceUI: string, isScheduled: boolean): void {
   const params = getAccountSetupStartParams(config, sourceUI, false);
-  if (params) openFlow({ ...params, layerDescriptor: isScheduled ? { priority: { schedule: 'when-free', id: config.mode } } : undefined });
+  if (!params) return;
+  const layerDescriptor = isScheduled ? { priority: { schedule: 'when-free' as const, id: config.mode } } : undefined;
+  openFlow({ ...params, isUserInitiated: !isScheduled, layerDescriptor });
 }
 
 /** Of a customer with another account the service knows everything but what only a pension asks for. */
