@@ -209,7 +209,10 @@ export function answerAccountSetup(service: Service): void {
       answers.some(({ questionKey, answerId }) => questionKey === question && keys.includes(findChoice(question, answerId) ?? ''));
     const country = answers.find(({ questionKey }) => questionKey === 'deposits-flow-country')?.countryCode;
     const found: [Inconsistency, boolean][] = [
-      ['sof-salary-but-not-employed', says('funds-source', 'salary') && says('employment-status', 'unemployed', 'student')],
+      [
+        'sof-salary-but-not-employed',
+        says('funds-source', 'salary') && says('employment-status', 'unemployed', 'unemployed-on-benefits', 'student'),
+      ],
       ['vulnerability', says('losing-money-impact', 'severe')],
       ['investment-goals-for-cfd', says('purpose-of-account-cfd', 'saving')],
       ['investment-goals-for-sipp', says('purpose-of-account-sipp', 'short-term')],

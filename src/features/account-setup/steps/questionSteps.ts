@@ -79,8 +79,8 @@ export function createQuestionStep(name: SetupQuestion, options: Options): FlowS
       }
       const output: QuestionAnswer = { questionKey: input.questionKey, answer, details };
       const answers: SetupAnswers = { ...getSetupAnswers(getReduxState(getAndAssertFlowState('account-setup'))), [name]: output };
-      let reason = getRejectReason?.(answer);
-      if (inconsistencies && !reason) {
+      const reasons = [getRejectReason?.(answer)];
+      if (inconsistencies) {
         const { dealer } = yield* call(readSetupFacts, getReduxState(getAndAssertFlowState('account-setup')));
         const check = yield* call(withPrepareFlowStepLoader, () =>
           checkForFinancialDetailsInconsistencies(getGivenAnswers(answers), {
@@ -97,11 +97,13 @@ export function createQuestionStep(name: SetupQuestion, options: Options): FlowS
             if (backTo) yield* spawn(() => popFlowStepsUntil(backTo));
             return undefined;
           }
-          reason = consequence;
+          reasons.push(consequence);
         }
       }
       yield* underLoader(prepareFlowStepLoader, function* () {
-        if (reason) output.coolingOffDeadline = yield* call(rejectAccount, reason, answers);
+        for (const reason of reasons) {
+          if (reason && !output.coolingOffDeadline) output.coolingOffDeadline = yield* call(rejectAccount, reason, answers);
+        }
         if (test)
           output.hasFailed = !(yield* call(
             evaluateTest,
