@@ -4,7 +4,7 @@ import { getTaxIdQuestions } from '@/features/customer-details/taxIdentifiers';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { getAccountCurrencyCode, getCustomerOnboardingDealer } from '@/store/customer/customer';
-import { getCachedCustomerAccounts } from '@/store/customer/customerRecords';
+import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { fetchOrReuseCustomerCountryOfResidence } from '@/store/customer/fetchOrReuseCustomerCountryOfResidence';
 import { accountProgress, selectCurrentAccountProgressStep } from '@/store/onboarding/accountProgress';
 import { accountSetupSteps } from './accountSetupSteps';
@@ -42,6 +42,11 @@ export async function readSetupFacts(state: OpenFlowState): Promise<SetupFacts> 
   const countryCode = answers.countries?.countryCode ?? (await fetchOrReuseCustomerCountryOfResidence());
   const dealer = answers.countries?.dealer ?? countries[countryCode ?? '']?.dealer ?? getCustomerOnboardingDealer();
   if (!dealer) throw new Error('The account setup has no dealer');
+  // Which questions follow depends on the customer's other accounts.
+  if ((mode === 'cdd-recheck' || tradingType === 'CASH_ISA') && !getCachedCustomerAccounts()) {
+    const accounts = await retrieveCustomerAccounts();
+    if (!accounts.ok) throw accounts.error;
+  }
   const isCoolingOff = Boolean(coolingOffDeadline || coolingOffReason);
   return {
     mode,

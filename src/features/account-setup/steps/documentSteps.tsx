@@ -52,7 +52,7 @@ function DocumentsStepScreen({ route }: FlowStepScreenProps<Input>) {
       <CoreView marginHorizontal={-DefaultScrollViewPadding}>
         {items.map((item) => {
           const { id, type, name } = item;
-          const text = capitalise(translateText(name.key, name.params) ?? '');
+          const text = capitalise(translateText(name.key, name.params) ?? id);
           if (type === 'plain-text' || type === 'info') {
             return (
               <CoreText.ContentLight key={id} marginHorizontal={DefaultScrollViewPadding} marginVertical={10}>

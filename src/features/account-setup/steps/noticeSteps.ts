@@ -17,6 +17,7 @@ import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { useConsentBeneficialOwnership } from '../setupEndpoints';
 import { submitRecheck } from '../submitRecheck';
+import { tellWhen } from '../tellWhen';
 import { createSetupStep, getFlowEventProperties, logSetupStep } from './createSetupStep';
 import { type RecheckCoolOffInput, RecheckCoolOffScreen } from './RecheckCoolOffScreen';
 import { type SetupNoticeInput, createSetupNoticeScreen } from './SetupNoticeScreen';
@@ -75,7 +76,9 @@ const createRiskWarning = (name: SetupStepName, suffix: string): FlowStepBehavio
     Image: WarningYellowImage,
     getInput: (translate, { customFlowData: { external } }) => ({
       title: translate('ORMA.title.cfdRiskWarning'),
-      description: external.riskWarningMessage && translate(`RiskWarning.${external.riskWarningMessage}${suffix}`),
+      description:
+        external.riskWarningMessage &&
+        translate([`RiskWarning.${external.riskWarningMessage}${suffix}`, 'create-customer.trading-type.disclaimer']),
       buttonText: translate('UIControls.iConfirm'),
     }),
     canCompleteWithoutUserInput(_entry, state) {
@@ -135,7 +138,8 @@ export const noticeSteps = {
       // Whatever the device's clock says.
       async getOutputFromInputAndState() {
         const coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
-        return coolingOff ? undefined : { step: accountSetupSteps.toStepId('cfd-suitability-assessment-intro') };
+        if (coolingOff) return tellWhen(coolingOff.coolingOffDeadline);
+        return { step: accountSetupSteps.toStepId('cfd-suitability-assessment-intro') };
       },
     },
   ),

@@ -4,12 +4,7 @@ import { api } from '@/core/api/api';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { call, pause, put, take, underLoader } from '@/core/centralStore/effects';
 import { retryAccountSetupTestLoader } from '@/core/centralStore/loaders';
-import { DateFormatters } from '@/core/l10n/dateFormatters';
-import { localisationStore } from '@/core/l10n/localisationStore';
-import { translate } from '@/core/l10n/translate';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
-import { showAlert } from '@/core/ui/components/alerts';
-import { readMoment } from '@/core/util/calendarDate';
 import { createCustomerStore } from '@/core/util/stores';
 import { isFuture } from '@/core/util/timestamps';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
@@ -19,6 +14,7 @@ import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyR
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { getFlowEventProperties } from '../steps/createSetupStep';
+import { tellWhen } from '../tellWhen';
 
 // A customer who had to wait tries again. Whether the time has come, the service says.
 
@@ -27,12 +23,6 @@ const getSetup = () => getReduxState(getAndAssertFlowState('account-setup'));
 
 /** Videos that the customer has watched to the end since they last failed, in case the service hasn't heard of one. */
 const useWatchedStore = createCustomerStore<{ videoIds: readonly string[] }>(() => ({ videoIds: [] }));
-
-function tellWhen(deadline: string): void {
-  const language = localisationStore.getState().currentTranslationLanguageCode;
-  const date = readMoment(deadline);
-  if (date) showAlert(translate('UIControls.availableAfterDate', { date: DateFormatters.localised['01/01/1970, 00:00'](language)(date) }));
-}
 
 /** Leads back to the intro of the questions, from which the customer goes through them again. */
 function* goBackTo(intro: SetupStepName, event: string) {
