@@ -26,6 +26,7 @@ import {
 } from './incomingTransferFlow';
 import { incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
+import { OutgoingPortfolioTransferIntroScreenContent } from './outgoing/OutgoingPortfolioTransferIntroScreenContent';
 import { Subscriptions } from './outgoing/transferDetailsList';
 import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
 import { outgoingPortfolioTransferIntroScreen } from './outgoingTransferScreens';
@@ -105,6 +106,20 @@ test('a form can also be signed late', async () => {
   renderInApp(<PortfolioTransferDetailsOverviewTab transfer={transfer} sourceUI="test" />);
   fireEvent.click(screen.getByText(translate('label.review-form') ?? ''));
   expect(openForm).toHaveBeenCalledWith(expect.objectContaining({ renderFooter: expect.any(Function) }), expect.anything());
+});
+
+test('who signs for cash isn’t told that nothing is sold', async () => {
+  const { id: transferId } = find('OUT', 'PENDING_CONSENT');
+  renderInApp(
+    <OutgoingPortfolioTransferIntroScreenContent
+      {...({ transferId, sourceUI: 'test' } as Parameters<typeof OutgoingPortfolioTransferIntroScreenContent>[0])}
+    />,
+  );
+  expect(await screen.findByText('Nothing is sold')).toBeTruthy();
+  const { undo } = useGetPortfolioTransfers.updateData({}, (all) => void (all.find(({ id }) => id === transferId)!.type = 'CASH'));
+  expect(await screen.findByText('It leaves as cash')).toBeTruthy();
+  expect(screen.queryByText('Nothing is sold')).toBeNull();
+  undo();
 });
 
 test('says how much of an ISA leaves, and no amount that isn’t known', () => {

@@ -12,14 +12,18 @@ import {
   outgoingPortfolioTransferDetailsScreen,
   sippOutgoingPortfolioTransferDetailsScreen,
 } from '../outgoingTransferScreens';
+import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
 import { useOutgoingPortfolioTransfer } from './transferDetailsList';
 
 /** Somebody has asked for what the customer has here. */
 export function OutgoingPortfolioTransferIntroScreenContent({ transferId, sourceUI }: ScreenProps<OutgoingTransferParams>) {
   const translate = useTranslate();
-  const name = useOutgoingPortfolioTransfer(transferId)?.externalBroker.prettyName;
-  const isPension = useAccountTradingType() === 'SIPP';
-  const details = isPension ? sippOutgoingPortfolioTransferDetailsScreen : outgoingPortfolioTransferDetailsScreen;
+  const transfer = useOutgoingPortfolioTransfer(transferId);
+  const name = transfer?.externalBroker.prettyName;
+  const tradingType = useAccountTradingType();
+  const canMoveInSpecie = useCanCreateIsaInSpecieTransfers();
+  const isCashOnly = transfer?.type === 'CASH' || (tradingType === 'ISA' && !canMoveInSpecie);
+  const details = tradingType === 'SIPP' ? sippOutgoingPortfolioTransferDetailsScreen : outgoingPortfolioTransferDetailsScreen;
   return (
     <CoreScrollView
       contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 20 }}
@@ -44,7 +48,7 @@ export function OutgoingPortfolioTransferIntroScreenContent({ transferId, source
       >
         {translate('portfolio-transfer.out.intro.title')}
       </PageTitle>
-      <FeatureList id="portfolio-transfer-out-consent" />
+      <FeatureList id={isCashOnly ? 'portfolio-transfer-out-consent-cash' : 'portfolio-transfer-out-consent'} />
     </CoreScrollView>
   );
 }
