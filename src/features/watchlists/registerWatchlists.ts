@@ -1,4 +1,5 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { addWebSocketStatusListener } from '@/core/socket/connection';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import './editWatchlistScreen';
 import { followActiveWatchlist } from './followActiveWatchlist';
@@ -12,6 +13,13 @@ export const watchlists: Feature = {
     watchlistsWsClient.subscribe('watchlist', async ({ payload: { watchlistId, instrumentCodes } }) => {
       const { handleWatchlistUpdateViaWebSocket } = await import('./watchlistOperations');
       handleWatchlistUpdateViaWebSocket({ instrumentSetId: watchlistId, instruments: instrumentCodes });
+    });
+    let hasBeenConnected = false;
+    addWebSocketStatusListener(async (status) => {
+      if (status !== 'connected') return;
+      // What another device changed meanwhile wasn't told, and the next change here sends the whole list.
+      if (hasBeenConnected) void (await import('./watchlistOperations')).refetchWatchlists();
+      hasBeenConnected = true;
     });
   },
 };

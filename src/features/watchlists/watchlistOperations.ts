@@ -49,6 +49,13 @@ const addList = (watchlist: Watchlist) => addNewWatchlist({ watchlist });
 /** From the cache while it is fresh. */
 export const maybeFetchWatchlists = () => useGetWatchlistsEndpoint.execute({});
 
+/** Only if they have been asked for. */
+export async function refetchWatchlists(): Promise<void> {
+  if (!useGetWatchlistsEndpoint.getData({})) return;
+  useGetWatchlistsEndpoint.invalidate({});
+  await maybeFetchWatchlists();
+}
+
 export const createWatchlist = ({ readableCaption, instruments = [] }: { readableCaption: string; instruments?: readonly string[] }) =>
   write(
     useCreateWatchlist.execute({

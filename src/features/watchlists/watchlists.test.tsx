@@ -1,4 +1,5 @@
 import { screen, waitFor } from '@testing-library/react';
+import { getWebSocketStatus, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ensureHasInstruments, getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -71,6 +72,14 @@ test('two devices that add at the same moment both keep what they added', async 
   await useSetWatchlistInstruments.endpoint.execute({ path: { watchlistId: id }, body: [...start, 'BRKL_EQ'] });
   await session.service.control('delay', { path: `${LISTS}/${id}`, ms: 0 });
   await expectBoth(id, [...start, 'BRKL_EQ', 'ALDR_EQ']);
+});
+
+test('what another device changed while the connection was lost isn’t overwritten', async () => {
+  await waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
+  const reconnect = suspendWebSocket('test');
+  await useSetWatchlistInstruments.endpoint.execute({ path: { watchlistId: id }, body: [...start, 'ALDR_EQ'] });
+  reconnect();
+  await waitFor(() => expect(getWatchlistInstruments(id)).toEqual([...start, 'ALDR_EQ']));
 });
 
 test.each([
