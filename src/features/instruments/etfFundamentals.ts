@@ -21,19 +21,19 @@ export type EtfRegion = z.infer<typeof EtfRegionSchema>;
 const yearly = z.number().nullish();
 export const EtfPerformanceSchema = z.object({ oneYear: yearly, threeYear: yearly, fiveYear: yearly });
 
-const figure = z.number().nullable();
+const figure = z.number().nullish();
 export const EtfKeyStatsSchema = z.object({
   expenseRatio: figure,
   totalNetAssetValue: figure,
   equityBeta: figure,
   priceEarnings: figure,
-  dividendDistribution: z.string().nullable(),
+  dividendDistribution: z.string().nullish(),
   dividendYield: figure,
 });
 
 const EtfFundamentalsSchema = EtfKeyStatsSchema.extend({
-  description: z.string().nullable(),
-  holdingsCount: z.number().nullable(),
+  description: z.string().nullish(),
+  holdingsCount: z.number().nullish(),
   /** The largest. */
   holdings: z.array(EtfHoldingsInstrumentSchema).optional(),
   sectors: z.array(EtfSectorSchema).optional(),

@@ -60,7 +60,8 @@ export function useEtfAssetAllocationAllHoldings(ticker: string, query: string) 
     () => (settled && data ? data.filter((holding) => getHoldingMatchesQuery(holding, settled)) : (data ?? none)),
     [data, settled],
   );
-  return { ...state, holdings };
+  // A failed refresh leaves them on display.
+  return { ...state, error: data ? null : state.error, holdings };
 }
 
 export function useEtfAllHoldingsPaginated(ticker: string, query: string, pageSize: number) {

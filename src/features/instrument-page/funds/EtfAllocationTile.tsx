@@ -72,7 +72,7 @@ export function EtfHoldingTile({ holding, color, sourceUI = 'instrument-etf-fund
   return (
     <CoreAnimations.Shakeable ref={shakeable}>
       <EtfAllocationTile
-        text={getHoldingName(holding)}
+        text={getHoldingName(holding) || ticker}
         percentage={percentage}
         color={color}
         avatarTicker={currencyAvatarUrl || isExternalHolding(holding) ? undefined : ticker}

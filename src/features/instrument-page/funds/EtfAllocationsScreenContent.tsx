@@ -2,11 +2,12 @@ import { type ReactNode, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import type { BottomActionsProps } from '@/core/ui/BottomActions';
+import { EmptyState } from '@/core/ui/components/EmptyState';
+import { Missing } from '@/core/ui/components/Missing';
 import { getPieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { Retry } from '@/core/ui/Retry';
 import { TabItemHeight, TabView, type TabViewSceneProps } from '@/core/ui/tabView/TabView';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import {
@@ -44,13 +45,15 @@ const getRoutes = (ticker: string, fundamentals: EtfFundamentals): Route[] =>
 
 export function EtfAllocationsScreenContent({ ticker }: { ticker: string }) {
   const [index, setIndex] = useState(0);
-  const { data, error, isLoading, refresh } = useGetEtfFundamentalsEndpoint({ query: { ticker } });
-  if (!data) return error ? <Retry onRetry={refresh} isLoading={isLoading} /> : null;
-  const routes = getRoutes(ticker, data);
+  const fundamentals = useGetEtfFundamentalsEndpoint({ query: { ticker } });
+  const { data, error, isLoadingWithNoData } = fundamentals;
+  if (!data && (error || isLoadingWithNoData)) return <Missing of={[fundamentals]} />;
+  const routes = data ? getRoutes(ticker, data) : [];
+  if (routes.length === 0) return <EmptyState />;
   return (
     <TabView
       routes={routes}
-      activeRouteIndex={Math.min(index, Math.max(0, routes.length - 1))}
+      activeRouteIndex={Math.min(index, routes.length - 1)}
       onRouteIndexChange={setIndex}
       RouteComponent={Tab}
       tabBarItemWidth="auto"

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { SearchBar } from '@/core/ui/components/SearchBar';
 import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
@@ -14,7 +15,7 @@ const PAGE_SIZE = 20;
 export function EtfAssetAllocationAllHoldingsScreenContent({ ticker }: { ticker: string }) {
   const [query, setQuery] = useState('');
   const { data, getNextPage, error, isLoading, isLoadingWithNoData, refresh } = useEtfAllHoldingsPaginated(ticker, query, PAGE_SIZE);
-  if (error && data.length === 0) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  if (error) return <Retry onRetry={refresh} isLoading={isLoading} />;
   return (
     <CoreView flex={1}>
       <CoreView paddingHorizontal={20} paddingVertical={10}>
@@ -27,7 +28,7 @@ export function EtfAssetAllocationAllHoldingsScreenContent({ ticker }: { ticker:
         onEndReached={getNextPage}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{ paddingHorizontal: 10, gap: 10 }}
-        ListEmptyComponent={isLoadingWithNoData ? <Skeletons /> : query ? <SearchNoResults /> : undefined}
+        ListEmptyComponent={isLoadingWithNoData ? <Skeletons /> : query ? <SearchNoResults /> : <EmptyState />}
       />
     </CoreView>
   );
