@@ -54,6 +54,13 @@ export function useIsInstrumentViewOnly(instrument: Instrument | undefined): boo
   );
 }
 
+/** What is held may have become view-only to everybody else: it can be sold, and no more of it be had. */
+export const useMayInstrumentBeBought = (instrument: Instrument): boolean =>
+  useCustomerState(
+    ({ dealer, currentAccount, countryOfResidence }) =>
+      !selectIsInstrumentViewOnly(instrument, false, dealer, currentAccount?.tradingType, countryOfResidence),
+  );
+
 /** A share or a fund, while an Invest, ISA or pension account is on display. */
 export const getIsEquityInstrumentInEquityAccount = (instrument: Instrument | undefined): boolean =>
   instrument?.category === 'EQUITY' && getTradedCategory(getCustomerState().currentAccount?.tradingType) === 'EQUITY';

@@ -12,7 +12,7 @@ import { getInstrumentIsTradable } from '@/features/instruments/instrumentFacts'
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { openTradeTicket } from '@/features/instruments/openTradeTicket';
-import { useIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
+import { useIsInstrumentViewOnly, useMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import { type SearchRoot, getPieTickers, searchSlice } from '@/features/search/searchSlice';
 import { useCanSellEquityPositionForInstrument, useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
@@ -23,11 +23,13 @@ type Kind = 'trading' | 'view-only' | 'sell-only';
 /** What can be done with the instrument in this account; nothing in one that doesn't trade. */
 export function useInstrumentButtonsKind(instrument: Instrument): Kind | undefined {
   const isViewOnly = useIsInstrumentViewOnly(instrument);
-  const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
+  const mayBeBought = useMayInstrumentBeBought(instrument);
   const category = getTradedCategory(useAccountTradingType());
   if (!category) return undefined;
-  if (!isViewOnly) return getInstrumentIsTradable(instrument) ? 'trading' : undefined;
-  return canSell ? 'sell-only' : 'view-only';
+  if (isViewOnly) return 'view-only';
+  if (!getInstrumentIsTradable(instrument)) return undefined;
+  // A short position in a CFD is closed by buying.
+  return mayBeBought || category === 'CFD' ? 'trading' : 'sell-only';
 }
 
 const selectIsSellOpening = selectIsLoading(getOpenTradeScreenLoader('sell'));
@@ -84,13 +86,14 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
     onPress: () => dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker)),
   };
   const place = { horizontal: true, paddingHorizontal: InstrumentScreenPaddingHorizontal };
+  // Who holds nothing has nothing to sell, but a CFD can be sold first.
+  const maybeSell = canSell || isHeldBack || category === 'CFD' ? sell : undefined;
   if (mode === 'view-in-pie') return { ...place, primaryButton: addToPie };
   switch (kind) {
     case 'trading':
-      // Who holds nothing has nothing to sell, but a CFD can be sold first.
-      return { ...place, primaryButton: buy, secondaryButton: canSell || isHeldBack || category === 'CFD' ? sell : undefined };
+      return { ...place, primaryButton: buy, secondaryButton: maybeSell };
     case 'sell-only':
-      return { ...place, primaryButton: sell, secondaryButton: explain };
+      return { ...place, primaryButton: maybeSell, secondaryButton: explain };
     case 'view-only':
       return { ...place, secondaryButton: explain };
     case undefined:

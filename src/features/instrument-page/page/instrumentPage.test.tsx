@@ -11,14 +11,17 @@ import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedMode
 import { LightweightChartContextProvider, useSetLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
 import { useSetLanguage } from '@/features/customer-details/settingsDetails';
 import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId } from '@/features/instruments/aiSummaryScreenStore';
-import type { InstrumentType } from '@/features/instruments/instrument';
+import type { Instrument, InstrumentType } from '@/features/instruments/instrument';
 import { completeSectionsOrder } from '@/features/instruments/instrumentSections';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetSummaryDisclaimerConsent } from '@/features/instruments/instrumentSummary';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { search } from '@/features/search/registerSearch';
 import * as device from '@/platform/orientation';
+import { getPositionsTickers } from '@/store/account/positions';
+import { getCustomerDealer } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { EtfAllocationsScreenContent } from '../funds/EtfAllocationsScreenContent';
 import { getInstrumentKidDocumentUrl } from '../instrumentDetails';
 import { instrumentIssueFlyout } from '../instrumentIssueFlyouts';
 import type { InstrumentScreenParams } from '../instrumentScreen';
@@ -93,10 +96,19 @@ test('a phone that turns while the page is still sliding in opens the large char
   expect(open).toHaveBeenCalledWith({ ticker: 'ALDR_EQ' }, expect.anything());
 });
 
-test('no order begins on the page of what can’t be traded', () => {
-  const getKind = (tradable: boolean) =>
-    renderHook(() => useInstrumentButtonsKind({ ...getInstrument('ALDR_EQ')!, tradable })).result.current;
-  expect([getKind(true), getKind(false)]).toEqual(['trading', undefined]);
+test('no order begins on the page of what can’t be traded, and what is held can be sold', () => {
+  const getKind = (ticker: string, changes: Partial<Instrument> = {}) =>
+    renderHook(() => useInstrumentButtonsKind({ ...getInstrument(ticker)!, ...changes })).result.current;
+  const [held] = getPositionsTickers();
+  expect([getKind(held!), getKind(held!, { tradable: false })]).toEqual(['trading', undefined]);
+  const dealerExclusions = [getCustomerDealer()!];
+  expect([getKind(held!, { dealerExclusions }), getKind('JADE_EQ', { dealerExclusions })]).toEqual(['sell-only', 'view-only']);
+});
+
+test('what a fund is made of says so while it loads, and when nobody knows', async () => {
+  renderInApp(<EtfAllocationsScreenContent ticker="ALDR_EQ" />);
+  expect(screen.getByRole('progressbar')).toBeTruthy();
+  expect(await screen.findByTestId('empty-state')).toBeTruthy();
 });
 
 test('notices come, change and go while they are on display', async () => {
