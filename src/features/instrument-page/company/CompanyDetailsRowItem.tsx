@@ -5,6 +5,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import type { PressAction } from '@/core/ui/pressAction';
+import { Dash } from '@/core/util/symbols';
 import type { CompanyDetailsRow } from '../companyDetails';
 import { getCompanyFieldValueText } from './getCompanyFieldValueText';
 
@@ -25,12 +26,12 @@ export function CompanyDetailsRowItem({ row, variant, loading, isLast, onValueAr
   const languageCode = useTranslationLanguageCode();
   const [isNarrow, setIsNarrow] = useState(false);
   const title = translate(row.title);
-  // The service may send figures that have no name here yet.
-  if (!title) return null;
+  // The service may send figures that have no name here yet. Placeholders need none.
+  if (!title && !loading) return null;
   const item = {
     loading,
-    keyText: row.important ? `<b><h>${title}</h></b>` : title,
-    valueText: row.value && getCompanyFieldValueText(row.value, languageCode),
+    keyText: row.important && title ? `<b><h>${title}</h></b>` : title,
+    valueText: row.value && (getCompanyFieldValueText(row.value, languageCode) || Dash),
     variant,
     onValueAreaPress,
     valueUnderline,

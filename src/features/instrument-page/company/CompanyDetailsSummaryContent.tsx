@@ -125,7 +125,8 @@ function Rows({ rows, isLoading, onRetry }: RowsProps) {
   const latest = useRef<readonly CompanyDetailsRow[]>([]);
   if (rows) latest.current = rows;
   if (onRetry && !rows) return <Retry onRetry={onRetry} isLoading={isLoading} flex="unset" paddingVertical={20} />;
-  const shown = latest.current.filter(({ title }) => translate(title));
+  // An interval without periods has none.
+  const shown = rows || isLoading ? latest.current.filter(({ title }) => translate(title)) : [];
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding}>
       {shown.map((row, index) => (

@@ -8,6 +8,7 @@ import { useGetCompanyFinancials, useGetCompanyFinancialsForPeriod } from '../co
 import type { CompanyDetailsChartType } from './CompanyDetailsChartSwitch';
 import { CompanyDetailsSummaryContentWrapper } from './CompanyDetailsSummaryContentWrapper';
 import type { InstrumentFinancialsParams } from './companyScreens';
+import { getCompanyTitle } from './getCompanyTitle';
 import { useSummarySelection } from './useSummarySelection';
 
 /** What a company earned, owns and owes. */
@@ -20,7 +21,9 @@ export function InstrumentFinancialsScreenContent({
   const [pickedId, setPickedId] = useState(selectedFinancialsType);
   const [pickedChartType, setPickedChartType] = useState<CompanyDetailsChartType>('bar');
   const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetCompanyFinancials({ query: { ticker } });
-  const statements = data?.filter(({ title, charts }) => translate(title) && charts.some((chart) => chart.data.length > 0));
+  const statements = data?.filter(
+    ({ title, charts }) => getCompanyTitle(translate, title) && charts.some((chart) => chart.data.length > 0),
+  );
   const statement = statements?.find(({ id }) => id === pickedId) ?? statements?.[0];
   const charts = statement?.charts.filter((chart) => chart.data.length > 0);
   const group = charts?.find(({ type }) => type === pickedChartType) ?? charts?.[0];
@@ -38,7 +41,7 @@ export function InstrumentFinancialsScreenContent({
     <CoreView flex={1}>
       {statements && statements.length > 1 && (
         <TagsHorizontalList
-          tags={statements.map(({ id, title }) => ({ id, props: { text: translate(title) } }))}
+          tags={statements.map(({ id, title }) => ({ id, props: { text: getCompanyTitle(translate, title) } }))}
           selectedTagId={statement?.id}
           scrollToSelectedTag
           onTagPress={({ id }) => setPickedId(id)}

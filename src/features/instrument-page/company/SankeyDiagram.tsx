@@ -11,6 +11,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import type { CompanyDetailsSankeyChart } from '../companyDetails';
 import { getCompanyFieldValueText } from './getCompanyFieldValueText';
+import { getCompanyTitle } from './getCompanyTitle';
 import {
   LabelHeight,
   LabelWidth,
@@ -42,7 +43,7 @@ export function SankeyDiagram({ chart, width, height }: { chart: CompanyDetailsS
     );
   }
   const { nodes, links, isStacked } = layout;
-  const getTitle = ({ title }: LaidOutNode) => translate(title) ?? '';
+  const getTitle = ({ title }: LaidOutNode) => getCompanyTitle(translate, title) ?? '';
   const getValue = ({ displayValue, value = 0 }: LaidOutNode) =>
     getCompanyFieldValueText({ ...chart.dataValueFormat, value: displayValue ?? value }, languageCode);
   const describe = (node: LaidOutNode) => `${getTitle(node)} ${getValue(node)}`;

@@ -23,7 +23,7 @@ export function InstrumentDocuments({ instrument }: { instrument: Instrument }) 
       {documents.map(({ localizationKey, url }) => (
         <ListItem.Master
           key={localizationKey}
-          title={translate(localizationKey) ?? ''}
+          title={translate([localizationKey, 'UIControls.information']) ?? ''}
           leftIcon="doc"
           leftIconSize={24}
           rightIcon="external-link"
