@@ -4,7 +4,10 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { LiveOnlyInterceptor } from '@/core/api/interceptors';
 import { Time } from '@/core/util/time';
 import { getCustomerId } from '@/store/customer/customer';
-import { ComplexInstrumentAppropriatenessTestTypeStatusSchema } from './complexInstrumentsEndpoints';
+import {
+  ComplexInstrumentAppropriatenessTestTypeStatusSchema,
+  useGetComplexInstrumentsPendingAppropriatenessTests,
+} from './complexInstrumentsEndpoints';
 
 const ConsentStatusSchema = z.object({ accepted: z.boolean() });
 
@@ -59,5 +62,9 @@ export const useAcceptRestrictedInvestorConsent = createUseMutationEndpoint({
 
 export const useAcceptCryptoETNConsent = createUseMutationEndpoint({
   endpoint: { route: { name: 'acceptCryptoETNConsent', method: 'POST', path: '/rest/consents/v1/crypto-etn', payload: {} } },
-  onDidExecute: () => useGetCryptoETNConsentStatus.setData({}, { accepted: true }),
+  onDidExecute() {
+    useGetCryptoETNConsentStatus.setData({}, { accepted: true });
+    // Nobody is reminded of what they have done.
+    useGetComplexInstrumentsPendingAppropriatenessTests.invalidate({});
+  },
 });
