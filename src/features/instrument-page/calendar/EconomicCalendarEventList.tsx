@@ -31,6 +31,7 @@ import { EconomicCalendarEventTilePriority, RowWithThreeCellsEachAligningContent
 import {
   type EconomicCalendarRoot,
   economicCalendarEventsSlice,
+  selectCalendarDay,
   selectCalendarGlobal,
   selectCalendarResets,
 } from './economicCalendarEventsSlice';
@@ -56,10 +57,11 @@ export function filterCalendarEvents(
 
 /** The events of the chosen day. */
 export function EconomicCalendarEventList() {
-  const { selectedDateTimestamp, impactFilters, currencyFilters } = useReduxState(selectCalendarGlobal);
+  const { impactFilters, currencyFilters } = useReduxState(selectCalendarGlobal);
+  const day = useReduxState(selectCalendarDay);
   const resets = useReduxState(selectCalendarResets);
-  const groupId = `date-${toCalendarDate(selectedDateTimestamp)}`;
-  useGroup(economicCalendarEventsSlice, groupId, { streamType: 'date', dateTimestamp: selectedDateTimestamp });
+  const groupId = `date-${toCalendarDate(day)}`;
+  useGroup(economicCalendarEventsSlice, groupId, { streamType: 'date', dateTimestamp: day });
   const events = useReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) => selectEntities(economicCalendarEvents, groupId));
   const status = useReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) =>
     selectGroupProp(economicCalendarEvents, groupId, 'fetchStatus'),
@@ -94,7 +96,7 @@ export function EconomicCalendarEventList() {
   return (
     <CoreView flex={1}>
       <CoreText.DescriptionStrong lineHeight="compact" paddingHorizontal={20} paddingBottom={10}>
-        {formatDay(toCalendarDate(selectedDateTimestamp))}
+        {formatDay(toCalendarDate(day))}
       </CoreText.DescriptionStrong>
       {status === 'fail' ? (
         <Retry onRetry={() => dispatch(group.fetch(groupId))} isLoading={isLoading} />

@@ -6,7 +6,7 @@ import { datePickerScreen } from '@/core/ui/datePicker/datePickerScreen';
 import { appArch } from '@/core/util/appArch';
 import { type CalendarDate, getCalendarDateParts, toCalendarDate } from '@/core/util/calendarDate';
 import { getCalendarMaximumDate, getEconomicCalendarMinimumDate } from './calendarEventTexts';
-import { economicCalendarEventsSlice, selectCalendarGlobal } from './economicCalendarEventsSlice';
+import { economicCalendarEventsSlice, selectCalendarDay, selectCalendarGlobal } from './economicCalendarEventsSlice';
 
 function selectDate(date: CalendarDate): void {
   const { year, month, day } = getCalendarDateParts(date);
@@ -14,10 +14,10 @@ function selectDate(date: CalendarDate): void {
 }
 
 export function DatePickerHandle() {
-  const { selectedDateTimestamp } = useReduxState(selectCalendarGlobal);
+  const day = useReduxState(selectCalendarDay);
   const open = datePickerScreen.useOpen(
     () => ({
-      initiallySelectedDate: toCalendarDate(selectedDateTimestamp),
+      initiallySelectedDate: toCalendarDate(day),
       minDate: getEconomicCalendarMinimumDate(),
       maxDate: getCalendarMaximumDate(),
       onSelect: selectDate,

@@ -1,5 +1,6 @@
 import { createGroupSlice } from '@/core/centralStore/createGroupSlice';
 import type { CalendarEventPriority, EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
+import { getToday, toDeviceDate } from '@/core/util/calendarDate';
 
 export type EconomicCalendarGroup = {
   /** Absent until the first load has ended. */
@@ -13,10 +14,11 @@ type Global = {
   /** Empty ones let everything through. */
   impactFilters: readonly CalendarEventPriority[];
   currencyFilters: readonly string[];
-  selectedDateTimestamp: number;
+  /** Null until the customer chooses a day: today, also in an app that was started yesterday. */
+  selectedDateTimestamp: number | null;
 };
 
-const initialGlobalState: Global = { impactFilters: [], currencyFilters: [], selectedDateTimestamp: new Date().setHours(0, 0, 0, 0) };
+const initialGlobalState: Global = { impactFilters: [], currencyFilters: [], selectedDateTimestamp: null };
 
 /** Economic events by the day, or by the details page, that they were loaded for. */
 export const economicCalendarEventsSlice = createGroupSlice<EconomicCalendarEvent, EconomicCalendarGroup>('id')({
@@ -51,4 +53,6 @@ export const economicCalendarEventsSlice = createGroupSlice<EconomicCalendarEven
 export type EconomicCalendarRoot = { economicCalendarEvents: ReturnType<typeof economicCalendarEventsSlice.reducer> };
 
 export const selectCalendarGlobal = ({ economicCalendarEvents }: EconomicCalendarRoot) => economicCalendarEvents.global;
+export const selectCalendarDay = (root: EconomicCalendarRoot): number =>
+  selectCalendarGlobal(root).selectedDateTimestamp ?? toDeviceDate(getToday()).getTime();
 export const selectCalendarResets = ({ economicCalendarEvents }: EconomicCalendarRoot) => economicCalendarEvents.resets;
