@@ -156,6 +156,7 @@ test.each<[from: string, facts: Partial<SetupFacts>, to: string]>([
   ['employment-status', { answers: { 'employment-status': closed } }, 'financial-details-cool-off'],
   ['employment-status', { mode: 'cdd-recheck', answers: { 'employment-status': closed } }, 'cdd-recheck-update-account-cool-off'],
   ['financial-details-phase-start', { coolingOff: { reason: 'UNEMPLOYED_ON_BENEFITS', hasVideos: false } }, 'financial-details-cool-off'],
+  ['financial-details-phase-start', { coolingOff: { reason: 'UNKNOWN', hasVideos: false } }, 'financial-details-cool-off'],
   ['product-relevance-phase-start', { coolingOff: { reason: 'RISK_TOLERANCE', hasVideos: false } }, 'product-relevance-cool-off'],
   ['appropriateness-test-phase-start', { coolingOff: { reason: 'KNOWLEDGE_TEST_FAILED', hasVideos: false } }, 'invest-reject'],
   ['cdd-recheck-intro', { mode: 'cdd-recheck', isRecheckCoolingOff: true }, 'cdd-recheck-update-account-cool-off'],

@@ -54,10 +54,11 @@ const hasFailed =
 
 const hasRiskWarning: When = (facts) => facts.hasRiskWarning;
 const canWatchVideos: When = (facts) => isSetup(facts) && facts.coolingOff?.hasVideos === true;
+/** For one of the reasons, or one that nobody has heard of: it would only be refused once all is answered. */
 const isCoolingOff =
   (...reasons: AccountSetupRejectReason[]): When =>
   (facts) =>
-    isSetup(facts) && facts.coolingOff !== undefined && reasons.includes(facts.coolingOff.reason ?? 'UNKNOWN');
+    isSetup(facts) && facts.coolingOff !== undefined && [...reasons, 'UNKNOWN'].includes(facts.coolingOff.reason ?? 'UNKNOWN');
 
 /** In the setup the service says what it wants next. */
 const waitsFor =
