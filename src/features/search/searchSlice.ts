@@ -19,6 +19,8 @@ type State = {
   haveFoldersFailed: boolean;
   /** Chosen for the pie that is being made. */
   pieTickers: readonly string[];
+  /** Somebody waits for them. */
+  isChoosingForPie: boolean;
   browseFoldersByPath: Readonly<Record<string, readonly unknown[]>>;
 };
 
@@ -28,6 +30,7 @@ const initialGlobalState: State = {
   foldersById: {},
   haveFoldersFailed: false,
   pieTickers: [],
+  isChoosingForPie: false,
   browseFoldersByPath: {},
 };
 
@@ -51,7 +54,7 @@ export const searchSlice = createGroupSlice<{ id: string }>('id')({
         ...state,
         browseFoldersByPath: { ...state.browseFoldersByPath, [payload.path]: payload.items },
       }),
-      setPieTickers: (state, { payload }: { payload: readonly string[] }) => ({ ...state, pieTickers: payload }),
+      setPieTickers: (state, { payload }: { payload: readonly string[] }) => ({ ...state, pieTickers: payload, isChoosingForPie: true }),
       /** Adds it, or says why not. */
       tryToAddPieTicker: (_state, _action: PieTicker) => {},
       addPieTicker: (state, { payload: { ticker } }: PieTicker) =>
@@ -60,7 +63,7 @@ export const searchSlice = createGroupSlice<{ id: string }>('id')({
         ...state,
         pieTickers: state.pieTickers.filter((other) => other !== ticker),
       }),
-      resetPieTickers: (state) => ({ ...state, pieTickers: [] }),
+      resetPieTickers: (state) => ({ ...state, pieTickers: [], isChoosingForPie: false }),
       resetState: () => initialGlobalState,
     },
   },
@@ -73,6 +76,7 @@ export const getSearchPresetFilterQueries = ({ search }: SearchRoot) => search.g
 export const getSearchFoldersById = ({ search }: SearchRoot) => search.global.foldersById;
 export const getStoredSearchRootFolderIds = ({ search }: SearchRoot) => search.global.rootFolderIds;
 export const getPieTickers = ({ search }: SearchRoot) => search.global.pieTickers;
+export const getIsChoosingForPie = ({ search }: SearchRoot) => search.global.isChoosingForPie;
 
 /** Whether a query can be sent. */
 export const isSearchReadyForUse = (state: SearchRoot): boolean => !!getSearchBaseConfig(state) && !!getSearchPresetFilterQueries(state);

@@ -13,7 +13,7 @@ import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instru
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { openTradeTicket } from '@/features/instruments/openTradeTicket';
 import { useIsInstrumentViewOnly, useMayInstrumentBeBought } from '@/features/instruments/viewOnly';
-import { type SearchRoot, getPieTickers, searchSlice } from '@/features/search/searchSlice';
+import { type SearchRoot, getIsChoosingForPie, getPieTickers, searchSlice } from '@/features/search/searchSlice';
 import { useCanSellEquityPositionForInstrument, useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import type { InstrumentScreenParams } from '../instrumentScreen';
@@ -38,11 +38,13 @@ const selectIsBuyOpening = selectIsLoading(getOpenTradeScreenLoader('buy'));
 export const useIsTicketOpening = (direction: TradingDirection): boolean =>
   useReduxState(direction === 'sell' ? selectIsSellOpening : selectIsBuyOpening);
 
-/** Puts it into the pie that is being made, or takes it out again. */
-function useAddToPieButton(ticker: string, events: InstrumentScreenParams['searchTrackingEvents']): CoreButtonProps {
+/** Puts it into the pie that instruments are being chosen for, or takes it out again; nothing while there is none. */
+function useAddToPieButton(ticker: string, events: InstrumentScreenParams['searchTrackingEvents']): CoreButtonProps | undefined {
   const translate = useTranslate();
+  const isChoosing = useReduxState(getIsChoosingForPie);
   const isInPie = useReduxState((state: SearchRoot) => getPieTickers(state).includes(ticker));
   const { removePieTicker, tryToAddPieTicker } = searchSlice.actions.global;
+  if (!isChoosing) return undefined;
   return {
     text: translate(isInPie ? 'AutoInvest.removeFromPie' : 'AutoInvest.addToPie'),
     onPress() {
@@ -88,7 +90,7 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
   const place = { horizontal: true, paddingHorizontal: InstrumentScreenPaddingHorizontal };
   // Who holds nothing has nothing to sell, but a CFD can be sold first.
   const maybeSell = canSell || isHeldBack || category === 'CFD' ? sell : undefined;
-  if (mode === 'view-in-pie') return { ...place, primaryButton: addToPie };
+  if (mode === 'view-in-pie') return addToPie && { ...place, primaryButton: addToPie };
   switch (kind) {
     case 'trading':
       return { ...place, primaryButton: buy, secondaryButton: maybeSell };

@@ -1,11 +1,13 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { useEffect } from 'react';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { ModalInfoContext } from '@/core/layout/layoutContexts';
 import { ScreenPropsProvider, type ScreenProps } from '@/core/layout/screenProps';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { Dealer } from '@/core/schemas/accountKinds';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/socket/portfolioRooms';
+import { CoreText } from '@/core/ui/CoreText';
 import { settings } from '@/core/util/buildSettings';
 import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
 import { LightweightChartContextProvider, useSetLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
@@ -17,6 +19,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetSummaryDisclaimerConsent } from '@/features/instruments/instrumentSummary';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { search } from '@/features/search/registerSearch';
+import { searchSlice } from '@/features/search/searchSlice';
 import * as device from '@/platform/orientation';
 import { getPositionsTickers } from '@/store/account/positions';
 import { getCustomerDealer } from '@/store/customer/customer';
@@ -33,7 +36,7 @@ import { tradingNoticesWsClient } from '../tradingNotices';
 import { InstrumentHeader } from './InstrumentHeader';
 import { InstrumentScreenContainer } from './InstrumentScreenContainer';
 import { InstrumentSections } from './InstrumentSections';
-import { useInstrumentButtonsKind } from './TradeButtons';
+import { useInstrumentButtonsKind, useTradeButtons } from './TradeButtons';
 
 setUpSession({ features: [instrumentPage, instruments, search] });
 
@@ -103,6 +106,20 @@ test('no order begins on the page of what can’t be traded, and what is held ca
   expect([getKind(held!), getKind(held!, { tradable: false })]).toEqual(['trading', undefined]);
   const dealerExclusions = [getCustomerDealer()!];
   expect([getKind(held!, { dealerExclusions }), getKind('JADE_EQ', { dealerExclusions })]).toEqual(['sell-only', 'view-only']);
+});
+
+test('an instrument is added to a pie only while somebody chooses for one', () => {
+  const { setPieTickers, resetPieTickers } = searchSlice.actions.global;
+  const Button = () => {
+    const buttons = useTradeButtons(getInstrument('ALDR_EQ')!, { mode: 'view-in-pie', sourceUI: '' });
+    return <CoreText.Caption testID="add-to-pie">{buttons?.primaryButton?.text}</CoreText.Caption>;
+  };
+  renderInApp(<Button />);
+  const texts = [setPieTickers(['ALDR_EQ']), setPieTickers([]), resetPieTickers()].map((action) => {
+    act(() => void dispatch(action));
+    return screen.getByTestId('add-to-pie').textContent;
+  });
+  expect(texts).toEqual(['Take out of the pie', 'Add to the pie', '']);
 });
 
 test('what a fund is made of says so while it loads, and when nobody knows', async () => {
