@@ -1,6 +1,13 @@
-import { useFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
-import { useGetCanDeposit } from '@/features/payments/canDeposit';
-import { type CustomerState, type LoggedInCustomerState, useAccountTradingType, useCustomerState } from '@/store/customer/customer';
+import { fetchFeaturesEdge, useFeaturesEdgeFlag, useFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/featuresEdge';
+import { getCanDeposit, useGetCanDeposit } from '@/features/payments/canDeposit';
+import {
+  type CustomerState,
+  type LoggedInCustomerState,
+  getCustomerState,
+  useAccountTradingType,
+  useCustomerState,
+} from '@/store/customer/customer';
+import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 
 // Who may move a portfolio, and into which account
 
@@ -49,10 +56,29 @@ export function useCanCreateIsaInSpecieTransfers(): boolean {
   return useAccountTradingType() === 'ISA' && canCreate && isEnabled;
 }
 
-export function usePortfolioTransfersDisclaimer(): 'coming-soon' | 'roll-out' | undefined {
-  const isSupported = useCustomerState(selectIsDealerSupportedForPortfolioTransfers);
-  const isAllowed = useAreIncomingPortfolioTransfersAllowed();
-  const tradingType = useAccountTradingType();
-  if (!isSupported) return 'coming-soon';
-  return isAllowed || tradingType === 'CASH_ISA' ? undefined : 'roll-out';
+/** Why nothing can be moved yet. Nobody hears that before the service has said whether it is switched on. */
+function getPortfolioTransfersDisclaimer(customer: Customer, isEnabled = true): 'coming-soon' | 'roll-out' | undefined {
+  if (!selectIsDealerSupportedForPortfolioTransfers(customer)) return 'coming-soon';
+  const isAllowed = getAreIncomingPortfolioTransfersAllowed(customer, isEnabled);
+  return isAllowed || getTradingType(customer) === 'CASH_ISA' ? undefined : 'roll-out';
+}
+
+export function usePortfolioTransfersDisclaimer() {
+  const isEnabled = useGetFeaturesEdge(useFeaturesEdgeOptions()).data?.portfolioTransfersEnabled;
+  return useCustomerState((customer) => getPortfolioTransfersDisclaimer(customer, isEnabled));
+}
+
+/** For a press: asks for what isn't known yet. Whoever can't go on is led to what is missing, or has the disclaimer before them. */
+export async function ensureCanCreatePortfolioTransfers(): Promise<boolean> {
+  const flags = await fetchFeaturesEdge();
+  if (!flags.ok) {
+    flags.error.handle?.();
+    return false;
+  }
+  const { portfolioTransfersEnabled: isEnabled } = flags.data;
+  const canDeposit = await getCanDeposit();
+  const customer = getCustomerState();
+  if (canDeposit && getAreIncomingPortfolioTransfersAllowed(customer, isEnabled)) return true;
+  if (!getPortfolioTransfersDisclaimer(customer, isEnabled)) handleForbiddenActionForInactiveAccount('portfolio-transfers');
+  return false;
 }

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { pdfPreviewScreen } from '@/core/documents/pdfPreviewScreen';
+import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { translate } from '@/core/l10n/translate';
 import { ScreenPropsProvider } from '@/core/layout/screenProps';
 import { ok } from '@/core/util/result';
@@ -8,12 +9,13 @@ import type { Instrument } from '@/features/instruments/instrument';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { validateAveragePurchasePrice } from './averagePurchasePrice';
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
 import { IncomingPortfolioTransferBrokersScreenContent } from './incoming/IncomingPortfolioTransferBrokersScreenContent';
+import { IncomingPortfolioTransferIntroScreenContent } from './incoming/IncomingPortfolioTransferIntroScreenContent';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
 import { useGetPortfolioTransferBrokers, useSubmitIncomingPortfolioTransfer } from './incomingTransferEndpoints';
 import {
@@ -24,7 +26,7 @@ import {
   setSelectedBroker,
   useIncomingPortfolioTransferFlowStore,
 } from './incomingTransferFlow';
-import { incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
+import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
 import { OutgoingPortfolioTransferIntroScreenContent } from './outgoing/OutgoingPortfolioTransferIntroScreenContent';
 import { Subscriptions } from './outgoing/transferDetailsList';
@@ -293,6 +295,21 @@ test('nothing that was signed for one account is sent for another', async () => 
   await session.service.control('delay', { path: '/rest/portfolio-transfers', ms: 0 });
   expect(send).not.toHaveBeenCalled();
   expect(useIncomingPortfolioTransferFlowStore.getState().clientId).toBe('');
+});
+
+test('nobody hears that transfers aren’t open yet while that isn’t known, and a press asks for it', async () => {
+  const openBrokers = jest.spyOn(incomingPortfolioTransferBrokersScreen, 'open').mockResolvedValue(undefined as never);
+  const path = '/rest/features-edge/v2/accounts/features';
+  await session.service.control('answer', { path, status: 500 });
+  useGetFeaturesEdge.reset();
+  const { unmount } = renderInApp(<IncomingPortfolioTransferIntroScreenContent sourceUI="test" />);
+  fireEvent.click(await screen.findByTestId('start-incoming-transfer'));
+  fireEvent.click(await screen.findByTestId('modal-alert-button-0'));
+  expect(screen.queryByText(translate('portfolio-transfer.disclaimer.roll-out') ?? '')).toBeNull();
+  await session.service.control('answer', { path });
+  await press('start-incoming-transfer');
+  await waitFor(() => expect(openBrokers).toHaveBeenCalledTimes(1));
+  unmount();
 });
 
 test('shares that are lent are called back before they leave, or nothing leaves', async () => {

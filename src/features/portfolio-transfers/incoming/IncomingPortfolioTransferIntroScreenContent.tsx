@@ -9,12 +9,11 @@ import { TransferinImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useInterestOnCashPromoEligibility } from '@/features/wallets/useInterestOnCashInfo';
-import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 import { resetState } from '../incomingTransferFlow';
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferIntroScreen } from '../incomingTransferScreens';
 import { TransfersDisclaimer } from '../parts/disclaimers';
 import { useHasLeft } from '../parts/useHasLeft';
-import { useCanCreatePortfolioTransfers, usePortfolioTransfersDisclaimer } from '../transferRules';
+import { ensureCanCreatePortfolioTransfers, useCanCreatePortfolioTransfers, usePortfolioTransfersDisclaimer } from '../transferRules';
 import { useGetPortfolioTransferBrokersWithValidation } from './brokersFetch';
 import { useIncomingTransferIntroConfirmation } from './confirmations';
 import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
@@ -41,7 +40,7 @@ export function IncomingPortfolioTransferIntroScreenContent({ sourceUI }: { sour
   const confirm = useIncomingTransferIntroConfirmation();
   const hasLeft = useHasLeft();
   const start = useOneAtATime(async () => {
-    if (!canCreate) return handleForbiddenActionForInactiveAccount('portfolio-transfers');
+    if (!canCreate && !(await ensureCanCreatePortfolioTransfers())) return;
     if (!(await confirm()) || !(await executeFetch()) || hasLeft.current) return;
     resetState();
     if (isInFlow) await incomingPortfolioTransferBrokersScreen.open();
