@@ -3,6 +3,7 @@ import { createEndpoint } from '@/core/api/createEndpoint';
 import type { InstrumentCategory } from '@/core/schemas/instrumentCategory';
 import { LocalStorageClient, createLocalStorageEntry, waitForLocalStorageInit } from '@/core/storage/localStorageClient';
 import { filterFalsy } from '@/core/util/collections';
+import { repeatUntilDone } from '@/core/util/keepTrying';
 import { ServerTime } from '@/core/util/serverTime';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { getInstrumentCategoryForTradingType } from './instrumentFacts';
@@ -57,19 +58,27 @@ export function getCashtagMaps(configs: readonly CashtagConfig[], category: Inst
 const getStored = () => cashtagsLocalStorage.get('cashtagsV2') ?? [];
 const apply = () => updateCashtagsConfig(getCashtagMaps(getStored(), getInstrumentCategoryForTradingType(getAccountTradingType())));
 
-/** With every log-in, since the account decides where a tag leads. */
+let latestRun = 0;
+
+/** With every log-in, since the account decides where a tag leads. After a failure it goes on by itself. */
 export async function fetchCashtags(): Promise<void> {
   await waitForLocalStorageInit();
   void cashtagsLocalStorage.resetToDefault('cashtags');
   void cashtagsLocalStorage.resetToDefault('cashtagsVersion');
   if (getStored().length > 0) apply();
+  const run = ++latestRun;
+  if (!(await fetchChanges())) void repeatUntilDone(async () => run !== latestRun || fetchChanges());
+}
 
+async function fetchChanges(): Promise<boolean> {
   const askedAt = ServerTime.now();
   const result = await getCashtagsConfigEndpoint.execute({ path: { timestamp: cashtagsLocalStorage.get('cashtagsVersionV2') ?? 0 } });
-  if (!result.ok || !Array.isArray(result.data)) return;
+  if (!result.ok) return false;
+  if (!Array.isArray(result.data)) return true;
   const changed = result.data.flatMap((config) => CashtagConfigSchema.safeParse(config).data ?? []);
   const byId = new Map([...getStored(), ...changed].map((config) => [config.id, config]));
   void cashtagsLocalStorage.set('cashtagsV2', [...byId.values()]);
   void cashtagsLocalStorage.set('cashtagsVersionV2', askedAt);
   apply();
+  return true;
 }
