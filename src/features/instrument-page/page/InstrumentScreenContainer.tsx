@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { DeferInModal } from '@/core/layout/deferredRender';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -50,7 +51,9 @@ export function InstrumentScreenContainer({ ticker, sourceUI, mode, shouldShowEn
     if (instrument) void prefetchInstrumentDetailsData(instrument);
   }, [instrument]);
   useEffect(() => (isKnown ? maybePrefetchTradingDataFromInstrumentScreen({ ticker, mode }) : undefined), [isKnown, ticker, mode]);
-  if (!instrument && !isDisabled && error) return <Retry isLoading={isLoading} onRetry={refresh} />;
+  // In a column there may be nothing to go back to.
+  if (!instrument && isDisabled) return <EmptyState textKey="instrument.unsupported" />;
+  if (!instrument && error) return <Retry isLoading={isLoading} onRetry={refresh} />;
   return (
     <CoreAnimations.FadeInOut flex={1} condition={isKnown} FalseComponent={InstrumentScreenSkeleton}>
       {instrument && (
