@@ -1,6 +1,7 @@
 import { type RefObject, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { BankAccountInputType } from '@/core/schemas/depositMethods';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
@@ -68,7 +69,7 @@ const getFormatId = ({ accountNumber, code }: BankAccountInputType) => `${accoun
 export function AddBankAccountForm({ onSubmit, editable, ...form }: FormState & { onSubmit: () => void; editable: boolean }) {
   const t = useTranslate();
   const { inputType, inputTypes } = form;
-  if (!inputType) return null;
+  if (!inputType) return <CoreText.ContentLight textAlign="center">{t('NewBankAccount.no-options')}</CoreText.ContentLight>;
   const chosen = inputTypes[form.selectedInfoDescriptorIndex]!;
   const keyboardType = inputType.code === 'SORT' ? 'number-pad' : undefined;
   const native = { autoCapitalize: 'characters', autoCorrect: false, autoComplete: 'off' } as const;
