@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { InstrumentCategorySchema } from './instrumentCategory';
+import { tolerantArray } from './tolerant';
 
 export const WorkingScheduleIdSchema = z.looseObject({
   id: z.number(),
@@ -18,5 +19,5 @@ export const ExchangeResponseSchema = z.looseObject({
 });
 export type ExchangeResponse = z.infer<typeof ExchangeResponseSchema>;
 
-export const ExchangesResponseSchema = z.looseObject({ items: z.array(ExchangeResponseSchema), version: z.number() });
+export const ExchangesResponseSchema = z.looseObject({ items: tolerantArray(ExchangeResponseSchema), version: z.number() });
 export type ExchangesResponse = z.infer<typeof ExchangesResponseSchema>;

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { SubSystemSchema, TradingTypeSchema } from './accountKinds';
+import { tolerantArray } from './tolerant';
 
 /** Where a tap leads. Who offers the screen knows the rest of the payload. */
 export const NotificationNavigationSchema = z.object({
@@ -53,9 +54,7 @@ export const BackendNotificationSchema = z.object({
 export type BackendNotification = z.infer<typeof BackendNotificationSchema>;
 
 /** Leaves out the messages that can't be read. */
-export const BackendNotificationsResponseSchema = z
-  .array(BackendNotificationSchema.nullable().catch(null))
-  .transform((messages) => messages.filter((message) => message !== null));
+export const BackendNotificationsResponseSchema = tolerantArray(BackendNotificationSchema);
 
 /** @public */
 export const NotificationUpdateEventSchema = z.enum(['ADDED', 'ACKNOWLEDGED', 'DELETED']);

@@ -6,6 +6,10 @@ export function safeStringUnion<const Literals extends readonly string[]>(litera
   return z.enum([...literals, 'UNKNOWN']).catch('UNKNOWN' as never) as z.ZodType<Value, Value>;
 }
 
+/** A list without what can't be read of it: one record of a newer kind would cost all the others. */
+export const tolerantArray = <Schema extends z.ZodType>(schema: Schema) =>
+  z.array(schema.nullable().catch(null as never)).transform((items) => items.filter((item) => item !== null));
+
 /** The result of the first schema that accepts the value; null for null and for what none accepts. */
 export function safeSchemaUnion<const Schemas extends readonly [z.ZodType, ...z.ZodType[]]>(schemas: Schemas) {
   type Union = z.ZodType<z.output<Schemas[number]> | null, z.input<Schemas[number]> | null>;

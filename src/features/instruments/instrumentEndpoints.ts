@@ -8,6 +8,18 @@ import { Time } from '@/core/util/time';
 import { CfdInstrumentDeprecatedSchema, type Instrument, InstrumentSchema, InstrumentTradingStatusesSchema } from './instrument';
 import { parseInstruments, updateDisabledInstruments, updateInstruments } from './instrumentsStore';
 
+let isReported = false;
+
+/** A record that can't be read costs itself, not the catalogue. */
+export const readInstruments = (records: readonly unknown[]): Instrument[] =>
+  records.flatMap((record) => {
+    const result = InstrumentSchema.safeParse(record);
+    if (result.success) return [result.data];
+    if (!isReported) reportError(result.error, 'Record of the catalogue');
+    isReported = true;
+    return [];
+  });
+
 const answerNoTickers: Interceptor = async ({ body }, context) => ((body as string[]).length > 0 ? context.continue() : context.ok([]));
 
 /** The catalogue keeps what it brings: read from there, and fetch with `fetchInstrumentsByTickers`. */
@@ -18,7 +30,7 @@ export const useGetInstrumentsByTickers = createUseEndpoint({
       method: 'POST',
       path: '/instrumentarium/v2/instruments/find',
       payload: { body: z.array(z.string()) },
-      response: z.array(InstrumentSchema),
+      response: z.array(z.unknown()).transform(readInstruments),
     },
     interceptors: [answerNoTickers],
     options: { isForEverybody: true },
@@ -101,18 +113,6 @@ export const useGetSummarySupportedInstruments = createUseEndpoint({
   globalCacheResetLevel: 'never',
   options: { staleAfterMs: 20 * Time.MINUTE },
 });
-
-let isReported = false;
-
-/** A record that can't be read costs itself, not the catalogue. */
-export const readInstruments = (records: readonly unknown[]): Instrument[] =>
-  records.flatMap((record) => {
-    const result = InstrumentSchema.safeParse(record);
-    if (result.success) return [result.data];
-    if (!isReported) reportError(result.error, 'Record of the catalogue');
-    isReported = true;
-    return [];
-  });
 
 /** What has changed since a version of the catalogue, a page at a time. */
 export const getInstrumentUpdates = createEndpoint({

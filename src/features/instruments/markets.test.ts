@@ -1,9 +1,10 @@
+import { ExchangesResponseSchema } from '@/core/schemas/exchanges';
 import { exchangesSlice, getExchange } from './exchangesSlice';
 import type { Instrument } from './instrument';
 import { getMarketShortName } from './marketNames';
 import { extractMarketStatusForExchange, getIsMarketClosedForInstrument, getOpenTimeForClosedExchangeByInstrument } from './marketStatus';
 import { type WorkingScheduleOpenCloseInfo, getExchangeTradingHoursDistribution } from './tradingHours';
-import { type WorkingSchedule, WorkingScheduleSchema } from './workingSchedules';
+import { type WorkingSchedule, WorkingScheduleSchema, workingSchedulesWsClient } from './workingSchedules';
 
 const { setExchanges, updateExchangeWorkingSchedule } = exchangesSlice.actions;
 const answer = {
@@ -32,6 +33,16 @@ test('a market’s status holds, whichever of the list and the messages came fir
   expect(getStatuses(after(open, setExchanges(answer), setExchanges(answer)))).toEqual(['CLOSED', 'OPEN']);
   expect(getStatuses(after(open, setExchanges(answer), tell({ id: 11 })))).toEqual(['CLOSED', 'CLOSED']);
   expect(after(setExchanges(answer)).exchanges.countryCodesByExchangeKey).toEqual({ 'exchange.x': ['GB'] });
+});
+
+test('a market of a newer kind costs the others nothing', () => {
+  const newer = { ...answer.items[0], type: 'NEWER' };
+  expect(ExchangesResponseSchema.parse({ version: 1, items: [newer, ...answer.items] })).toEqual(answer);
+  const told = [
+    { id: 10, status: 'NEWER' },
+    { id: 11, status: 'OPEN' },
+  ];
+  expect(workingSchedulesWsClient.events.incoming['working-schedule-sync'].schema.parse(told)).toEqual([{ id: 11, status: 'OPEN' }]);
 });
 
 test('outside the regular hours a market is open to who has their prices', () => {

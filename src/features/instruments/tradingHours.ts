@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { appArch } from '@/core/util/appArch';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
@@ -22,7 +23,7 @@ export const WorkingScheduleSessionSchema = z.object({ start: DateSchema, end: D
 export const WorkingScheduleOpenCloseInfoSchema = z.object({
   from: DateSchema,
   to: DateSchema,
-  sessions: z.array(WorkingScheduleSessionSchema),
+  sessions: tolerantArray(WorkingScheduleSessionSchema),
 });
 export type WorkingScheduleOpenCloseInfo = z.output<typeof WorkingScheduleOpenCloseInfoSchema>;
 

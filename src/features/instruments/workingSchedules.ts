@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { createDirectClient } from '@/core/socket/createDirectClient';
 
 /** In the order of the day. */
@@ -24,7 +25,7 @@ export const workingSchedulesWsClient = createDirectClient({
   events: {
     incoming: {
       'working-schedule': { schema: WorkingScheduleSchema },
-      'working-schedule-sync': { schema: z.array(WorkingScheduleSchema) },
+      'working-schedule-sync': { schema: tolerantArray(WorkingScheduleSchema) },
     },
   },
 });

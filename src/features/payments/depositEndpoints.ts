@@ -13,6 +13,7 @@ import {
   SavedDepositMethodSchema,
   SavedDepositMethodsResponseSchema,
 } from '@/core/schemas/depositMethods';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getIsPhoneWalletOffered, settlePhoneWallets } from './phoneWallets';
 
@@ -147,7 +148,7 @@ export const useGetAddBankAccountInputConfig = createUseEndpoint({
       method: 'GET',
       path: '/rest/v2/payments/bank/init-info',
       payload: {},
-      response: z.object({ bankAccountInfoDescriptors: z.array(BankAccountInputTypeSchema), sepaCountryCodes: z.array(z.string()) }),
+      response: z.object({ bankAccountInfoDescriptors: tolerantArray(BankAccountInputTypeSchema), sepaCountryCodes: z.array(z.string()) }),
     },
   },
   options: forever,

@@ -3,6 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { declareApiCall } from '@/core/api/declareApiCall';
 import { LinkPreviewSchema } from '@/core/schemas/linkPreview';
 import { CommentsDomainSchema, MessageSchema, PostSchema, VoteDirectionSchema } from '@/core/schemas/socialMessages';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { Time } from '@/core/util/time';
 import { useGetCommunity } from './communityEndpoints';
 import { EnsureProfileExistsInterceptor } from './ensureProfileExistsInterceptor';
@@ -55,7 +56,7 @@ export const getMessagesCall = declareApiCall({
     },
     response: z.object({
       /** One that can't be read costs itself alone. */
-      data: z.array(MessageSchema.nullable().catch(null)).transform((messages) => messages.filter((message) => message !== null)),
+      data: tolerantArray(MessageSchema),
       pagination: z.object({ remaining: z.number().optional(), hasNext: z.boolean().optional() }),
     }),
   },

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { Amplitude } from '@/core/analytics/amplitude';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { type SocialNotificationType, SocialNotificationTypeSchema } from './socialNotificationTypes';
 
 const text = z.string();
@@ -68,9 +69,7 @@ export const useGetSocialNotificationsEndpoint = createUsePaginatedEndpoint({
       },
       response: z.object({
         /** One that can't be read costs itself alone. */
-        data: z
-          .array(SocialNotificationSchema.nullable().catch(null))
-          .transform((notifications) => notifications.filter((notification) => notification !== null)),
+        data: tolerantArray(SocialNotificationSchema),
         lastSeenTimestamp: z.number().optional(),
         pagination: z.object({ hasNext: z.boolean() }),
       }),

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 
 const AddOptionSchema = z.enum(['TRUE_LAYER', 'MANUAL_BANK_ACCOUNT']);
 
@@ -12,9 +13,9 @@ export const useGetAddWithdrawalBankAccountOptions = createUseEndpoint({
       method: 'GET',
       path: '/rest/payment-methods/v1/customers/add-withdraw-method-options',
       payload: {},
-      response: z
-        .array(AddOptionSchema)
-        .transform((options) => options.toSorted((a, b) => AddOptionSchema.options.indexOf(a) - AddOptionSchema.options.indexOf(b))),
+      response: tolerantArray(AddOptionSchema).transform((options) =>
+        options.toSorted((a, b) => AddOptionSchema.options.indexOf(a) - AddOptionSchema.options.indexOf(b)),
+      ),
     },
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },

@@ -5,7 +5,7 @@ import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
 import { BankAccountInputTypeSchema } from '@/core/schemas/depositMethods';
 import { businessException } from '@/core/schemas/exceptions';
-import { safeStringUnion } from '@/core/schemas/tolerant';
+import { safeStringUnion, tolerantArray } from '@/core/schemas/tolerant';
 import { PaymentsFrontendSchema } from '@/features/payments/paymentFrontend';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 
@@ -55,7 +55,7 @@ export const useGetWithdrawalAccountDetails = createUseEndpoint({
       payload: { query: { currency: z.string() } },
       response: z.object({
         minimum: z.number(),
-        bankAccountInfoDescriptors: z.array(BankAccountInputTypeSchema),
+        bankAccountInfoDescriptors: tolerantArray(BankAccountInputTypeSchema),
         /** Their IBANs need no SWIFT code. */
         sepaCountryCodes: z.array(z.string()),
       }),
