@@ -10,6 +10,7 @@ import { useContainerSafeAreaInsets } from './container';
 import { HasLayoutHeaderContext, useCloseModal, useIsInPushedLayout } from './layoutContexts';
 import { type HeaderVisibility, type Params, registry } from './registry';
 import { type ScreenNavigation, type ScreenProps, useScreenProps } from './screenProps';
+import { useTitleChanges } from './titles';
 
 export const LayoutUIConstants = { ScreenHeader: { paddingHorizontal: 10 }, LayoutHeader: { paddingHorizontal: 20 } };
 
@@ -96,6 +97,7 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
   const colors = useColors();
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
+  useTitleChanges();
   const closeModal = useCloseModal();
   const isInPushedLayout = useIsInPushedLayout();
   const isBelowLayoutHeader = useContext(HasLayoutHeaderContext) && !isLayoutHeader;

@@ -1,5 +1,6 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { redrawTitles } from '@/core/layout/titles';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
@@ -40,6 +41,7 @@ export const instruments: Feature = {
     startFollowingSummaryConsent();
     startRefreshingDeviations();
     onNewInstrumentsReceived(syncInstrumentInitialPrice);
+    onNewInstrumentsReceived(redrawTitles);
     registerAppStatusChangeListener((status) => status === 'active' && setFuturesExpiryReferenceMs(Date.now()));
     // What the customer holds must be on display, also what the catalogue lacks.
     accountTradingDataArch.on('tickersReceived', ({ tickers }) => void fetchInstrumentsByTickers(tickers));

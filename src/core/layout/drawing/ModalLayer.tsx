@@ -14,6 +14,7 @@ import { type ModalContentProps, getResolvedModalPresentationOptions } from '../
 import { type Place, canGoBack, closePlace, getTopLayout } from '../places';
 import { registry } from '../registry';
 import { useIsFocused } from '../screenFocus';
+import { useTitleChanges } from '../titles';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '../windowMetrics';
 import { ModalWidth } from '../windowThresholds';
 import { DrawnPlace } from './drawn';
@@ -53,6 +54,7 @@ function useKeyboardHeight(): number {
 /** Of the screen on top. */
 function useLabel(place: Place): string | undefined {
   const translate = useTranslate();
+  useTitleChanges();
   const { screenId = '', params = {} } = place.layouts().routes.at(-1)?.screens().routes.at(-1) ?? {};
   const { getTitle, getLabel } = registry.getScreen(screenId)?.header ?? {};
   return getTitle?.(translate, params) ?? getLabel?.(translate, params);

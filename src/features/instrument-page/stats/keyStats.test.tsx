@@ -1,7 +1,10 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
-import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { localisationStore } from '@/core/l10n/localisationStore';
+import { getInstrument, getInstrumentsByTicker, parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { economicCalendarScreen } from '../calendarScreens';
+import { instrumentMoreStatsScreen } from '../company/companyScreens';
 import { instrumentPage } from '../registerInstrumentPage';
 import { StockKeyStats } from './KeyStats';
 
@@ -27,4 +30,16 @@ test('a press on the volatility explains it, also on a narrow phone', async () =
   await waitFor(() => expect(getColumn().textContent).toMatch(/^Volatility(Low|Medium|High)$/));
   fireEvent.click(within(getColumn()).getByText(/^(Low|Medium|High)$/));
   expect(await screen.findByTestId('flyout-info')).toBeTruthy();
+});
+
+test('a title gets the name of an instrument that is known only later', async () => {
+  localisationStore.setState({ currentTranslationLanguageCode: 'en' });
+  const records = Object.values(getInstrumentsByTicker());
+  setInstruments(parseInstruments([]));
+  renderInApp(<></>);
+  await act(() => economicCalendarScreen.open({}, { strategy: 'modal' }));
+  await act(() => instrumentMoreStatsScreen.open({ ticker: 'ALDR_EQ' }));
+  expect((await screen.findByText(/statistics$/)).textContent?.trim()).toBe('statistics');
+  act(() => setInstruments(parseInstruments(records)));
+  expect(await screen.findByText('ALDR statistics')).toBeTruthy();
 });
