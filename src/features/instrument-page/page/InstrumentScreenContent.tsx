@@ -51,6 +51,8 @@ function Facts({ instrument, sourceUI }: Pick<Props, 'instrument' | 'sourceUI'>)
 function useNameInHeader() {
   const screenId = useInstrumentScreenId();
   const nameEnd = useRef(Infinity);
+  // Another instrument's page begins at its top.
+  useEffect(() => setShowMarketStatusInInstrumentScreenHeader(screenId, false), [screenId]);
   const onScroll: CoreScrollViewProps['onScroll'] = ({ nativeEvent }) =>
     setShowMarketStatusInInstrumentScreenHeader(screenId, nativeEvent.contentOffset.y >= nameEnd.current);
   const onNameLayout: CoreViewProps['onLayout'] = ({ nativeEvent: { layout } }) => void (nameEnd.current = layout.y + layout.height);
