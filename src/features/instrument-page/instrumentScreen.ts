@@ -8,7 +8,7 @@ import { InstrumentScreenHeaderTitle } from './InstrumentScreenHeaderTitle';
 
 export type InstrumentScreenParams = {
   ticker: string;
-  /** "view-in-pie" while it is looked at as a part of a pie. */
+  /** "view-in-pie" while it may become a part of a pie: then it isn't traded. */
   mode: 'trading' | 'view-in-pie';
   sourceUI: string;
   /** The customer may be asked, when it closes, how they like the app. */

@@ -206,7 +206,7 @@ function Composition({ pie: { slices } }: { pie: SocialPie }) {
           slice={slice}
           index={index}
           mode="target"
-          onPress={({ ticker }) => void instrumentScreen.open({ ticker, sourceUI: 'shared-pie', mode: 'view-in-pie' })}
+          onPress={({ ticker }) => void instrumentScreen.open({ ticker, sourceUI: 'shared-pie', mode: 'trading' })}
           onIssuePress={() => {}}
         />
       ))}

@@ -114,9 +114,7 @@ function Order({ pieId, actionId, orderId }: { pieId: PieId; actionId: number; o
       gap={10}
       minHeight={PieActionOrderItemHeight}
       paddingHorizontal={20}
-      onPress={() =>
-        void instrumentScreen.open({ ticker, mode: 'view-in-pie', sourceUI: 'pie-action-order', shouldShowEnjoyingTheApp: false })
-      }
+      onPress={() => void instrumentScreen.open({ ticker, mode: 'trading', sourceUI: 'pie-action-order', shouldShowEnjoyingTheApp: false })}
       testID={`pie-action-order-${ticker}`}
     >
       <InstrumentAvatarWithMarketStatus ticker={ticker} size={40} />

@@ -28,7 +28,7 @@ export function PieHoldingsList({ pieId }: { pieId: PieId }) {
   const instruments = useInstrumentsByTicker();
   const hasValue = useHasPieValue(pieId);
   const openInstrument = useCallback(({ ticker }: { ticker: string }) => {
-    void instrumentScreen.open({ ticker, mode: 'view-in-pie', sourceUI: 'pie', shouldShowEnjoyingTheApp: false });
+    void instrumentScreen.open({ ticker, mode: 'trading', sourceUI: 'pie', shouldShowEnjoyingTheApp: false });
   }, []);
   const openIssue = useCallback((issue: PieInstrumentIssue, ticker: string) => openPieInstrumentIssue({ pieId, issue, ticker }), [pieId]);
   return (

@@ -35,7 +35,7 @@ export function PieCommentsScreen({ commentsDomain, shouldFocusInput }: PieComme
           <>
             <SocialPieCommentsScreenHeader
               pieSlices={slices}
-              onSlicePress={(ticker) => void instrumentScreen.open({ ticker, sourceUI: SOURCE, mode: 'view-in-pie' })}
+              onSlicePress={(ticker) => void instrumentScreen.open({ ticker, sourceUI: SOURCE, mode: 'trading' })}
             />
             <HorizontalSeparator />
           </>
