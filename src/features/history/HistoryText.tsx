@@ -2,12 +2,15 @@ import type { ComponentType } from 'react';
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import type { Translate } from '@/core/l10n/translate';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
 import type { HistoryLocalizedText } from './historyRecords';
 
 export function getHistoryText({ key, context, meta }: HistoryLocalizedText, translate: Translate): string {
-  const text = translate(key, formatServiceValues(context)) ?? '';
+  const values = formatServiceValues(context);
+  // A newer service may have texts that this version doesn't: an amount is never lost with them.
+  const text = translate(key, values) ?? (Object.values(values ?? {}).join(' ') || writeOutCode(key.split('.').at(-1)!));
   return meta?.uppercase ? text.toLocaleUpperCase() : text;
 }
 

@@ -1,5 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { translate } from '@/core/l10n/translate';
 import { round } from '@/core/util/rounding';
+import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
 import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useGetCryptoAccountTradingData, useGetEquityAccountTradingData } from '@/store/account/accountTradingData';
@@ -15,6 +17,7 @@ import { getExportPeriods } from './export/exportPeriods';
 import { useGetEquityHistoryExportedReports } from './historyExportEndpoints';
 import type { EquityHistoryRecord, HistoryRecord } from './historyRecords';
 import { HistoryDetailsResponseSchema, HistoryPredefinedPeriodsSchema } from './historyRecords';
+import { getHistoryText } from './HistoryText';
 import { PieHistoryScreenContent } from './pie/PieHistoryScreenContent';
 import { HistoryDetailsSections } from './records/HistoryDetails';
 import { history } from './registerHistory';
@@ -141,6 +144,13 @@ describe('an answer', () => {
     expect(await screen.findByText('More details')).toBeTruthy();
   });
 
+  test.each([
+    [{ key: 'history.record.share-swap' }, 'Share swap'],
+    [{ key: 'history.value.new', context: { value: { amount: 5, currency: 'GBP' } } }, '£5.00'],
+  ])('of a newer service, with %j, leaves no hole', (text, shown) => {
+    expect(getHistoryText({ context: undefined, meta: undefined, ...text }, translate)).toBe(shown);
+  });
+
   test('gives periods by their days, wherever the device is', () => {
     const [period] = HistoryPredefinedPeriodsSchema.parse([{ label: '2025', startDate: '2025-01-01', endDate: '2025-12-31' }]);
     expect(period?.startDate).toMatch(/^2025-01-01T00:00:00[+-]\d\d:\d\d$/);
@@ -213,6 +223,13 @@ describe('Ada', () => {
     const awaited = await screen.findAllByTestId('history-summary-placeholder');
     const came = await screen.findAllByTestId('history-summary-amount');
     expect(awaited.length).toBe(came.length);
+  });
+
+  test('can export on the evening on which her account is opened, when it is tomorrow for the service', async () => {
+    const now = jest.spyOn(ServerTime, 'now').mockReturnValue(Date.parse('2010-01-01T12:00:00Z'));
+    renderInApp(<EquityHistoryExportScreen />);
+    expect(await screen.findByTestId('history-export-request-button')).toBeTruthy();
+    now.mockRestore();
   });
 
   test('exports a year: the file is made, and then offered', async () => {

@@ -7,7 +7,12 @@ import { DateRow } from '../DateRow';
 export type Period = { from: CalendarDate; to: CalendarDate };
 
 /** The day on which the account was opened; before it there is nothing on paper. */
-export const useFirstDay = (): CalendarDate => readCalendarDate(useCustomerAccount()?.createdDate) ?? '2015-01-01';
+export function useFirstDay(): CalendarDate {
+  const today = getToday();
+  const first = readCalendarDate(useCustomerAccount()?.createdDate) ?? '2015-01-01';
+  // Where the service is, it may be tomorrow already.
+  return first < today ? first : today;
+}
 
 /** Its days are the customer's, and never lie after today. */
 export function PeriodRows({ period: { from, to }, onChange }: { period: Period; onChange: (period: Period) => void }) {

@@ -1,5 +1,6 @@
 import { useReducer, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -7,10 +8,10 @@ import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
-import { getToday, readCalendarDate } from '@/core/util/calendarDate';
+import { getToday } from '@/core/util/calendarDate';
 import { useCustomerFact } from '@/core/util/customerFacts';
-import { useCustomerAccount } from '@/store/customer/customer';
 import { DateRow } from '../DateRow';
+import { useFirstDay } from '../documents/PeriodRows';
 import {
   useGetEquityHistoryExportedReports,
   useGetEquityHistoryRecordTypes,
@@ -22,6 +23,7 @@ import {
   getHistoryTypeLocalizationKey,
   recordTypeToHeadersCountMap,
 } from '../historyRecords';
+import { noteRequested } from './exportedReports';
 import { getExportPeriods } from './exportPeriods';
 import { reportSettingsReducer } from './reportSettingsReducer';
 
@@ -30,11 +32,14 @@ const usualTypes = Object.keys(recordTypeToHeadersCountMap);
 export function NewExportRequestContent() {
   const t = useTranslate();
   const today = getToday();
-  const first = readCalendarDate(useCustomerAccount()?.createdDate) ?? '2015-01-01';
+  const first = useFirstDay();
   const periods = getExportPeriods(first);
   const [{ from, to }, setPeriod] = useState(periods[0]!);
   const types = useGetEquityHistoryRecordTypes({ query: { dealer: useCustomerFact('dealer') } }).data ?? usualTypes;
   const [ticked, dispatch] = useReducer(reportSettingsReducer, types, (all) => Object.fromEntries(all.map((type) => [type, true])));
+  // What the service offers may come later than the form.
+  const added = types.find((type) => ticked[type] === undefined);
+  if (added !== undefined) dispatch({ type: 'toggle', payload: added });
   const { execute, isLoading } = useRequestEquityHistoryExport();
   const included = types.filter((type) => ticked[type]);
   const chosen = periods.find((period) => period.from === from && period.to === to);
@@ -50,7 +55,8 @@ export function NewExportRequestContent() {
         dataIncluded: Object.fromEntries(types.map((type) => [getExportHistoryTypeFromHistoryType(type), !!ticked[type]])),
       },
     });
-    if (!result.ok) result.error.handle();
+    if (result.ok) noteRequested(result.data.reportId);
+    else result.error.handle();
     // Also after a refusal: another device may have asked for one.
     await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
   };
@@ -111,7 +117,7 @@ type ReportSettingProps = { recordType: string; selected: boolean; hasTopSeparat
 
 const ReportSetting = ({ recordType, hasTopSeparator, ...props }: ReportSettingProps) => (
   <ListItem.Master
-    title={useTranslate()([getHistoryTypeLocalizationKey(recordType)]) ?? recordType}
+    title={useTranslate()([getHistoryTypeLocalizationKey(recordType)]) ?? writeOutCode(recordType)}
     checkbox
     topSeparator={hasTopSeparator}
     testID={`history-export-${recordType}`}

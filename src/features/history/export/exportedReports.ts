@@ -22,6 +22,12 @@ export function addFinished(state: State, report: EquityHistoryExportReport): vo
   state.finishedReports = [report, ...state.finishedReports.filter(({ reportId }) => reportId !== report.reportId)];
 }
 
+/** Shows at once, whether or not the list can be read again. */
+export const noteRequested = (reportId: number): void =>
+  void useGetEquityHistoryExportedReports.updateData({}, (state) => {
+    if (state.finishedReports.every((report) => report.reportId !== reportId)) state.processingReportId = reportId;
+  });
+
 export async function cancelExport(): Promise<void> {
   const reportId = useGetEquityHistoryExportedReports.getData({})?.processingReportId;
   if (reportId === undefined) return;
