@@ -41,4 +41,6 @@ export function* handleSippDocumentsUrl() {
   if (!categories.ok) return categories.error.handle();
   const category = categories.data?.find(({ name }) => name === 'SIPP_DOCUMENTS');
   if (category) yield* call(documentCentralListScreen.open, { tabName: category.name, categoryId: category.id }, modal);
+  // Nothing was sent yet.
+  else yield* call(documentCentralScreen.open, {}, modal);
 }

@@ -1,12 +1,14 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { type CalendarDate, readCalendarDate } from '@/core/util/calendarDate';
 import { getDocumentCentralLocalizationKey } from './documentNames';
+import { createRecordsReader } from './historyRecords';
 
 export const DocumentCentralMainCategory = 0;
 
@@ -53,6 +55,10 @@ export const DocumentCentralDocumentSchema = z
   .transform((document) => ({ ...document, id: document.name.key }));
 export type DocumentCentralDocument = z.infer<typeof DocumentCentralDocumentSchema>;
 
+const PageSchema = z.object({ documents: z.array(DocumentCentralDocumentSchema), pagination: z.object({ hasMore: z.boolean() }) });
+type Page = z.output<typeof PageSchema>;
+const readDocuments = createRecordsReader(DocumentCentralDocumentSchema, 'document centre');
+
 const pageSize = 15;
 
 export const useGetDocumentsForDocumentCentralCategory = createUsePaginatedEndpoint({
@@ -65,7 +71,10 @@ export const useGetDocumentsForDocumentCentralCategory = createUsePaginatedEndpo
         meta: { path: { categoryId: z.number() } },
         pagination: { query: { page: z.number(), pageSize: z.number() } },
       },
-      response: z.object({ documents: z.array(DocumentCentralDocumentSchema), pagination: z.object({ hasMore: z.boolean() }) }),
+      response: PageSchema.extend({ documents: z.array(z.unknown()) }).transform((page): Page => ({
+        ...page,
+        documents: readDocuments(page.documents),
+      })) as unknown as z.ZodType<Page, z.input<typeof PageSchema>>,
     },
   },
   pagination: {
@@ -133,7 +142,7 @@ export type DocumentCentralListParams = { tabName: string; categoryId: number };
 /** The documents of one category. */
 export const documentCentralListScreen = registerScreen<DocumentCentralListParams>({
   id: 'documentCentralList',
-  header: { getTitle: (translate, { tabName }) => translate([getDocumentCentralLocalizationKey(tabName)]) },
+  header: { getTitle: (translate, { tabName }) => translate([getDocumentCentralLocalizationKey(tabName)]) ?? writeOutCode(tabName) },
   layouts: LayoutPresets.SingleColumn(DocumentCentralScreenIds),
   content: lazy(() => import('./documents/DocumentCentralList').then((module) => module.DocumentCentralList)),
 });
@@ -142,7 +151,7 @@ export type DocumentCentralOnDemandParams = { tabName: DocumentCentralOnDemandTa
 
 export const documentCentralOnDemandTabScreen = registerScreen<DocumentCentralOnDemandParams>({
   id: 'documentCentralOnDemand',
-  header: { getTitle: (translate, { tabName }) => translate([getDocumentCentralLocalizationKey(tabName)]) },
+  header: { getTitle: (translate, { tabName }) => translate([getDocumentCentralLocalizationKey(tabName)]) ?? writeOutCode(tabName) },
   layouts: LayoutPresets.SingleColumn(DocumentCentralScreenIds),
   content: lazy(() => import('./documents/DocumentCentralOnDemandViewContent').then((module) => module.DocumentCentralOnDemandViewContent)),
 });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -17,6 +18,7 @@ type Option = NonNullable<ReturnType<typeof useGetCardStatementPredefinedOptions
 export function CardStatementsTabView() {
   const { data, error, isLoading, refresh } = useGetCardStatementPredefinedOptions({});
   if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  if (data?.length === 0) return <EmptyState textKey="documents.empty" />;
   return data ? <CardStatementsTabViewLoadedContent options={data} /> : <Loader />;
 }
 

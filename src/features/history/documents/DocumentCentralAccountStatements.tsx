@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { lazy } from '@/core/layout/lazy';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
@@ -30,8 +31,9 @@ export function DocumentCentralAccountStatements({ parentCategoryId }: { parentC
     [data],
   );
   if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  if (data?.length === 0) return <EmptyState textKey="documents.empty" />;
   return (
-    <CoreAnimations.FadeInOut flex={1} condition={isReady || data?.length === 0} FalseComponent={Loader}>
+    <CoreAnimations.FadeInOut flex={1} condition={isReady} FalseComponent={Loader}>
       {routes.length > 0 && (
         <TabView
           routes={routes}

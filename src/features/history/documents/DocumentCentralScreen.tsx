@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -56,7 +57,7 @@ function Categories({ categories }: { categories: readonly DocumentCentralCatego
     return (
       <ListItem.RightArrow
         key={id}
-        title={t([getDocumentCentralLocalizationKey(name)]) ?? name}
+        title={t([getDocumentCentralLocalizationKey(name)]) ?? writeOutCode(name)}
         description={t([`documents.descriptions.${name}`])}
         leftIcon={icons[name] ?? 'doc'}
         bottomSeparator={index < categories.length - 1}

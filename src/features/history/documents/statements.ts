@@ -1,6 +1,8 @@
 import { getBaseUrlOfAccount } from '@/core/api/apiConfiguration';
+import { openDocument } from '@/core/documents/openDocument';
 import { openPdfPreview } from '@/core/documents/openPdfPreview';
 import type { CalendarDate } from '@/core/util/calendarDate';
+import { isUrlToPdfFile } from '@/core/util/urls';
 
 /** The service makes them when they are asked for, each at an address of its own. */
 const paths = {
@@ -14,10 +16,11 @@ type Paper = { title: string; fileName: string; period: Period };
 
 /** One that isn't ready yet says so; what was chosen stays, and another press asks again. */
 export function openStatementAt(address: string, { title, fileName, period: { from, to } }: Paper) {
-  const url = new URL(address, getBaseUrlOfAccount());
+  const url = new URL(address.startsWith('/') ? `${getBaseUrlOfAccount()}${address}` : address);
   if (from) url.searchParams.set('from', from);
   if (to) url.searchParams.set('to', to);
+  if (!isUrlToPdfFile(url.href)) return openDocument({ type: 'webview', url: url.href, title });
   return openPdfPreview({ url: url.href, title, fileName, async: true });
 }
 
-export const openStatement = (kind: keyof typeof paths, paper: Paper) => openStatementAt(`${getBaseUrlOfAccount()}${paths[kind]}`, paper);
+export const openStatement = (kind: keyof typeof paths, paper: Paper) => openStatementAt(paths[kind], paper);
