@@ -13,7 +13,7 @@ import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useCfdHistoryContext } from './CfdHistoryContext';
-import { usePlainPriceFormatter, useSignedAmountFormatter } from './historyFormatters';
+import { usePlainPriceFormatter, useSignedAmountFormatter, useSizeFormatter } from './historyFormatters';
 import type { AnyKind } from './historyKinds';
 
 /** In a table. */
@@ -36,12 +36,13 @@ const Figure = (props: CoreTextProps) => (
 export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, recordId, ticker: listTicker, isTable }: Props) {
   const { columns, recordType, open, time, isByDay } = kind;
   const row = kind.toRow(item);
-  const { ticker = '', getTitle, direction, quantity, price, finalPrice, amount, isResult, getStatus, testID } = row;
+  const { ticker = '', getTitle, direction, quantity, value: orderedValue, price, finalPrice, amount, isResult, getStatus, testID } = row;
   const translate = useTranslate();
   const colors = useColors();
   const isValueBelow = useIsTextLarge() && !isTable;
   const instrument = useInstrument(ticker || listTicker);
   const formatAmount = useSignedAmountFormatter(row.currency);
+  const formatValue = useSizeFormatter(orderedValue?.currency);
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
   const formatPrice = usePlainPriceFormatter(instrument);
   const formatDay = useDateFormatter('1 Jan');
@@ -82,12 +83,13 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
         {formatAmount(amount)}
       </ValueText>
     );
+  const size = quantity === undefined ? formatValue(orderedValue?.amount) : formatQuantity(quantity);
   const trade = direction && (
     <CoreView flexDirection="row" alignItems="center" gap={10}>
       <TradingDirectionBadge direction={direction} />
-      {quantity !== undefined && (
+      {size !== undefined && (
         <CoreText.DescriptionRegular plain monospacedDigits lineHeight="compact" numberOfLines={1}>
-          {formatQuantity(quantity)}
+          {size}
         </CoreText.DescriptionRegular>
       )}
     </CoreView>

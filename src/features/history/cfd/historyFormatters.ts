@@ -16,6 +16,13 @@ export function useSignedAmountFormatter(currency?: string): FormatMaybe {
   return useReadable(currency ? formatOwn : format);
 }
 
+/** What was bought or sold for a sum. */
+export function useSizeFormatter(currency?: string): FormatMaybe {
+  const format = useCfdHistoryCurrencyFormatterWithBgnEurConversion('precision-2');
+  const formatOwn = useCurrencyFormatter('precision-2', currency);
+  return useReadable(currency ? formatOwn : format);
+}
+
 /** Without the currency, which stands on the instrument's own page. */
 export function usePlainPriceFormatter(instrument: Instrument | undefined): FormatMaybe {
   const precision = instrument?.digitsPrecision;

@@ -1,6 +1,7 @@
 import type { z } from 'zod';
 import type { PaginatedResult } from '@/core/api/createUsePaginatedEndpoint';
 import type { Translate } from '@/core/l10n/translate';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import {
   type CfdHistoryInterestOnCash,
@@ -46,6 +47,8 @@ export type CfdHistoryRow = {
   getTitle?: (translate: Translate) => string | undefined;
   direction?: TradingDirection;
   quantity?: number;
+  /** Where the customer has chosen that instead of a quantity. */
+  value?: { amount: number; currency?: string };
   price?: number;
   finalPrice?: number;
   amount?: number;
@@ -105,8 +108,9 @@ const getSumOf = (textKey: string) => (page: { sum: number } | null) => page && 
 const positions = {
   useRecords: useGetCfdHistoryPositions,
   time: 'time',
-  toRow: ({ code, direction, quantity, price, closePrice, resultAfterFxFeeAccountCurrency }: CfdHistoryPosition) => ({
-    ...{ ticker: code, direction, quantity, price, finalPrice: closePrice },
+  toRow: ({ code, direction, quantity, value, price, closePrice, resultAfterFxFeeAccountCurrency }: CfdHistoryPosition) => ({
+    ...{ ticker: code, direction, quantity, value: value === undefined ? undefined : { amount: value } },
+    ...{ price, finalPrice: closePrice },
     ...{ amount: resultAfterFxFeeAccountCurrency, isResult: true, testID: `cfd-history-closed-position-item-${code}` },
   }),
   useTotals: getSumOf('UIControls.resultNoColon'),
@@ -152,10 +156,11 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
     time: 'dateModified',
     toRow: (order: CfdHistoryOrder) => ({
       ...{ ticker: order.code, direction: order.direction, quantity: order.quantity },
-      // What went at the market says it once.
-      price: order.targetPrice === order.executedPrice ? undefined : order.targetPrice,
+      value: order.value === undefined ? undefined : { amount: order.value, currency: order.currency },
+      // What went at the market says it once, and what was to go there has none.
+      price: [0, order.executedPrice].includes(order.targetPrice) ? undefined : order.targetPrice,
       ...{ finalPrice: order.executedPrice, amount: order.resultAfterFxFeeAccountCurrency, isResult: true },
-      getStatus: (translate) => translate(`cfd.history.order-status.${order.status}`) ?? order.status,
+      getStatus: (translate) => translate(`cfd.history.order-status.${order.status}`) ?? writeOutCode(order.status),
     }),
     columns: {
       hasTrade: true,
@@ -235,7 +240,9 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
     time: 'time',
     isByDay: true,
     toRow: ({ type, code, direction, quantity, amount, currency }: CfdHistoryTaxEvent) => ({
-      ...(type === 'CFD_ORDER' ? { ticker: code } : { getTitle: (translate) => translate(`history.cfd.type.${type}`) ?? type }),
+      ...(type === 'CFD_ORDER'
+        ? { ticker: code }
+        : { getTitle: (translate) => translate(`history.cfd.type.${type}`) ?? writeOutCode(type) }),
       ...(direction && quantity !== undefined && { direction, quantity }),
       ...{ amount, currency },
     }),
@@ -252,7 +259,7 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
     getPayload: (migratedAccountId, positionId) => ({ path: { positionId }, ...ofAccount(migratedAccountId) }),
     time: 'time',
     toRow: ({ type, direction, quantity, price, amount }: CfdPositionStep) => ({
-      getTitle: (translate) => translate(`PositionHistoryAction.${type}`) ?? type,
+      getTitle: (translate) => translate(`PositionHistoryAction.${type}`) ?? writeOutCode(type),
       ...{ direction, quantity, finalPrice: price, amount },
     }),
     columns: { hasTrade: true, finalPriceKey: 'cfd.history.price', amountKey: 'history.column.amount' },

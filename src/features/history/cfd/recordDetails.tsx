@@ -1,6 +1,7 @@
 import { useCurrencyFormatter, useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useCfdHistoryCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { CoreText } from '@/core/ui/CoreText';
 import { readCalendarDate, readMoment, toDeviceDate } from '@/core/util/calendarDate';
@@ -79,9 +80,9 @@ function Order(order: CfdHistoryOrder) {
         facts={[
           ['cfd.history.size', order.quantity === undefined ? undefined : getSize(order.direction, order.quantity)],
           ['UIControls.value', maybe(order.value, formatOwn)],
-          ['cfd.history.order.type', translate(`cfd.history.order-type.${order.type}`) ?? order.type],
-          ['cfd.history.order.status', translate(`cfd.history.order-status.${order.status}`) ?? order.status],
-          ['cfd.history.order.price', formatPrice(order.targetPrice)],
+          ['cfd.history.order.type', translate(`cfd.history.order-type.${order.type}`) ?? writeOutCode(order.type)],
+          ['cfd.history.order.status', translate(`cfd.history.order-status.${order.status}`) ?? writeOutCode(order.status)],
+          ['cfd.history.order.price', formatPrice(unlessZero(order.targetPrice))],
           ['cfd.history.order.executed', formatPrice(order.executedPrice)],
           ['cfd.history.order.created', formatMoment(order.dateCreated)],
           ['cfd.history.order.modified', order.dateModified === order.dateCreated ? undefined : formatMoment(order.dateModified)],
