@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
 import { RoundUpsTransactionSchema } from '@/core/schemas/roundUps';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { HistoryDetailsRowSchema, HistoryLocalizedTextSchema, HistoryPredefinedPeriodsSchema, createRecordsReader } from './historyRecords';
 
 /** A type that this version doesn't know has a plain icon. */
@@ -53,6 +54,7 @@ export const useSearchPieHistory = createUsePaginatedEndpoint({
   },
   entities: { extractEntitiesFromResponse: ({ historyEvents }) => historyEvents, extractEntityId: ({ id }) => id },
 });
+oldAfterMovedMoney(useSearchPieHistory);
 
 /** A pie's latest events. @public */
 export const useGetPieHistoryPreview = createUseEndpoint({

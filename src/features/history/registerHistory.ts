@@ -36,7 +36,13 @@ export const history: Feature = {
     registerServiceTarget({
       name: 'instrumentHistory',
       params: z.object({ ticker: z.string().min(1) }),
-      open: async (params) => (await import('./instrumentHistoryScreen')).instrumentHistoryScreen.open(params),
+      async open(params) {
+        const { fetchInstrumentsByTickers } = await import('@/features/instruments/fetchInstrumentsByTickers');
+        const { instrumentHistoryScreen } = await import('./instrumentHistoryScreen');
+        // Its title is the name.
+        await fetchInstrumentsByTickers([params.ticker]);
+        return instrumentHistoryScreen.open(params);
+      },
     });
     registerServiceTarget({
       name: pieHistoryScreen.id,

@@ -23,7 +23,7 @@ export function EquityHistoryRecordsListHeaderItem({ data: { description, value 
         color={colors[getThemeColorNameForNumber(amount, 2, 'text2')]}
         testID="history-summary-amount"
       >
-        {format(amount)}
+        {value.amount === null ? '-' : format(amount)}
       </ValueText>
     </CoreView>
   );

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
@@ -26,7 +27,10 @@ export function EquityHistoryScreen() {
   const tags = useMemo(
     // The others come in beside it: none changes its place under a finger.
     () =>
-      [ALL, ...(types ?? (error ? usualTypes : []))].map((id) => ({ id, props: { text: t([getHistoryTypeLocalizationKey(id)]) ?? id } })),
+      [ALL, ...(types ?? (error ? usualTypes : []))].map((id) => ({
+        id,
+        props: { text: t([getHistoryTypeLocalizationKey(id)]) ?? writeOutCode(id) },
+      })),
     [t, types, error],
   );
   const openDetails = useBoundScreenOpener(equityHistoryRecordDetailsScreen.open);

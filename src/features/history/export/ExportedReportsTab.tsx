@@ -1,5 +1,6 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
@@ -41,9 +42,9 @@ function ReportItem({ report: { reportId, timeFrom, timeTo, dataIncluded, downlo
   // The days that the customer chose, wherever they are now.
   const formatDay = (day: string) => formatDate(readCalendarDate(day) ?? NaN);
   const flags = Object.keys(dataIncluded).filter((flag) => dataIncluded[flag]);
-  const types = flags.map((flag) => flag.replace('include', '').toLowerCase());
+  const types = flags.map((flag) => flag.replace(/^include(.)/, (_, first: string) => first.toLowerCase()));
   const isAll = Object.values(dataIncluded).every(Boolean) && types.length >= Object.keys(recordTypeToHeadersCountMap).length;
-  const names = types.map((type) => t([getHistoryTypeLocalizationKey(type)]) ?? type);
+  const names = types.map((type) => t([getHistoryTypeLocalizationKey(type)]) ?? writeOutCode(type));
   return (
     <ListItem.RightArrow
       title={t('history.export.report-period', { from: formatDay(timeFrom), to: formatDay(timeTo) })}

@@ -1,12 +1,13 @@
 import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { spareChangeInvestingTransactionDetailsScreen } from '@/features/cards/roundUpsTransactionDetailsScreen';
-import { getPie } from '@/features/pies/pieStore';
+import { usePie } from '@/features/pies/pieStore';
 import { HistoryText } from '../HistoryText';
 import { type PieHistoryEvent, getPieHistoryEventTypeTranslationText } from '../pieHistoryEndpoints';
 import { pieHistoryDetailsScreen } from '../pieHistoryScreens';
@@ -22,17 +23,17 @@ export const PieHistoryEventItem = memo(function PieHistoryEventItem({ event, pi
   const t = useTranslate();
   const { hover } = useColors();
   const { type, mainInfo, hasAdditionalDetails, metadata } = event;
-  const title = t([getPieHistoryEventTypeTranslationText(type)]) ?? '';
+  const title = t([getPieHistoryEventTypeTranslationText(type)]) ?? writeOutCode(type);
   const openDetails = useBoundScreenOpener(pieHistoryDetailsScreen.open);
   const openRoundUp = useBoundScreenOpener(spareChangeInvestingTransactionDetailsScreen.open);
+  const pie = usePie(metadata?.pieId ?? pieId);
   const open = () => {
-    const pie = metadata && getPie(metadata.pieId);
     if (!metadata || !pie) return void openDetails({ title, pieId, event });
     const { name, icon, iconType } = pie.settings;
     const source = type === 'CASHBACK_DEPOSIT' ? 'CASHBACK' : 'SPARE_CHANGE';
     return void openRoundUp({ type: source, transaction: { ...metadata, pie: { name, icon, iconType, slices: pie.instruments } } });
   };
-  const leadsOn = hasAdditionalDetails || metadata !== undefined;
+  const leadsOn = hasAdditionalDetails || (metadata !== undefined && pie !== undefined);
   return (
     <CoreView
       flexDirection="row"

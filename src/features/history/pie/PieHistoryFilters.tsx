@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { writeOutCode } from '@/core/l10n/writeOutCode';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { getPeriodLabel } from '../filters/DateFilterFlyoutContent';
@@ -13,7 +14,7 @@ export function PieHistoryFilters({ pieId }: { pieId: PieId }) {
   const { data: types } = useGetPiesHistoryTypes({});
   const period = usePieHistoryFiltersSelector('datesFilter');
   const chosen = usePieHistoryFiltersSelector('typesFilter');
-  const options = (types ?? []).map(({ label, value }) => ({ label: t([label]) ?? value, value }));
+  const options = (types ?? []).map(({ label, value }) => ({ label: t([label]) ?? writeOutCode(value), value }));
   const names = options.flatMap(({ label, value }) => (chosen?.includes(value) ? [label] : []));
   const openPeriods = dateFilterFlyout.useOpen(() => ({
     periods: periods ?? [],

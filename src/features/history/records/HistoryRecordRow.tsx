@@ -21,8 +21,8 @@ const LOW = 48;
 /** Their shares of a table's width. */
 export const HistoryColumns = { name: 5, what: 6, result: 2.5, amount: 3 };
 
-/** Whether it has moved anything. */
-export const isDone = ({ status }: HistoryRecord): boolean => status === 'COMPLETED' || status === 'UNKNOWN';
+/** Whether it has moved anything. What a newer service calls otherwise may have failed. */
+export const isDone = ({ status }: HistoryRecord): boolean => status === 'COMPLETED';
 
 export const getAmountSign = (record: HistoryRecord): SignDisplay =>
   isDone(record) && record.effect !== 'INTERNAL' ? 'exceptZero' : 'never';

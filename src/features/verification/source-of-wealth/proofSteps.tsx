@@ -21,6 +21,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { addYears, getToday, readCalendarDate } from '@/core/util/calendarDate';
 import { useValueDidUpdate } from '@/core/util/hooks';
+import { readNumber } from '@/core/util/readNumber';
 import { ok } from '@/core/util/result';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
@@ -83,7 +84,7 @@ function Question({
     );
   }
   if (type === 'NUMBER') {
-    const amount = value ? Number(value) : undefined;
+    const amount = value ? readNumber(value) : undefined;
     return (
       <TempFormInput
         {...field}
@@ -293,7 +294,8 @@ export const proofSteps = {
     onDidCompleteLogging: (after) => logVerificationStep('source-of-wealth-document-type-select', after),
   }),
   'source-of-wealth-document-upload': createVerificationStep('source-of-wealth-document-upload', {
-    screenHeaderTitle: ({ input }) => translate(`identity-verification.${(input as SourceOfWealthConfig).name}`) ?? '',
+    screenHeaderTitle: ({ input }) =>
+      translate([`identity-verification.${(input as SourceOfWealthConfig).name}`, 'identity-verification.OTHER']),
     screenComponent: function SourceOfWealthUploadScreen({ route }: FlowStepScreenProps<SourceOfWealthConfig>) {
       const isLoading = useReduxState(selectIsLoading(prepareFlowStepLoader));
       return (
