@@ -1,5 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useInstrumentPrice } from '@/core/socket/quotes';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { WithRetry } from '@/core/ui/components/WithRetry';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
@@ -41,6 +42,8 @@ export function InstrumentPriceRangeStatistics({ instrument }: { instrument: Ins
           {PERIODS.map((period) => (
             <InstrumentRangeStatistics key={period} period={period} instrument={instrument} highLow={data?.[period]} />
           ))}
+          {/* Nobody has traded it yet. */}
+          {data && !PERIODS.some((period) => data[period]) && <EmptyState />}
         </CoreView>
       </WithRetry>
     </CoreAnimations.FadeInOut>
