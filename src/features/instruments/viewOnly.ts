@@ -54,12 +54,14 @@ export function useIsInstrumentViewOnly(instrument: Instrument | undefined): boo
   );
 }
 
+const selectMayBeBought =
+  (instrument: Instrument | undefined) =>
+  ({ dealer, currentAccount, countryOfResidence }: ReturnType<typeof getCustomerState>): boolean =>
+    !selectIsInstrumentViewOnly(instrument, false, dealer, currentAccount?.tradingType, countryOfResidence);
+
 /** What is held may have become view-only to everybody else: it can be sold, and no more of it be had. */
-export const useMayInstrumentBeBought = (instrument: Instrument): boolean =>
-  useCustomerState(
-    ({ dealer, currentAccount, countryOfResidence }) =>
-      !selectIsInstrumentViewOnly(instrument, false, dealer, currentAccount?.tradingType, countryOfResidence),
-  );
+export const getMayInstrumentBeBought = (instrument: Instrument | undefined): boolean => selectMayBeBought(instrument)(getCustomerState());
+export const useMayInstrumentBeBought = (instrument: Instrument): boolean => useCustomerState(selectMayBeBought(instrument));
 
 /** A share or a fund, while an Invest, ISA or pension account is on display. */
 export const getIsEquityInstrumentInEquityAccount = (instrument: Instrument | undefined): boolean =>

@@ -13,12 +13,14 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
+import { filterFalsy } from '@/core/util/collections';
 import { getShouldHideTradingButtonsForInstrument } from '@/features/charts/shouldHideTradingButtons';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrumentCategoryBasedQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
 import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueText } from '@/features/instruments/investmentTexts';
+import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import { cryptoTradeScreen } from '@/features/trading/cryptoTradeScreen';
 import { openEquityTradeScreen } from '@/features/trading/openEquityTradeScreen';
 import { extractIsPieOnlyPosition, extractPositionManualQuantity } from '@/store/account/accountFigures';
@@ -122,8 +124,14 @@ type Shortcut = keyof typeof shortcutKeys;
 
 function getShortcuts(ticker: string): Shortcut[] {
   const position = getEquityPositionForInstrument(ticker);
-  if (!position || getShouldHideTradingButtonsForInstrument(getInstrument(ticker))) return ['view-instrument', 'cancel'];
-  return extractIsPieOnlyPosition(position) ? ['view-instrument', 'buy-more', 'cancel'] : ['view-instrument', 'buy-more', 'sell', 'cancel'];
+  const instrument = getInstrument(ticker);
+  if (!position || getShouldHideTradingButtonsForInstrument(instrument)) return ['view-instrument', 'cancel'];
+  return filterFalsy([
+    'view-instrument',
+    getMayInstrumentBeBought(instrument) && 'buy-more',
+    !extractIsPieOnlyPosition(position) && 'sell',
+    'cancel',
+  ]);
 }
 
 function openShortcuts(ticker: string, openInstrument: Props['openInstrument']): void {
