@@ -1,4 +1,10 @@
-import { fetchFeaturesEdge, useFeaturesEdgeFlag, useFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/featuresEdge';
+import {
+  fetchFeaturesEdge,
+  getFeaturesEdgeOptions,
+  useFeaturesEdgeFlag,
+  useFeaturesEdgeOptions,
+  useGetFeaturesEdge,
+} from '@/core/flags/featuresEdge';
 import { getCanDeposit, useGetCanDeposit } from '@/features/payments/canDeposit';
 import {
   type CustomerState,
@@ -68,14 +74,30 @@ export function usePortfolioTransfersDisclaimer() {
   return useCustomerState((customer) => getPortfolioTransfersDisclaimer(customer, isEnabled));
 }
 
-/** For a press: asks for what isn't known yet. Whoever can't go on is led to what is missing, or has the disclaimer before them. */
-export async function ensureCanCreatePortfolioTransfers(): Promise<boolean> {
+/** Shares of an ISA are sold before they move. Nobody hears that, either, before it is known. */
+export function useIsIsaMovedAsCash(): boolean {
+  const isKnown = useGetFeaturesEdge(useFeaturesEdgeOptions()).data !== null;
+  const canMoveInSpecie = useCanCreateIsaInSpecieTransfers();
+  return useAccountTradingType() === 'ISA' && isKnown && !canMoveInSpecie;
+}
+
+async function getIsSwitchedOn(): Promise<boolean | undefined> {
+  const scope = getFeaturesEdgeOptions();
+  const known = scope && useGetFeaturesEdge.getData(scope);
+  if (known) return known.portfolioTransfersEnabled;
   const flags = await fetchFeaturesEdge();
-  if (!flags.ok) {
-    flags.error.handle?.();
-    return false;
-  }
-  const { portfolioTransfersEnabled: isEnabled } = flags.data;
+  if (flags.ok) return flags.data.portfolioTransfersEnabled;
+  flags.error.handle?.();
+  return undefined;
+}
+
+/**
+ * For a press: asks for what isn't known yet, by which the steps also decide what is sold. Whoever can't go on is led to what is missing,
+ * or has the disclaimer before them.
+ */
+export async function ensureCanCreatePortfolioTransfers(): Promise<boolean> {
+  const isEnabled = await getIsSwitchedOn();
+  if (isEnabled === undefined) return false;
   const canDeposit = await getCanDeposit();
   const customer = getCustomerState();
   if (canDeposit && getAreIncomingPortfolioTransfersAllowed(customer, isEnabled)) return true;

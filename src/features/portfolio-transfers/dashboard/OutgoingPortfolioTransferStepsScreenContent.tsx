@@ -18,7 +18,7 @@ import { useAccountTradingType } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { OutgoingTransfersAccountsOrderByTradingType } from '../incomingTransferFlow';
 import { IsaInSpecieRollOut, TransfersDisclaimer } from '../parts/disclaimers';
-import { useCanCreateIsaInSpecieTransfers, useCanCreatePortfolioTransfers } from '../transferRules';
+import { useCanCreatePortfolioTransfers, useIsIsaMovedAsCash } from '../transferRules';
 
 /** What the other broker asks for. */
 function AccountNumbers() {
@@ -57,8 +57,7 @@ export function OutgoingPortfolioTransferStepsScreenContent() {
   const translate = useTranslate();
   const { brand } = useColors();
   const canCreate = useCanCreatePortfolioTransfers();
-  const canMoveInSpecie = useCanCreateIsaInSpecieTransfers();
-  const isCashOnly = useAccountTradingType() === 'ISA' && !canMoveInSpecie;
+  const isCashOnly = useIsIsaMovedAsCash();
   return (
     <CoreScrollView contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 20 }} testID="outgoing-transfer-steps">
       <CoreView alignItems="center">

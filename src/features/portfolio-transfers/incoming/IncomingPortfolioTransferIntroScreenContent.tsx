@@ -13,7 +13,7 @@ import { resetState } from '../incomingTransferFlow';
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferIntroScreen } from '../incomingTransferScreens';
 import { TransfersDisclaimer } from '../parts/disclaimers';
 import { useHasLeft } from '../parts/useHasLeft';
-import { ensureCanCreatePortfolioTransfers, useCanCreatePortfolioTransfers, usePortfolioTransfersDisclaimer } from '../transferRules';
+import { ensureCanCreatePortfolioTransfers, usePortfolioTransfersDisclaimer } from '../transferRules';
 import { useGetPortfolioTransferBrokersWithValidation } from './brokersFetch';
 import { useIncomingTransferIntroConfirmation } from './confirmations';
 import { useIncomingPortfolioTransferInitialStepEffect } from './flowStart';
@@ -34,14 +34,12 @@ export function IncomingPortfolioTransferIntroScreenContent({ sourceUI }: { sour
   const translate = useTranslate();
   const isInFlow = useOptionalScreenProps()?.navigation?.screenId === incomingPortfolioTransferIntroScreen.id;
   useIncomingPortfolioTransferInitialStepEffect(sourceUI);
-  const canCreate = useCanCreatePortfolioTransfers();
   const disclaimer = usePortfolioTransfersDisclaimer();
   const { isLoading, executeFetch } = useGetPortfolioTransferBrokersWithValidation();
   const confirm = useIncomingTransferIntroConfirmation();
   const hasLeft = useHasLeft();
   const start = useOneAtATime(async () => {
-    if (!canCreate && !(await ensureCanCreatePortfolioTransfers())) return;
-    if (!(await confirm()) || !(await executeFetch()) || hasLeft.current) return;
+    if (!(await ensureCanCreatePortfolioTransfers()) || !(await confirm()) || !(await executeFetch()) || hasLeft.current) return;
     resetState();
     if (isInFlow) await incomingPortfolioTransferBrokersScreen.open();
     // Nothing of it may stay on the dashboard.
