@@ -2,6 +2,7 @@ import { useReduxAction } from '@/core/centralStore/centralStore';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
@@ -42,7 +43,11 @@ export function ShareLendingInstrumentsList({ listType, sourceScreen, shouldShow
     return (
       <CoreView flex={1}>
         {header}
-        <Missing of={[list, yields]} Placeholder={RowsPlaceholder} />
+        {list.data && !tickers ? (
+          <EmptyState textKey="instruments-list.empty" />
+        ) : (
+          <Missing of={[list, yields]} Placeholder={RowsPlaceholder} />
+        )}
       </CoreView>
     );
   }
