@@ -5,7 +5,7 @@ import {
   EconomicCalendarEventIndicatorSchema,
   EconomicCalendarEventSchema,
 } from '@/core/schemas/economicCalendar';
-import { reportError } from '@/core/util/reportError';
+import { tolerantArray } from '@/core/schemas/tolerant';
 
 const common = {
   id: z.number(),
@@ -48,17 +48,6 @@ export const CalendarEventSchema = z.discriminatedUnion('type', [
 export type CalendarEvent = z.output<typeof CalendarEventSchema>;
 export type EconomicEvent = Extract<CalendarEvent, { type: 'ECONOMIC' }>;
 
-/** An event of a kind that this version doesn't know costs itself, not the dividends beside it. */
-const listEvents = <Schema extends z.ZodType>(schema: Schema) =>
-  z.array(z.unknown()).transform((events) =>
-    events.flatMap((event) => {
-      const result = schema.safeParse(event);
-      if (result.success) return [result.data];
-      reportError(result.error, 'Calendar event');
-      return [];
-    }),
-  ) as unknown as z.ZodType<z.output<Schema>[], z.input<Schema>[]>;
-
 export const useGetCalendarEventsForInstrument = createUseEndpoint({
   endpoint: {
     route: {
@@ -66,7 +55,7 @@ export const useGetCalendarEventsForInstrument = createUseEndpoint({
       method: 'GET',
       path: '/rest/calendar-events/v2/by-instrument/:languageCode',
       payload: { path: { languageCode: z.string() }, query: { ticker: z.string() } },
-      response: listEvents(CalendarEventSchema),
+      response: tolerantArray(CalendarEventSchema),
     },
     options: { retryAttempts: 2 },
   },
@@ -94,7 +83,7 @@ export const useGetCalendarEvents = createUseEndpoint({
       method: 'GET',
       path: '/ecalendar/events/:language/:date',
       payload: { path: { language: z.string(), date: z.string() }, query: { timeZone: z.string() } },
-      response: listEvents(EconomicCalendarEventSchema),
+      response: tolerantArray(EconomicCalendarEventSchema),
     },
   },
   options,

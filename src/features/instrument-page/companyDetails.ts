@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { type DatePreset, datePresets } from '@/core/l10n/dateFormatters';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { Time } from '@/core/util/time';
 
 const precision = z
@@ -37,7 +38,7 @@ const CompanyDetailsRowSchema: z.ZodType<CompanyDetailsRow> = z.object({
   important: z.boolean().optional(),
   value: CompanyDetailsRowValueSchema.optional(),
   get rows() {
-    return z.array(CompanyDetailsRowSchema).optional();
+    return tolerantArray(CompanyDetailsRowSchema).optional();
   },
 });
 
@@ -46,7 +47,7 @@ const CompanyDetailsSectionSchema = z.object({
   title: z.string(),
   /** It has a history. */
   hasMore: z.boolean().optional(),
-  rows: z.array(CompanyDetailsRowSchema),
+  rows: tolerantArray(CompanyDetailsRowSchema),
 });
 export type CompanyDetailsSection = z.infer<typeof CompanyDetailsSectionSchema>;
 
@@ -141,7 +142,7 @@ export const useGetCompanyFinancialsForPeriod = createUseEndpoint({
       method: 'GET',
       path: '/rest/company-details/v2/financials/:type/:interval',
       payload: { path: typeAndInterval, query: { ...ticker, period: z.string() } },
-      response: z.array(CompanyDetailsRowSchema),
+      response: tolerantArray(CompanyDetailsRowSchema),
     },
   },
 });
@@ -153,7 +154,7 @@ export const useGetCompanyGeneralInfo = createUseEndpoint({
       method: 'GET',
       path: '/rest/company-details/v2/general-info',
       payload: { query: ticker },
-      response: z.object({ description: z.string().optional(), rows: z.array(CompanyDetailsRowSchema).optional() }),
+      response: z.object({ description: z.string().optional(), rows: tolerantArray(CompanyDetailsRowSchema).optional() }),
     },
     options: { retryAttempts: 2 },
   },
@@ -168,7 +169,7 @@ export const useGetCompanyKeyStats = createUseEndpoint({
       method: 'GET',
       path: '/rest/company-details/v2/key-stats',
       payload: { query: ticker },
-      response: z.array(CompanyDetailsRowSchema),
+      response: tolerantArray(CompanyDetailsRowSchema),
     },
     options: { retryAttempts: 2 },
   },
@@ -182,7 +183,7 @@ export const useGetCompanyMoreStats = createUseEndpoint({
       method: 'GET',
       path: '/rest/company-details/v2/key-stats/more',
       payload: { query: ticker },
-      response: z.array(CompanyDetailsSectionSchema),
+      response: tolerantArray(CompanyDetailsSectionSchema),
     },
   },
   options: { staleAfterMs: 0 },
@@ -211,7 +212,7 @@ export const useGetCompanyMoreStatsForPeriod = createUseEndpoint({
       method: 'GET',
       path: '/rest/company-details/v2/stats/:type/:interval',
       payload: { path: typeAndInterval, query: { ...ticker, period: z.string().optional() } },
-      response: z.array(CompanyDetailsRowSchema),
+      response: tolerantArray(CompanyDetailsRowSchema),
     },
   },
   /** The bars of the trailing months follow the figures below them. */

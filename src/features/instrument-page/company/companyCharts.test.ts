@@ -1,4 +1,4 @@
-import type { CompanyDetailsBarChart, CompanyDetailsSankeyChart } from '../companyDetails';
+import { type CompanyDetailsBarChart, type CompanyDetailsSankeyChart, useGetCompanyGeneralInfo } from '../companyDetails';
 import { getChartValueLimits, getInnerSpace, layOutBarChart } from './barChartLayout';
 import { getHasMoreThanTwoLayers, getLabelX, getLabelY, layOutSankey } from './sankeyLayout';
 
@@ -17,6 +17,14 @@ test.each([
   [[12.5, 13.7, 900, -880], undefined, undefined],
 ])('outliers among %j are cut off', (values, lower, upper) => {
   expect(getChartValueLimits(createBars(values))).toEqual([lower, upper]);
+});
+
+test('a figure of an unknown kind costs none of the others', () => {
+  const known = { title: 'known', value: { type: 'text', value: 'Leeds' } };
+  const unknown = { title: 'unknown', value: { type: 'map', value: 'Leeds' } };
+  const rows = [unknown, { ...known, rows: [known, unknown] }];
+  const response = useGetCompanyGeneralInfo.endpoint.route.response!;
+  expect(response.parse({ rows })).toEqual({ rows: [{ ...known, rows: [known] }] });
 });
 
 test('percentages are cut off at whole hundredths', () => {
