@@ -2,6 +2,8 @@ import { type ReactNode, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
 import { BottomActions } from '@/core/ui/BottomActions';
+import { EmptyState } from '@/core/ui/components/EmptyState';
+import { CoreView } from '@/core/ui/CoreView';
 
 type Props = {
   values: readonly string[];
@@ -18,6 +20,11 @@ export function MultiselectFilter({ values, selected = [], renderOption, onConfi
   return (
     <>
       <FlyoutScrollView>
+        {values.length === 0 && (
+          <CoreView height={120}>
+            <EmptyState />
+          </CoreView>
+        )}
         {values.map((value, index) => {
           const isChosen = chosen.includes(value);
           return renderOption(value, {
