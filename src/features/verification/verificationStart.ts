@@ -105,12 +105,11 @@ export function getIdentityVerificationFlowStartParams(
   return ends && buildParams(ends, activationState, { sourceUI, isUserInitiated: trigger === 'user-action' });
 }
 
-/** For an active customer who has moved. */
+/** For an active customer who has moved, also while another account of theirs isn't ready yet. */
 export const getUpdateAddressFlowStartParams = (
   activationState: CustomerActivationState,
-  isReadyToTrade: boolean,
 ): FlowStartParams<'identity-verification'> | undefined =>
-  isReadyToTrade && getIsDocumentRequiredOrWithFeedback(activationState.documents.poa)
+  getIsDocumentRequiredOrWithFeedback(activationState.documents.poa)
     ? buildParams({ first: 'update-address-intro', last: 'update-address-pending' }, activationState, {
         sourceUI: 'personal-details-update-address',
         isUserInitiated: true,

@@ -4,7 +4,6 @@ import { type PersonalDetailsItemStatus, useGetUpdateAddressConfiguration } from
 import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
 import { openFlow } from '@/features/flows/openFlow';
 import { getUpdateAddressFlowStartParams } from '@/features/verification/verificationStart';
-import { getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { updateAddressLoadingScreen, updateAddressPendingScreen, updateAddressScreen } from '../updateAddressScreens';
@@ -14,7 +13,7 @@ export async function openUpdateAddressDocumentsFlow(): Promise<void> {
   const state = await useGetCustomerActivationState.execute({});
   if (!state.ok) return state.error.handle();
   if (state.data.status !== 'ACTIVE') return void accountProgress.open({ sourceUI: 'account-progress-button' });
-  const params = getUpdateAddressFlowStartParams(state.data, getIsAccountReadyToTrade());
+  const params = getUpdateAddressFlowStartParams(state.data);
   if (params) openFlow(params);
 }
 
