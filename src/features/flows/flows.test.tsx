@@ -242,13 +242,15 @@ test('a flow that was closed before its code had come stays closed', async () =>
 
 test('a second flow waits for the first', async () => {
   open();
+  open();
   const withdraw = open();
   await see('amount');
+  expect(withdraw()).toBe(true);
   const closing = appArch.waitFor('flowWillClose');
   forceCloseFlow();
   await closing;
-  await waitFor(() => expect(getReduxState(getOpenFlow)?.sessionId).toBe(String(sessionId)));
-  withdraw();
+  await waitFor(() => expect(getReduxState(getOpenFlow)?.sessionId).toBe(String(sessionId - 1)));
+  forceCloseFlow();
   await hasClosed();
 });
 

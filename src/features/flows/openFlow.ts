@@ -35,12 +35,15 @@ const added = new Set<string>();
 /** The run on display, and where its steps are drawn. */
 let shown: { id: string; target: LayoutRoute } | undefined;
 
-/** Opens a flow, and gives what closes or withdraws it. While another is open it waits for its turn. */
-export function openFlow({ layerDescriptor, ...params }: FlowStartParams & { layerDescriptor?: { priority?: LayerPriority } }): () => void {
+/** Opens a flow. While another is open it waits for its turn; what is returned withdraws it then, and says whether it did. */
+export function openFlow({
+  layerDescriptor,
+  ...params
+}: FlowStartParams & { layerDescriptor?: { priority?: LayerPriority } }): () => boolean {
   const { success, error } = StartParamsSchema.safeParse(params);
   if (!success) {
     logException(error, { team: 'shared', data: { flow: params.flow } });
-    return () => {};
+    return () => false;
   }
   const id = generateUniqueFlowId(params.flow, params.sessionId);
   const given = layerDescriptor?.priority;
@@ -69,7 +72,11 @@ export function openFlow({ layerDescriptor, ...params }: FlowStartParams & { lay
     shown = { id, target: getTopLayout(place.data) };
     dispatch(flowsSlice.actions.requestStart(params as FlowStartParams));
   });
-  return () => closeFlow(id);
+  return () => {
+    const isWaiting = closers.has(id) && !added.has(id);
+    if (isWaiting) closeFlow(id);
+    return isWaiting;
+  };
 }
 
 /** It may have been closed while its code was on its way. */

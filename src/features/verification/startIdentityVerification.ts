@@ -6,8 +6,8 @@ import { getIdentityVerificationFlowStartParams } from './verificationStart';
 
 const scheduled = { schedule: 'when-free', id: 'identity-verification' } as const;
 
-/** Starts the flow, and gives what closes it; nothing when there is nothing to verify. */
-export function startIdentityVerification(request: IdentityVerificationRequest): (() => void) | undefined {
+/** Starts the flow, and gives what withdraws it while it waits; nothing when there is nothing to verify. */
+export function startIdentityVerification(request: IdentityVerificationRequest): (() => boolean) | undefined {
   // A new account begins with other steps.
   if (!isActivationStateRelevantForCurrentCustomer()) return undefined;
   const params: FlowStartParams<'identity-verification'> | undefined = getIdentityVerificationFlowStartParams(request);

@@ -25,8 +25,8 @@ type Hooks = {
   takeIsReadyThroughPie: () => boolean;
   openEmailVerification: () => void;
   openInstrument: (params: { ticker: string; sourceUI: string }) => void;
-  /** Starts the flow and gives what closes it; nothing when the state asks for none. */
-  startIdentityVerification: (request: IdentityVerificationRequest) => (() => void) | undefined;
+  /** Starts the flow and gives what withdraws it while it waits, and says whether it did; nothing when the state asks for none. */
+  startIdentityVerification: (request: IdentityVerificationRequest) => (() => boolean) | undefined;
   /** A screen on display holds it back. */
   getIsIdentityVerificationSuspended: () => boolean;
   getIsFlowOpen: () => boolean;

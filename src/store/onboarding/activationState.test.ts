@@ -24,6 +24,8 @@ import {
 const opened: string[] = [];
 const take = () => opened.splice(0);
 let isFlowOpen = false;
+let isWaiting = false;
+let earlierStatus: string | undefined;
 let server: Awaited<ReturnType<typeof startTestServer>>;
 
 beforeAll(async () => {
@@ -34,10 +36,14 @@ beforeAll(async () => {
   setCustomerHooks({
     openAccountProgress: ({ sourceUI, shouldSchedule }) => opened.push(`checklist ${sourceUI} ${shouldSchedule}`),
     // What it makes of the state is its own affair: here it starts for who was rejected.
-    startIdentityVerification({ activationState, sourceUI, shouldSchedule }) {
+    startIdentityVerification({ activationState, earlierState, sourceUI, shouldSchedule }) {
+      earlierStatus = earlierState?.status;
       if (activationState.status !== 'REJECTED') return undefined;
       opened.push(`verification ${sourceUI} ${shouldSchedule}`);
-      return () => opened.push('closed');
+      return () => {
+        if (isWaiting) opened.push('withdrawn');
+        return isWaiting;
+      };
     },
     getIsFlowOpen: () => isFlowOpen,
   });
@@ -97,14 +103,36 @@ test('who asks for it gets it now, in place of what waits for its turn, and neve
   useGetCustomerActivationState.setData({}, describe('REJECTED'));
   const open = (trigger: ActivationTrigger) =>
     maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger, reason: 'trade' }, 'here');
+  isWaiting = true;
   open('socket-update');
   open('user-action');
-  expect(take()).toEqual(['verification here true', 'closed', 'verification here false']);
+  isWaiting = false;
+  expect(take()).toEqual(['verification here true', 'withdrawn', 'verification here false']);
   isFlowOpen = true;
   jest.spyOn(console, 'log').mockImplementation(() => {});
   open('user-action');
   expect(take()).toEqual([]);
   isFlowOpen = false;
+  setCustomerLoggedOut();
+});
+
+test('what waits for its turn follows the service, and is news until the customer sees it', async () => {
+  logIn({ customerUuid: 'waiting' });
+  const consume = (status: CustomerActivationState['status']) => {
+    useGetCustomerActivationState.setData({}, describe(status));
+    return consumeActivationState({ activationState: describe(status), trigger: 'socket-update' });
+  };
+  await consume('PENDING_ACTIVATION');
+  isWaiting = true;
+  await consume('REJECTED');
+  await consume('REJECTED');
+  expect([take(), earlierStatus]).toEqual([['verification - true', 'withdrawn', 'verification - true'], 'PENDING_ACTIVATION']);
+  await consume('ACTIVE');
+  expect(take()).toEqual(['withdrawn']);
+  isWaiting = false;
+  await consume('REJECTED');
+  await consume('REJECTED');
+  expect([take(), earlierStatus]).toEqual([['verification - true', 'verification - true'], 'REJECTED']);
   setCustomerLoggedOut();
 });
 

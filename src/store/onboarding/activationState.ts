@@ -53,7 +53,7 @@ export function startFollowingActivationState(): void {
   customerWsClient.subscribe('customer-activation-state', ({ payload }) => apply(payload.customerActivationState));
   onAccountReset(() => {
     apply.cancel();
-    closers.length = 0;
+    latest = undefined;
   });
 }
 
@@ -97,8 +97,16 @@ export async function consumeActivationState({
   });
 }
 
-/** The flows that wait for their turn. */
-const closers: (() => void)[] = [];
+type Start = { withdraw: () => boolean; trigger: ActivationTrigger; earlierState?: CustomerActivationState };
+/** The flow that may still wait for its turn. */
+let latest: Start | undefined;
+
+/** It would ask for what the service wanted when it was started. */
+function withdrawWaitingFlow(): Start | undefined {
+  const start = latest;
+  latest = undefined;
+  return start?.withdraw() ? start : undefined;
+}
 
 /** Opens identity verification when the customer's documents call for it, else the checklist. Says whether something is open now. */
 export function maybeStartIdentityVerificationFlowOrOpenAccountProgress(
@@ -108,29 +116,33 @@ export function maybeStartIdentityVerificationFlowOrOpenAccountProgress(
   const uuid = getCustomerUuid();
   const accountType = getAccountType();
   if (!uuid || !accountType) return false;
-  if (customerHooks.getIsFlowOpen() && trigger !== 'login') {
+  const isFlowOpen = customerHooks.getIsFlowOpen();
+  if (isFlowOpen && trigger !== 'login') {
     console.log('[maybeStartIdentityVerificationFlowOrOpenAccountProgress] another flow is currently active');
     return true;
   }
   const isAsked = trigger === 'user-action';
   const shouldSchedule = !isAsked || reason === 'switch-account';
-  if (isAsked) for (const close of closers.splice(0)) close();
+  const withdrawn = isFlowOpen ? undefined : withdrawWaitingFlow();
+  // What the customer hasn't been led to yet is still new to them.
+  const start =
+    withdrawn && !isAsked ? withdrawn : { trigger, earlierState: appLocalStorage.get('customerRegistrationStatesByCustomerId')[uuid] };
 
   const activationState = useGetCustomerActivationState.getData({});
-  const close =
+  const withdraw =
     activationState &&
     customerHooks.startIdentityVerification({
-      trigger,
+      trigger: start.trigger,
       reason,
       sourceUI,
       activationState,
-      earlierState: appLocalStorage.get('customerRegistrationStatesByCustomerId')[uuid],
+      earlierState: start.earlierState,
       accountType,
       isReadyToTrade: getIsAccountReadyToTrade(),
       shouldSchedule,
     });
-  if (!close) return trigger !== 'socket-update' && accountProgress.open({ sourceUI, shouldSchedule });
-  if (shouldSchedule) closers.push(close);
+  if (!withdraw) return trigger !== 'socket-update' && accountProgress.open({ sourceUI, shouldSchedule });
+  if (shouldSchedule) latest = { withdraw, trigger: start.trigger, earlierState: start.earlierState };
   return true;
 }
 
