@@ -9,11 +9,12 @@ import { getAccountCash } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetCfdHistoryDealerMigration, useGetCfdHistoryOrders } from '../cfdHistoryEndpoints';
-import type { CfdHistoryTransaction } from '../cfdHistorySchemas';
+import { type CfdHistoryTransaction, CfdHistoryTransactionsResponseSchema } from '../cfdHistorySchemas';
 import { history } from '../registerHistory';
 import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
 import { CfdHistoryScreenContent } from './CfdHistoryScreenContent';
 import { historyKinds } from './historyKinds';
+import { TransactionDetails } from './recordDetails';
 import { getCfdHistoryTransactionDescription, getTransferTypeKey } from './transactionTexts';
 
 const session = setUpSession({ features: [instruments, history], email: 'bruno@example.com' });
@@ -126,6 +127,25 @@ test('a record that can’t be read costs itself alone, and an amount that can�
     .map((row) => row.textContent);
   expect(texts).toEqual([expect.stringMatching(/-$/), expect.stringMatching(/-£7\.50$/)]);
   await session.service.control('answer', { path });
+});
+
+test.each(['positive', 'negative'] as const)('what was taxed of a %s movement adds up', (direction) => {
+  const sent = {
+    id: direction,
+    time: '2026-01-05T10:00:00Z',
+    type: 'X',
+    notes: null,
+    transactionId: null,
+    transferContext: null,
+    fee: false,
+  };
+  const amounts = { sumGross: 100, sumNet: 79, incomeTaxes: 26, incomeTaxesCorrection: 5 };
+  const page = { data: [{ ...sent, direction, ...amounts }], positiveSum: 0, negativeSum: 0 };
+  const item = CfdHistoryTransactionsResponseSchema.parse(page).data[0]!;
+  const { container } = renderInApp(<TransactionDetails title="" item={item} sourceUI="test" isShowingMigratedAccountData={false} />);
+  const figures = [...container.textContent!.matchAll(/([+-])£(\d+\.\d\d)/g)].map(([, sign, digits]) => Number(`${sign}${digits}`));
+  // Before the modals of earlier tests.
+  expect(figures.slice(0, 5)).toEqual([79, 100, -26, 5, 79].map((figure) => (direction === 'negative' ? -figure : figure)));
 });
 
 test('a part of a result that can’t be read is listed all the same, and one of nothing isn’t', () => {

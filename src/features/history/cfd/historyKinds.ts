@@ -129,8 +129,9 @@ const positions = {
   },
 } as const;
 
-const openTaxedIncome = ({ type, incomeId, code = '' }: CfdHistoryTaxEvent, { title, sourceUI, isShowingMigratedAccountData }: Opening) => {
-  const source = { sourceUI, isShowingMigratedAccountData };
+const openTaxedIncome = ({ type, incomeId, code = '' }: CfdHistoryTaxEvent, { title, sourceUI }: Opening) => {
+  // Taxes are the present account's, whatever else is on display.
+  const source = { sourceUI, isShowingMigratedAccountData: false };
   switch (type) {
     case 'OVERNIGHT_INTEREST':
       return cfdHistoryOvernightHoldingFeeDetailsScreen.open({ overnightHoldingFeeId: incomeId, ...source }, modal);

@@ -43,7 +43,7 @@ export function useInstrumentTexts(ticker: string) {
     formatPrice: (value: number | undefined) => maybe(value, formatPrice),
     formatAmount: (value: number | undefined) => maybe(value, formatInstrumentAmount),
     /** What one of the instrument's currency was in the account's. */
-    formatRate: (rate: number | undefined) => (rate ? `${formatUnit(1)} = ${formatUnitInAccount(rate)}` : undefined),
+    formatRate: (rate: number | undefined) => (rate && instrument ? `${formatUnit(1)} = ${formatUnitInAccount(rate)}` : undefined),
   };
 }
 
@@ -208,14 +208,19 @@ function Transaction({ title, item }: Pick<CfdTransactionParams, 'title' | 'item
   const translate = useTranslate();
   const { currency } = useCfdHistoryContext();
   const taxes = item.incomeTaxes;
+  /** They come without a sign, and make a payment out smaller, too. */
+  const sign = item.direction === 'negative' ? -1 : 1;
   return (
     <RecordScroll>
       <CfdHistoryDetailsHeader amount={getTransactionAmount(item)} currency={currency} title={title} time={item.time} />
       {taxes !== undefined && (
         <HistoryBox>
           <PartRow textKey="cfd.history.before-taxes" value={item.sumGross} />
-          <PartRow textKey="cfd.history.taxes" value={taxes && -Math.abs(taxes)} />
-          <PartRow textKey="cfd.history.taxes-correction" value={unlessZero(item.incomeTaxesCorrection)} />
+          <PartRow textKey="cfd.history.taxes" value={taxes && -sign * Math.abs(taxes)} />
+          <PartRow
+            textKey="cfd.history.taxes-correction"
+            value={unlessZero(item.incomeTaxesCorrection && sign * item.incomeTaxesCorrection)}
+          />
           <SumRow textKey="label.total" value={item.sumNet} hasLine />
         </HistoryBox>
       )}
