@@ -59,14 +59,17 @@ export const BackendNotificationsResponseSchema = tolerantArray(BackendNotificat
 /** @public */
 export const NotificationUpdateEventSchema = z.enum(['ADDED', 'ACKNOWLEDGED', 'DELETED']);
 
+const NotificationChannelSchema = z.object({
+  id: z.number(),
+  type: z.enum(['in-app', 'email', 'push']),
+  state: z.enum(['enabled', 'disabled', 'required', 'suspended']),
+});
+
 export const NotificationCategorySchema = z.object({
   name: z.string(),
-  channels: z.array(
-    z.object({
-      id: z.number(),
-      type: z.enum(['in-app', 'email', 'push']),
-      state: z.enum(['enabled', 'disabled', 'required', 'suspended']),
-    }),
-  ),
+  /** One that this version doesn't know costs itself alone. */
+  channels: z
+    .array(NotificationChannelSchema.nullable().catch(null))
+    .transform((channels) => channels.filter((channel) => channel !== null)),
 });
 export type NotificationCategory = z.infer<typeof NotificationCategorySchema>;

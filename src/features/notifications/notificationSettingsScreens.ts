@@ -21,7 +21,7 @@ type CategoryParams = {
 /** By which ways one kind of message comes. */
 export const settingsNotificationCategoryScreen = registerScreen<CategoryParams>({
   id: 'settingsNotificationCategory',
-  header: { getTitle: (translate, { categoryName }) => translate([`notifications.categories.${categoryName}.title`]) },
+  header: { getTitle: (translate, { categoryName }) => translate([`notifications.categories.${categoryName}.title`]) ?? categoryName },
   defaultParams: { categoryName: 'general', categoryIndex: 0 },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() =>

@@ -67,6 +67,21 @@ test('who looks at the messages has seen them, and what couldn’t be marked is 
   await waitFor(() => expect(getReduxState(getUnseenNotificationsCount)).toBe(0));
 });
 
+test('messages that couldn’t be read come by themselves, and each has words', async () => {
+  await refuse('/rest/notifications', 500);
+  dispatch(actions.fetch());
+  await waitFor(() => expect(getReduxState(selectors.selectHasFetchFailed)).toBe(true));
+  await refuse('/rest/notifications');
+  await waitFor(() => expect(getReduxState(selectors.selectHasFetchFailed)).toBe(false), { timeout: 4000 });
+
+  const text = null;
+  for (const unknown of [message('wordless', { text, key: 'tomorrow' }), message('new', { text, key: 'tomorrow', subject: 'Of tomorrow' })])
+    emitMockWebSocketEvent('platform-message', { type: 'ADDED', message: unknown });
+  renderInApp(<GeneralNotificationsList />);
+  await screen.findByText('Of tomorrow');
+  expect(screen.getAllByTestId('notification-text').every(({ textContent }) => textContent)).toBe(true);
+});
+
 test('new messages are presented, each one of several at once, unless somebody asks for quiet', async () => {
   send('one');
   send('two');

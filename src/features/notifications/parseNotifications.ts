@@ -7,14 +7,15 @@ import type { PlatformNotification } from '@/store/customer/platformNotification
 export const parseNotifications = (messages: readonly BackendNotification[]): PlatformNotification[] => messages.map(parseNotification);
 
 function parseNotification(message: BackendNotification): PlatformNotification {
-  const { id, timestamp, important, isReceived, type, key, keyContext, text, navigation } = message;
+  const { id, timestamp, important, isReceived, type, key, keyContext, text, subject, navigation } = message;
   const ticker = keyContext?.ticker;
   return {
     id,
     timestamp: Number(readMoment(timestamp) ?? ServerTime.now()),
     unseen: isReceived ? undefined : true,
     important: important ?? undefined,
-    plainText: text ?? undefined,
+    plainText: text || undefined,
+    subject: subject || undefined,
     localization: key ? { key, params: keyContext ?? undefined } : undefined,
     avatar: typeof ticker === 'string' ? { type: 'instrument', ticker } : undefined,
     badge: type ? `notification_badge_type_${type}` : undefined,

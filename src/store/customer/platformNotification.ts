@@ -1,5 +1,5 @@
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
-import type { Translate } from '@/core/l10n/translate';
+import { type Translate, toPlainText } from '@/core/l10n/translate';
 import type { NotificationNavigation } from '@/core/schemas/notifications';
 
 /** A message to the customer, as the app shows it: the service's, or one that a feature tells by itself. */
@@ -14,6 +14,8 @@ export type PlatformNotification = {
   plainText?: string;
   /** Amounts, days and the like come with their type, and are written in the customer's language. */
   localization?: { key: string; params?: Readonly<Record<string, unknown>> };
+  /** The service's own words, for a message whose text this version lacks. */
+  subject?: string;
   avatar?: { type: 'instrument'; ticker: string } | { type: 'asset'; name: string };
   /** The name of a picture. */
   badge?: string;
@@ -23,9 +25,10 @@ export type PlatformNotification = {
 
 export const getNotificationBodyKey = (key: string): string => `PushNotification.${key}`;
 
-/** Empty for a text that this version lacks. Features name a whole key. */
-export const getNotificationText = ({ plainText, localization }: PlatformNotification, translate: Translate): string => {
-  if (plainText !== undefined || !localization) return (plainText ?? '').trim();
-  const { key, params } = localization;
-  return (translate([getNotificationBodyKey(key), key], formatServiceValues(params)) ?? '').trim();
+/** Empty for one that has no words in this version. Features name a whole key. */
+export const getNotificationText = ({ plainText, localization, subject }: PlatformNotification, translate: Translate): string => {
+  if (plainText !== undefined) return plainText.trim();
+  const text =
+    localization && translate([getNotificationBodyKey(localization.key), localization.key], formatServiceValues(localization.params));
+  return (text ?? toPlainText(subject ?? '')).trim();
 };

@@ -12,7 +12,7 @@ import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
 import { Retry } from '@/core/ui/Retry';
 import { useArchListener } from '@/core/util/arch';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
-import type { PlatformNotification } from '@/store/customer/platformNotification';
+import { type PlatformNotification, getNotificationText } from '@/store/customer/platformNotification';
 import { notificationsScreen } from '../notificationsScreen';
 import { NotificationTile } from '../NotificationTile';
 import { centreArch } from './centreArch';
@@ -58,8 +58,10 @@ export function GeneralNotificationsList() {
   const shownAsNew = useRef(new Set<string>()).current;
   const items = useMemo(() => {
     for (const { id, unseen } of notifications) if (unseen) shownAsNew.add(id);
-    return notifications.map((notification) => ({ notification, isNew: shownAsNew.has(notification.id) }));
-  }, [notifications, shownAsNew]);
+    return notifications
+      .filter((notification) => getNotificationText(notification, translate))
+      .map((notification) => ({ notification, isNew: shownAsNew.has(notification.id) }));
+  }, [notifications, shownAsNew, translate]);
 
   // Each once: what can't be marked now is marked the next time.
   const marked = useRef(new Set<string>()).current;

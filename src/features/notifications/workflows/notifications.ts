@@ -19,12 +19,19 @@ import { parseNotifications } from '../parseNotifications';
 const { actions, selectors } = notificationsSlice;
 type State = { notifications: Parameters<typeof selectors.selectNotifications>[0]['notifications'] };
 
+/** Says whether nothing more is to be expected: they are there, or the service refuses them. */
+function* fetchMessages() {
+  const messages = yield* call(getNotifications.execute, {});
+  if (messages.ok) yield* put(actions.fetched(parseNotifications(messages.data)));
+  if (messages.ok === (yield* select(selectors.selectHasFetchFailed))) yield* put(actions.setHasFetchFailed(!messages.ok));
+  return messages.ok || (messages.error.statusCode !== null && messages.error.statusCode < 500);
+}
+
+/** Until it has worked: the bell tells of what is new, though nobody opens the list. */
 export function* onFetch() {
-  yield* underLoader(fetchNotificationsLoader, function* () {
-    const messages = yield* call(getNotifications.execute, {});
-    if (messages.ok) yield* put(actions.fetched(parseNotifications(messages.data)));
-    if (messages.ok === (yield* select(selectors.selectHasFetchFailed))) yield* put(actions.setHasFetchFailed(!messages.ok));
-  });
+  for (let wait = 2 * Time.SECOND; !(yield* underLoader(fetchNotificationsLoader, fetchMessages)); wait = Math.min(2 * wait, Time.MINUTE)) {
+    yield* pause(wait);
+  }
 }
 
 /** A message without words in this version has nothing to say. */
