@@ -20,7 +20,11 @@ export const BaseProfileSchema = z.object({
   description: z.string().optional(),
   stats: ProfileStatsSchema.optional(),
   isCompanyAccount: z.boolean().optional(),
-  decorations: z.array(ProfileDecorationSchema).optional(),
+  /** A newer service may have more of them. */
+  decorations: z
+    .array(ProfileDecorationSchema.nullable().catch(null))
+    .transform((decorations) => decorations.filter((decoration) => decoration !== null))
+    .optional(),
 });
 export type BaseProfile = z.infer<typeof BaseProfileSchema>;
 

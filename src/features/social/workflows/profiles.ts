@@ -52,6 +52,7 @@ const readGroup = (groupId: string) =>
 const tell = (key: string): void => showToast(translate(key) ?? '');
 
 const followKey = (id: string) => `follow ${id}`;
+const notificationsKey = (id: string) => `notifications of ${id}`;
 
 // Reading
 
@@ -63,21 +64,24 @@ export function* onFetchProfile({ entityId }: OfProfile) {
   const id = String(entityId);
   const groupId = getSingleProfileGroupId(id);
   const askedAt = Date.now();
-  yield* underLoader(getFetchProfileLoader(id), function* () {
+  const isFollowing = yield* underLoader(getFetchProfileLoader(id), function* () {
     const result = yield* call(getProfileCall.execute, { path: { customerUuid: id } });
     if (!result.ok) {
       if (read(id)) result.error.handle();
       else yield* put(group.setFetchFailed(groupId, true));
-      return;
+      return false;
     }
     const profile = withOwnFollowing(result.data.data, askedAt);
     yield* put(group.addOne(groupId, profile));
     yield* put(group.setFetchFailed(groupId, false));
-    if (!profile.followedAt) return;
-    const payload = { path: { type: 'profile-follower' as const, objectId: id } };
-    const subscription = yield* call(useIsSubscribedForSocialNotifications.execute, payload);
-    yield* put(group.setIsSubscribedForNotifications(groupId, subscription.ok ? subscription.data?.data.isSubscribed : undefined));
+    return isFollowed(profile);
   });
+  if (!isFollowing) return;
+  // The page doesn't wait for it.
+  const payload = { path: { type: 'profile-follower' as const, objectId: id } };
+  const subscription = yield* call(useIsSubscribedForSocialNotifications.execute, payload);
+  if (getWish(notificationsKey(id), askedAt)) return;
+  yield* put(group.setIsSubscribedForNotifications(groupId, subscription.ok ? subscription.data?.data.isSubscribed : undefined));
 }
 
 type Page = { profiles: PublicProfile[]; hasNext: boolean; total?: number };
@@ -193,7 +197,7 @@ export function* onChangeNotifications({ entityId, type: action }: OfProfile & {
   const show = (isSubscribed: boolean) => dispatch(group.setIsSubscribedForNotifications(getSingleProfileGroupId(id), isSubscribed));
   const value = action === entity.enableNotifications.type;
   yield* call(settleWish<boolean>, {
-    key: `notifications of ${id}`,
+    key: notificationsKey(id),
     before: !value,
     value,
     show,
