@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { WithdrawalMethodSchema } from './withdrawalMethods';
 
@@ -14,7 +15,7 @@ export const useGetPaymentMethods = createUseEndpoint({
       method: 'GET',
       path: '/rest/v1/payment-methods',
       payload: {},
-      response: z.array(CustomerPaymentMethodSchema),
+      response: tolerantArray(CustomerPaymentMethodSchema),
     },
   },
 });

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { StoredPaymentMethodTypeSchema } from '@/core/schemas/paymentMethods';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 
 export const PaymentMethodVerificationStatusSchema = z.enum(['UNVERIFIED', 'VERIFYING', 'VERIFIED']);
@@ -30,7 +31,7 @@ export const useGetWithdrawalMethods = createUseEndpoint({
       method: 'GET',
       path: '/rest/v2/used-methods/withdraw',
       payload: { query: { currency: z.string() } },
-      response: z.array(WithdrawalMethodSchema),
+      response: tolerantArray(WithdrawalMethodSchema),
     },
   },
 });
