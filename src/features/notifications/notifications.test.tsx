@@ -9,6 +9,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
+import { refreshSocialUnseenCount } from '@/features/social/socialUnseenCount';
 import { appSlice } from '@/store/customer/appSlice';
 import { bannersArch } from '@/store/customer/bannersArch';
 import { getAccountId } from '@/store/customer/customer';
@@ -129,6 +130,20 @@ test('the community’s messages are seen once they are shown', async () => {
   dispatch(actions.markAllAsAcknowledged());
   renderInApp(<NotificationBellButton />);
   await waitFor(() => expect(screen.getByTestId('notification-bell-button').getAttribute('aria-label')).toBe('Notifications'));
+});
+
+test('what has come from the community while the customer was away is read by the list that they left open', async () => {
+  renderInApp(<SocialNotificationsList />);
+  await screen.findAllByTestId('social-notification');
+  const path = '/rest/social-notification-manager/v2/notifications';
+  const data = { followerId: 'new', followerUsername: 'newcomer', followerAvatarUrl: null };
+  const list = { data: [{ id: 'new', type: 'new-profile-follower', timestamp: Date.now(), data }], pagination: { hasNext: false } };
+  await session.service.control('answer', { path: `${path}/get-paginated`, status: 200, body: list });
+  await session.service.control('answer', { path: `${path}/get-unseen-count`, status: 200, body: { data: 1 } });
+  await refreshSocialUnseenCount();
+  expect(await screen.findByText(/^newcomer/)).toBeTruthy();
+  await refuse(`${path}/get-paginated`);
+  await refuse(`${path}/get-unseen-count`);
 });
 
 test('a way by which messages come is switched once the service agrees, unless it is fixed', async () => {

@@ -19,8 +19,11 @@ export const useGetSocialNotificationsUnseenCountEndpoint = createUseEndpoint({
   },
 });
 
-export const refreshSocialUnseenCount = () =>
-  useGetSocialNotificationsUnseenCountEndpoint.execute(SocialNotificationsTypesPayload, { staleAfterMs: 0 });
+export async function refreshSocialUnseenCount(): Promise<void> {
+  const result = await useGetSocialNotificationsUnseenCountEndpoint.execute(SocialNotificationsTypesPayload, { staleAfterMs: 0 });
+  // A list that was read before lacks them.
+  if (result.ok && result.data?.data) (await import('./socialNotifications')).useGetSocialNotificationsEndpoint.invalidate(() => true);
+}
 
 export const useSocialUnseenCount = (): number =>
   useGetSocialNotificationsUnseenCountEndpoint(SocialNotificationsTypesPayload).data?.data ?? 0;

@@ -8,6 +8,7 @@ import { ThemesByName } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import type { ListedSocialNotification, SocialNotification } from '@/features/social/socialNotifications';
+import { socialProfileScreen } from '@/features/social/socialProfileScreen';
 import { notificationsScreen } from '../notificationsScreen';
 import { openSocialNotification } from '../openSocialNotification';
 import { NotificationRow } from './NotificationRow';
@@ -60,11 +61,18 @@ function Body({ notification }: { notification: SocialNotification }) {
   );
 }
 
+const loggingProps = { sourceUI: 'social-notification-avatar' };
+
 type AvatarProps = { notification: SocialNotification; /** Of what it lies on. */ backgroundColor: string };
 
 function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps) {
   const { mainBackground } = useColors();
+  const isFlyout = useFlyoutPresentationStyle() !== undefined;
   const { avatarUrl, profileId } = getNotificationAvatarInfo(notification);
+  const openBeside = () => {
+    notificationsScreen.closeAll();
+    void socialProfileScreen.open({ id: profileId, loggingProps });
+  };
   const { badgeColor, iconName, iconSize } = getAvatarBadgeConfig(notification.type);
   return (
     <CoreView width={50} height={50}>
@@ -72,7 +80,8 @@ function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps
         size={50}
         avatarUrl={avatarUrl ?? undefined}
         profileIdForNavigation={profileId}
-        profileOpenerLoggingProps={{ sourceUI: 'social-notification-avatar' }}
+        profileOpenerLoggingProps={loggingProps}
+        onPress={isFlyout ? openBeside : undefined}
       />
       <CoreView
         pointerEvents="none"

@@ -8,9 +8,10 @@ import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useArchListener } from '@/core/util/arch';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { type ListedSocialNotification, useGetSocialNotificationsEndpoint } from '@/features/social/socialNotifications';
 import { SocialNotificationsTypesPayload } from '@/features/social/socialNotificationTypes';
-import { useGetSocialNotificationsUnseenCountEndpoint } from '@/features/social/socialUnseenCount';
+import { useGetSocialNotificationsUnseenCountEndpoint, useSocialUnseenCount } from '@/features/social/socialUnseenCount';
 import { centreArch } from './centreArch';
 import { NotificationsSkeleton } from './NotificationsSkeleton';
 import { SocialNotificationTile } from './SocialNotificationTile';
@@ -20,7 +21,7 @@ const renderItem = ({ item }: { item: ListedSocialNotification }) => <SocialNoti
 /** What has happened around the customer in the community. */
 export function SocialNotificationsList() {
   const translate = useTranslate();
-  const { data, error, refresh, isRefreshing, fetchNextPage, hasNextPage, isLoadingNextPage, extractEntityId } =
+  const { data, firstPage, error, refresh, isRefreshing, fetchNextPage, hasNextPage, isLoadingNextPage, extractEntityId } =
     useGetSocialNotificationsEndpoint(SocialNotificationsTypesPayload);
   const list = useRef<FlashListRef<ListedSocialNotification>>(null);
   useArchListener(centreArch, 'scrollTabToTop', (tab) => {
@@ -28,10 +29,13 @@ export function SocialNotificationsList() {
   });
 
   // The service takes for seen what it has handed out.
-  const isShown = data !== null;
   useEffect(() => {
-    if (isShown) useGetSocialNotificationsUnseenCountEndpoint.setData(SocialNotificationsTypesPayload, { data: 0 });
-  }, [isShown]);
+    if (firstPage) useGetSocialNotificationsUnseenCountEndpoint.setData(SocialNotificationsTypesPayload, { data: 0 });
+  }, [firstPage]);
+  // More has come while the customer was away from the app.
+  useValueDidUpdate(useSocialUnseenCount(), (count) => {
+    if (count > 0 && data) void refresh();
+  });
 
   if (!data) return error ? <Retry onRetry={refresh} isLoading={isRefreshing} /> : <NotificationsSkeleton />;
   if (data.length === 0) {
