@@ -4,7 +4,7 @@ import { delay } from '@/core/util/time';
 import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods';
 import { payments } from '@/features/payments/registerPayments';
 import { pickFile } from '@/platform/filePickers';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { useVerifyCardOwnershipStore } from './cardPhotos';
 import { useUploadAdyenVerificationDocuments } from './ownershipDocuments';
 import { verifyBankAccountOwnershipManualScreen, verifyCardOwnershipScreen } from './ownershipScreens';
@@ -74,11 +74,18 @@ test('the photos of a card go together, the front first, and are gone afterwards
   const { front, back } = useVerifyCardOwnershipStore.getState();
   expect(mockFiles).toEqual(new Set([back?.uri, front?.uri]));
   await delay(450);
-  fireEvent.click(screen.getByRole('button', { name: 'Upload' }));
+  // They got lost on their way, and nothing was ever sent before: the service knows of no document.
+  const path = '/rest/customer-adyen-accounts/card-4242/verification';
+  await session.service.control('answer', { path, status: 504 });
+  await pressButton('Upload');
+  await screen.findByText(/went wrong|try again|no answer|connection/i);
+  closeAllAlerts();
+  await session.service.control('answer', { path });
+  await delay(450);
+  await pressButton('Upload');
   await screen.findByText('We’re checking your document');
-  expect(execute.mock.calls.map(([{ multipartFormData }]) => multipartFormData.files.map(({ value }) => value))).toEqual([
-    [front?.uri, back?.uri],
-  ]);
+  const both = [front?.uri, back?.uri];
+  expect(execute.mock.calls.map(([{ multipartFormData }]) => multipartFormData.files.map(({ value }) => value))).toEqual([both, both]);
   expect(await getStatus('card-4242')).toBe('VERIFYING');
   await waitFor(() => expect([useVerifyCardOwnershipStore.getState(), mockFiles.size]).toEqual([{}, 0]));
 });
@@ -96,7 +103,8 @@ test('who sent a document that was refused hears why, and may send another', asy
     status: 200,
     body: { verificationStatus: 'UNVERIFIED', documentType: 'BANK_STATEMENT', feedback: 'NAME_MISMATCH' },
   });
-  await useGetPaymentMethods.execute({}, { staleAfterMs: 0 });
+  // The review took longer than their visit.
+  await session.logIn('ada@example.com');
   expect(await screen.findByText('The name on it isn’t yours. Please send one in your own name.')).toBeTruthy();
   await delay(450);
   fireEvent.click(screen.getByRole('button', { name: 'Send another document' }));

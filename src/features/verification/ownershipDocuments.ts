@@ -71,6 +71,8 @@ export async function sendOwnershipDocuments({ type, paymentMethodId, subtype, f
       : useUploadAdyenVerificationDocuments.execute({ ...target, multipartFormData: { files: prepared } });
   const result = await sendOnce(`${type} ${paymentMethodId}`, send, async () => {
     const known = await useGetSummary.execute(summary, { staleAfterMs: 0 });
+    // Nothing was ever sent: the first document got lost on its way.
+    if (!known.ok && known.error.statusCode === 404) return ok(false);
     return known.ok ? ok(known.data.verificationStatus === 'VERIFYING') : known;
   });
   if (!result.ok) {

@@ -1,6 +1,8 @@
+import { z } from 'zod';
 import type { OpenOptions } from '@/core/layout/screenProps';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
-import { getSessionStamp, isCurrentSession, onCustomerReset } from '@/core/util/session';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { type CustomerPaymentMethod, useGetPaymentMethodDetails, useGetPaymentMethods } from '@/features/payments/customerPaymentMethods';
 import {
@@ -9,6 +11,7 @@ import {
   useGetPaymentMethodVerificationDocumentSummary,
 } from '@/features/payments/paymentMethodVerification';
 import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
+import { getCustomerUuid } from '@/store/customer/customer';
 import { verifyPaymentMethodOwnershipStatusScreen } from './ownershipScreens';
 
 const scheduled: OpenOptions['modalLayerPriority'] = {
@@ -50,11 +53,21 @@ export function invalidatePaymentMethodsRelatedData(): void {
   for (const summary of Object.values(useGetPaymentMethodVerificationDocumentSummary)) summary.invalidate(() => true);
 }
 
-/** Whose proof is being looked at. */
-const checked = new Set<string>();
-onCustomerReset(() => checked.clear());
+/** Whose proof is being looked at, by customer. That takes days, and the app is closed meanwhile. */
+const storage = new LocalStorageClient({
+  checkedPaymentMethodsByCustomer: createLocalStorageEntry({
+    location: 'document-dir',
+    schema: z.record(z.string(), z.array(z.string()).optional()),
+    defaultValue: {},
+  }),
+});
+const getChecked = (uuid = getCustomerUuid()): readonly string[] => (uuid && storage.get('checkedPaymentMethodsByCustomer')[uuid]) || [];
 
 function follow(methods: readonly Pick<CustomerPaymentMethod, 'id' | 'type' | 'verificationStatus'>[]): void {
+  const uuid = getCustomerUuid();
+  if (!uuid) return;
+  const before = getChecked(uuid);
+  const checked = new Set(before);
   for (const { id: paymentMethodId, type, verificationStatus } of methods) {
     const paymentMethodTypeForVerification = getPaymentMethodTypeForVerification(type);
     const key = `${paymentMethodTypeForVerification} ${paymentMethodId}`;
@@ -64,17 +77,21 @@ function follow(methods: readonly Pick<CustomerPaymentMethod, 'id' | 'type' | 'v
       spawnSafe('Refused proof of a payment method', () => openVerifyPaymentMethodWithCurrentStatus(request));
     }
   }
+  const now = [...checked];
+  if (now.join() === before.join()) return;
+  void storage.update('checkedPaymentMethodsByCustomer', ({ value }) => void (value[uuid] = now.length > 0 ? now : undefined));
 }
 
 /** Tells customers whose proof was refused. Called once. */
-export function startFollowingOwnershipProofs(): void {
+export async function startFollowingOwnershipProofs(): Promise<void> {
+  await storage.reload('checkedPaymentMethodsByCustomer');
   useGetPaymentMethods.onDataUpdated(follow);
   useGetWithdrawalMethods.onDataUpdated(follow);
 }
 
 /** They may have been away because a letter said so. */
 export const refreshCheckedPaymentMethods = (): void => {
-  if (checked.size === 0) return;
+  if (getChecked().length === 0) return;
   invalidatePaymentMethodsRelatedData();
   void useGetPaymentMethods.execute({}, { staleAfterMs: 0 });
 };

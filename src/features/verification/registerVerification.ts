@@ -46,9 +46,12 @@ export const verification: Feature = {
     });
     let isFollowing = false;
     onAfterLogIn(async () => {
-      if (isFollowing) return;
-      isFollowing = true;
-      (await import('./paymentMethodStatus')).startFollowingOwnershipProofs();
+      const { refreshCheckedPaymentMethods, startFollowingOwnershipProofs } = await import('./paymentMethodStatus');
+      if (!isFollowing) {
+        isFollowing = true;
+        await startFollowingOwnershipProofs();
+      }
+      refreshCheckedPaymentMethods();
     });
     onReturnToApp(async () => (await import('./paymentMethodStatus')).refreshCheckedPaymentMethods());
     registerServiceTarget({
