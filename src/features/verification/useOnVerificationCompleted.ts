@@ -1,10 +1,14 @@
 import { useEffect, useRef } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { socketLayerEvents } from '@/core/socket/connection';
 import { useOnAppDidEnterForeground } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err } from '@/core/util/result';
+import { Time } from '@/core/util/time';
 import { wsClient } from './reverificationEvents';
 import { type AuthorizationReason, useVerifyAuthorization } from './useVerifyAuthorization';
+
+const ASK_AGAIN_AFTER = 5 * Time.SECOND;
 
 /** Waits until the service has decided, and tells it once. */
 export function useOnVerificationCompleted(
@@ -12,6 +16,7 @@ export function useOnVerificationCompleted(
   callback: (result: Result<{ token: string }, 'FailedReverification'>) => void,
 ): void {
   const state = useRef<'idle' | 'asking' | 'asking-outdated' | 'over'>('idle');
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const ask = useEventCallback(async () => {
     if (state.current !== 'idle') {
       // The answer on its way may be from before the decision.
@@ -28,7 +33,10 @@ export function useOnVerificationCompleted(
     }
     const isOutdated = (state.current as string) === 'asking-outdated';
     state.current = 'idle';
-    if (isOutdated) await ask();
+    if (isOutdated) return ask();
+    clearTimeout(timer.current);
+    // What prompted it doesn't come twice.
+    if (!result.ok && isOutcomeUnknown(result.error)) timer.current = setTimeout(() => void ask(), ASK_AGAIN_AFTER);
   });
   wsClient.useEventListener('reverification-completed', ({ payload }) => {
     if (payload.reason === reason) void ask();
@@ -38,6 +46,12 @@ export function useOnVerificationCompleted(
     state.current = 'idle';
     // The decision may have come before the screen.
     void ask();
-    return () => void (state.current = 'over');
+    // Or while nobody could hear of it.
+    const stopListening = socketLayerEvents.on('settled', () => void ask());
+    return () => {
+      stopListening();
+      clearTimeout(timer.current);
+      state.current = 'over';
+    };
   }, [ask]);
 }
