@@ -17,7 +17,7 @@ import type { PickedFile } from '@/platform/filePickers';
 import { deleteFile } from '@/platform/files';
 import { type Size, cutImage } from '@/platform/images';
 import { LiveCamera, type LiveCameraHandle, askForCamera } from '@/platform/LiveCamera';
-import { openPhoneSettings } from '@/platform/phoneSettings';
+import { hasPhoneSettings, openPhoneSettings } from '@/platform/phoneSettings';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { runUnlocked } from '../runUnlocked';
 import { getFramedPart } from './getFramedPart';
@@ -68,7 +68,7 @@ export function DocumentCamera({ frame, hint, isPickerOpen, onPhoto, onPickPhoto
           title={translate('Permissions.camera.denied.title')}
           subtitle={translate('Permissions.camera.undetermined')}
         />
-        <CoreButton.PrimarySmall text={translate('UIControls.goToSettings')} onPress={openPhoneSettings} />
+        {hasPhoneSettings && <CoreButton.PrimarySmall text={translate('UIControls.goToSettings')} onPress={openPhoneSettings} />}
         <PickerRow isPickerOpen={isPickerOpen} onPickPhoto={onPickPhoto} onPickFile={onPickFile} />
       </CoreView>
     );

@@ -57,6 +57,7 @@ const createTypeSelect = (
       const configs = await useGetActivationDocumentsConfigurations.execute({ query: { type } });
       if (!configs.ok) throw configs.error;
       const known = configs.data.filter((config) => config.name !== 'UNKNOWN');
+      if (known.length === 0) throw new Error(`There is no document to choose: ${type}`);
       return { step: verificationSteps.toStepId(name), input: { configs: known } satisfies TypesInput, state: {} };
     },
     screenComponent: function TypeSelectScreen({ route }: FlowStepScreenProps<TypesInput>) {
