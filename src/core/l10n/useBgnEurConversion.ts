@@ -39,7 +39,8 @@ export function useAmountWithBgnEurConversion<Amount extends { value?: number; c
   return { value: value === undefined ? undefined : maybeConvertBgnEurPair(value, conversion), currency: conversion ?? currency };
 }
 
-function useConvertingFormatter<Preset extends CurrencyPreset>(
+/** For amounts in any currency: those in others stay as they are. */
+export function useConvertingFormatter<Preset extends CurrencyPreset>(
   currency: string | undefined,
   preset: Preset,
   args: CurrencyArguments<Preset>,

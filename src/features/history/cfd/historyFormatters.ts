@@ -1,6 +1,6 @@
-import { useCallback } from 'react';
-import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
-import { useCfdHistoryCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
+import { useCallback, useContext } from 'react';
+import { useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { CfdHistoryCurrencyContext, useConvertingFormatter } from '@/core/l10n/useBgnEurConversion';
 import type { Instrument } from '@/features/instruments/instrument';
 
 type FormatMaybe = (value: number | undefined) => string | undefined;
@@ -11,16 +11,14 @@ const useReadable = (format: (value: number) => string): FormatMaybe =>
 
 /** Signed, in the currency of the history; `currency` is that of a record which names its own. */
 export function useSignedAmountFormatter(currency?: string): FormatMaybe {
-  const format = useCfdHistoryCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
-  const formatOwn = useCurrencyFormatter('precision-2', currency, 'exceptZero');
-  return useReadable(currency ? formatOwn : format);
+  const historyCurrency = useContext(CfdHistoryCurrencyContext);
+  return useReadable(useConvertingFormatter(currency ?? historyCurrency, 'precision-2', ['exceptZero']));
 }
 
 /** What was bought or sold for a sum. */
 export function useSizeFormatter(currency?: string): FormatMaybe {
-  const format = useCfdHistoryCurrencyFormatterWithBgnEurConversion('precision-2');
-  const formatOwn = useCurrencyFormatter('precision-2', currency);
-  return useReadable(currency ? formatOwn : format);
+  const historyCurrency = useContext(CfdHistoryCurrencyContext);
+  return useReadable(useConvertingFormatter(currency ?? historyCurrency, 'precision-2', []));
 }
 
 /** Without the currency, which stands on the instrument's own page. */

@@ -20,6 +20,7 @@ import type { CfdDividendParams, CfdOrderParams, CfdOvernightHoldingFeeParams, C
 import { HistoryBox } from '../records/HistoryDetails';
 import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryContext';
 import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
+import { useSizeFormatter } from './historyFormatters';
 import { FactsBox, PartRow, SumRow, unlessZero } from './KeyValueBox';
 import { CfdHistoryDetailsHeader, FetchedRecord, RecordScroll } from './RecordFrame';
 import { getCfdHistoryTransactionDescription, getTransactionAmount } from './transactionTexts';
@@ -73,13 +74,13 @@ function Order(order: CfdHistoryOrder) {
   const { getSize, formatPrice } = useInstrumentTexts(order.code);
   const formatMoment = useMomentFormatter();
   const format = useCfdHistoryCurrencyFormatterWithBgnEurConversion('precision-2');
-  const formatOwn = useCurrencyFormatter('precision-2', order.currency);
+  const formatValue = useSizeFormatter(order.currency);
   return (
     <RecordScroll>
       <FactsBox
         facts={[
           ['cfd.history.size', order.quantity === undefined ? undefined : getSize(order.direction, order.quantity)],
-          ['UIControls.value', maybe(order.value, formatOwn)],
+          ['UIControls.value', formatValue(order.value)],
           ['cfd.history.order.type', translate(`cfd.history.order-type.${order.type}`) ?? writeOutCode(order.type)],
           ['cfd.history.order.status', translate(`cfd.history.order-status.${order.status}`) ?? writeOutCode(order.status)],
           ['cfd.history.order.price', formatPrice(unlessZero(order.targetPrice))],
