@@ -96,7 +96,9 @@ async function fetchPage(type: 'followers' | 'following' | 'blocked', profileId:
     const result = await useGetBlockedUsers.execute({ query }, { staleAfterMs: 0 });
     if (!result.ok) return result;
     const { data, pagination } = result.data!;
-    return { ok: true as const, data: { profiles: data.blocked, hasNext: pagination.hasNext } satisfies Page as Page };
+    // That is what offers to unblock them.
+    const blocked = data.blocked.map((profile) => ({ ...profile, isBlocked: true }));
+    return { ok: true as const, data: { profiles: blocked, hasNext: pagination.hasNext } satisfies Page as Page };
   }
   const payload = { path: { customerUuid: profileId }, query: { limit: PAGE, below: listed.at(-1)?.id } };
   const result = type === 'followers' ? await getFollowersCall.execute(payload) : await getFollowingCall.execute(payload);
