@@ -83,7 +83,10 @@ export function PiesList({ route: { key: groupId }, layout: { width } }: TabView
       )}
       onRefresh={isSaved ? undefined : () => fetch(true)}
       refreshing={isSaved ? undefined : isLoading}
-      onEndReached={() => hasMore && !isLoading && fetch(false)}
+      onEndReached={() => hasMore && !isLoading && !hasFailed && fetch(false)}
+      ListFooterComponent={
+        hasFailed && hasMore ? <Retry flex="unset" paddingVertical={20} isLoading={isLoading} onRetry={() => fetch(false)} /> : null
+      }
     />
   );
 }

@@ -55,13 +55,19 @@ export function ProfilePiesList({ profileId, profileUsername: username, onRefres
     const text = translate(isOwn ? 'social.profiles.pies.empty.own' : 'social.profiles.pies.empty', { username });
     return <LibraryListEmptyComponent ImageComponent={ReadyMadeSmallImage} text={text} />;
   };
+  const renderFooter = () =>
+    hasFailed ? (
+      <Retry flex="unset" paddingVertical={20} isLoading={isLoading} onRetry={() => fetch(!hasMore)} />
+    ) : (
+      isLoading && hasSettled && <Loader flex="unset" paddingVertical={20} />
+    );
   return (
     <CollapsibleList
       {...bindings}
       ids={ids}
       Item={PieRow}
       renderEmptyState={renderState}
-      footer={isLoading && hasSettled && ids.length > 0 && !isRefreshing && <Loader flex="unset" paddingVertical={20} />}
+      footer={ids.length > 0 && !isRefreshing && renderFooter()}
       isRefreshing={isRefreshing}
       onRefresh={() => {
         onRefresh();
