@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { LinkPreviewSchema, NetworkImageDataSchema } from './linkPreview';
 import { CommunitySchema } from './socialCommunities';
 import { PreviewCommentSchema, PublicProfileSchema } from './socialProfiles';
+import { tolerantArray } from './tolerant';
 
 const id = z.string();
 
@@ -30,8 +31,9 @@ const message = { id, author: PublicProfileSchema, timestamp: z.number() };
 const written = {
   /** May be empty beside a picture. */
   text: z.string(),
-  images: z.array(SocialImageSchema).optional(),
-  linkPreviewData: LinkPreviewSchema.optional(),
+  images: tolerantArray(SocialImageSchema).optional(),
+  /** One of a newer kind costs itself, not the message. */
+  linkPreviewData: LinkPreviewSchema.optional().catch(undefined),
   /** Votes for it less votes against it. */
   voteRating: z.number(),
   userVote: VoteDirectionSchema.optional(),
@@ -50,7 +52,7 @@ const PlainPostSchema = z.object({
   userRepost: z.boolean().optional(),
   previewComment: PreviewCommentSchema.optional(),
   /** Sent along in some lists. */
-  community: CommunitySchema.optional(),
+  community: CommunitySchema.optional().catch(undefined),
 });
 export type Post = z.infer<typeof PlainPostSchema>;
 

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { tolerantArray } from './tolerant';
 
 export const ProfileDecorationSchema = z.enum(['highlight', 'verified']);
 export type ProfileDecoration = z.infer<typeof ProfileDecorationSchema>;
@@ -20,11 +21,7 @@ export const BaseProfileSchema = z.object({
   description: z.string().optional(),
   stats: ProfileStatsSchema.optional(),
   isCompanyAccount: z.boolean().optional(),
-  /** A newer service may have more of them. */
-  decorations: z
-    .array(ProfileDecorationSchema.nullable().catch(null))
-    .transform((decorations) => decorations.filter((decoration) => decoration !== null))
-    .optional(),
+  decorations: tolerantArray(ProfileDecorationSchema).optional(),
 });
 export type BaseProfile = z.infer<typeof BaseProfileSchema>;
 

@@ -77,7 +77,7 @@ export const useGetCommunitiesHotConversationPosts = createUseEndpoint({
       method: 'GET',
       path: `${path}/hot-community-posts`,
       payload: {},
-      response: z.object({ data: z.array(PostSchema) }),
+      response: z.object({ data: tolerantArray(PostSchema) }),
     },
     logging: { debugVerbosity: 'basic' },
   },
@@ -98,7 +98,7 @@ export const useGetInstrumentScreenCommunityPosts = createUseEndpoint({
           limit: z.number().default(8),
         }),
       },
-      response: z.object({ data: z.array(PostSchema), pagination: z.object({ remaining: z.number() }) }),
+      response: z.object({ data: tolerantArray(PostSchema), pagination: z.object({ remaining: z.number() }) }),
     },
   },
 });
@@ -206,7 +206,7 @@ export const getLinkPreviewCall = declareApiCall({
     method: 'GET',
     path: '/rest/social/v1/link-preview',
     payload: { query: { u: z.string() } },
-    response: z.object({ data: LinkPreviewSchema.optional() }),
+    response: z.object({ data: LinkPreviewSchema.optional().catch(undefined) }),
   },
 });
 

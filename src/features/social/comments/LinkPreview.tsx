@@ -173,7 +173,7 @@ function Content({ data, width }: { data: LinkPreviewRecord; width: number }) {
             {words}
           </CoreText.DescriptionLight>
         )}
-        {date && (
+        {!!date && (
           <CoreText.Caption plain lineHeight="compact" marginTop={5}>
             {formatDate(date)}
           </CoreText.Caption>

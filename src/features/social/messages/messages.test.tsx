@@ -294,6 +294,16 @@ test('what was removed since is so in every copy, and what is gone goes everywhe
   for (const close of [release, ...closers]) close();
 });
 
+test('what a newer service adds to a post costs neither its words nor the list', async () => {
+  const path = '/rest/social/v7/messages/hot-community-posts';
+  const author = { ...profile, decorations: ['partner', 'verified'] };
+  const newer = { ...post, author, text: 'Still here.', linkPreviewData: { id: 1, url: 'https://x.example', type: 'video' } };
+  await session.service.control('answer', { path, status: 200, body: { data: [{ ...post, type: 'poll' }, newer] } });
+  const result = await useGetCommunitiesHotConversationPosts.execute({}, { staleAfterMs: 0 });
+  await session.service.control('answer', { path });
+  expect(result.ok && result.data?.data).toMatchObject([{ text: 'Still here.', author: { decorations: ['verified'] } }]);
+});
+
 test('the first link of a post that has a preview gets one, and none that was removed comes back', async () => {
   const groupId = 'draft';
   const release = holdGroup(messagesSlice, groupId, { state: {} });
