@@ -36,9 +36,11 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { useSessionStamp } from '@/core/util/session';
 import { getCommentsGroupId, OldestFirst } from '../messageGroups';
 import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { useFetchAgain } from '../posts/useFetchAgain';
 import { getMessage, useMessage, useMessagesGroup } from '../socialMessages';
 import { submitMessage } from '../submitMessage';
 import { Comment, type CommentHandlers, type MessageLink } from './Comment';
@@ -95,8 +97,13 @@ const toReplyTarget = (commentId: string, { id, author }: CommentRecord): ReplyT
   isReplierReplyingToSelf: author.id === useGetOwnSocialProfile.getData({})?.data.id,
 });
 
-/** The comments, each with its replies, and where the customer writes theirs. */
+/** The comments, each with its replies, and where the customer writes theirs. A change of account takes them: they are asked for anew. */
 export function CommentsList(props: Props) {
+  const { accountId } = useSessionStamp();
+  return <Comments key={accountId} {...props} />;
+}
+
+function Comments(props: Props) {
   const { domain, order, targetCommentId, targetReplyId, header, shouldRenderInput = false, shouldFocusInput } = props;
   const groupId = getCommentsGroupId(domain, targetCommentId);
   const composerId = getThreadComposerId(domain);
@@ -149,6 +156,9 @@ export function CommentsList(props: Props) {
     if (hasMore && !isLoading) fetch(false);
   };
 
+  // Of one comment, each failure is told.
+  useFetchAgain(hasFailed && !isLoading && rows.length === 0 && !targetCommentId, () => fetch(true));
+
   const replyTo = useEventCallback((commentId: string, message: CommentRecord) =>
     sendToComposer(composerId, { type: 'reply', to: toReplyTarget(commentId, message) }),
   );
@@ -176,7 +186,12 @@ export function CommentsList(props: Props) {
           getItemType={getType}
           ListHeaderComponent={header}
           ListEmptyComponent={
-            <EmptyThread isLoading={isLoading || !isAsked || !isAfterOpening} hasFailed={hasFailed} onRetry={() => fetch(true)} />
+            <EmptyThread
+              isLoading={isLoading || !isAsked || !isAfterOpening}
+              hasFailed={hasFailed}
+              isTargetGone={targetCommentId !== undefined}
+              onRetry={() => fetch(true)}
+            />
           }
           ListFooterComponent={
             rows.length > 0 && !isRefreshing ? (
@@ -361,15 +376,17 @@ function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: 
   );
 }
 
-function EmptyThread({ isLoading, hasFailed, onRetry }: { isLoading: boolean; hasFailed: boolean; onRetry: () => void }) {
+type EmptyProps = { isLoading: boolean; hasFailed: boolean; isTargetGone: boolean; onRetry: () => void };
+
+function EmptyThread({ isLoading, hasFailed, isTargetGone, onRetry }: EmptyProps) {
   const translate = useTranslate();
+  if (hasFailed) return <Retry flex="unset" paddingVertical={40} isLoading={isLoading} onRetry={onRetry} />;
   if (isLoading) return <Loader flex="unset" paddingVertical={40} />;
-  if (hasFailed) return <Retry flex="unset" paddingVertical={40} onRetry={onRetry} />;
   return (
     <CoreView alignItems="center" paddingVertical={20} gap={10}>
       <ChatImage forceDimensions={{ width: 120, height: 120 }} />
       <CoreText.ContentLight textAlign="center" marginHorizontal={20}>
-        {translate('social.comments.empty')}
+        {translate(isTargetGone ? 'social.post.gone' : 'social.comments.empty')}
       </CoreText.ContentLight>
     </CoreView>
   );

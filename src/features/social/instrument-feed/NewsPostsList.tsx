@@ -17,6 +17,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import { MessageTextDeleted } from '../comments/MessageTextDeleted';
 import { NewestFirst, getProfilePostsGroupName } from '../messageGroups';
 import { messagesSlice } from '../messagesSlice';
+import { useFetchAgain } from '../posts/useFetchAgain';
 import { useHasNextMessages, useMessages } from '../posts/useMessages';
 import { useMessagesGroup } from '../socialMessages';
 import { NewsPictureSize, NewsPostPreviewHeight, NewsPostsListSkeleton } from './NewsPostsListSkeleton';
@@ -34,6 +35,10 @@ export function NewsPostsList({ cashtag, ...bindings }: CollapsiblePageBindings 
   const isLoading = useReduxState(selectIsLoading(getFetchMessagesLoader(groupId)));
   const fetch = (fromBeginning: boolean) =>
     dispatch(messagesSlice.actions.group.fetch(groupId, { fromBeginning, replaceAll: fromBeginning, showAlertOnError: true }));
+  const hasFailed = useMessagesGroup(groupId)?.fetchFailed ?? false;
+  useFetchAgain(hasFailed && !isLoading && !messages?.length, () =>
+    dispatch(messagesSlice.actions.group.fetch(groupId, { fromBeginning: true, replaceAll: true, showAlertOnError: false })),
+  );
   const rows = useMemo<Row[]>(() => ['tab-bar', ...(messages?.length ? (messages as FeedMessage[]) : (['state'] as const))], [messages]);
   const drawTabBar = useEventCallback(bindings.renderTabBar);
   return (

@@ -30,6 +30,7 @@ import type { CollapsiblePageBindings } from '@/core/ui/tabView/TavoCollapsibleT
 import { useColors } from '@/core/ui/theme';
 import { useOnAppStatusChange } from '@/core/util/appState';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { useSessionStamp } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { NewestFirst, getCommunityPostsSortBy } from '../messageGroups';
@@ -43,6 +44,7 @@ import { socialProfileScreen } from '../socialProfileScreen';
 import { navigateToPost } from './navigateToPost';
 import { postHandlers } from './postHandlers';
 import { PostsSkeleton } from './PostsSkeleton';
+import { useFetchAgain } from './useFetchAgain';
 import { getHasNextMessages } from './useMessages';
 
 const { group } = messagesSlice.actions;
@@ -82,8 +84,13 @@ const PostsContext = createContext<(Options & { streamType: Feed['streamType'] }
 /** Long enough for people to expect something new. */
 const STALE_AFTER = 5 * Time.MINUTE;
 
-/** Posts of a community, of a profile, or of all that the customer follows. */
+/** Posts of a community, of a profile, or of all that the customer follows. A change of account takes them: they are asked for anew. */
 export function MessagesList(props: Props) {
+  const { accountId } = useSessionStamp();
+  return <Messages key={accountId} {...props} />;
+}
+
+function Messages(props: Props) {
   const { groupId, streamType, sourceUI, isFromInstrumentScreen, onNavigateToPost, onCommunityPress } = props;
   const { renderHeader, renderTabBar, renderEmptyState, withSocialDisclaimer = true, externalLoading = false } = props;
   const ownList = useRef<FlashListRef<Row>>(null);
@@ -126,6 +133,7 @@ export function MessagesList(props: Props) {
   const isOnline = useIsOnline();
   const hasNext = useReduxState(({ messages }: WithMessages) => getHasNextMessages(selectGroupState(messages, groupId)));
   const hasFailed = useMessagesGroup(groupId)?.fetchFailed ?? false;
+  useFetchAgain(hasFailed && !isLoading && ids.length === 0, () => fetch({}));
   const hasTabBar = renderTabBar !== undefined;
   const rows = useMemo<Row[]>(
     () => [

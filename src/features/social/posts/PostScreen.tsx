@@ -23,7 +23,7 @@ import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { useHasSettled } from '../profile/useHasSettled';
 import { type WithProfiles, profilesSlice } from '../profilesSlice';
 import { socialCommunityScreen } from '../socialCommunityScreen';
-import { useMessage } from '../socialMessages';
+import { useMessage, useMessagesGroup } from '../socialMessages';
 import type { PostScreenParams } from '../socialPostScreen';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { logPostOpened } from './logPostOpened';
@@ -50,6 +50,7 @@ function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCo
   const post = usePost(postId);
   const isLoading = useReduxState(selectIsLoading(getFetchMessageLoader(postId)));
   const { hasSettled } = useHasSettled(isLoading);
+  const hasFailed = useMessagesGroup(groupId)?.fetchFailed;
   useLeaveWhenGone(post);
   useLogOfOpening(post, sourceUI);
 
@@ -73,7 +74,7 @@ function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCo
     ),
     [postId, sourceUI, composerId, order, isWholeThread],
   );
-  if (!post) return isLoading || !hasSettled ? <Loader /> : <Retry onRetry={fetch} />;
+  if (!post) return isLoading || !hasSettled ? <Loader /> : hasFailed ? <Retry onRetry={fetch} /> : <Gone />;
   return (
     <CoreView flex={1} testID="post-screen">
       <CommentsList
@@ -89,6 +90,12 @@ function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCo
     </CoreView>
   );
 }
+
+const Gone = () => (
+  <CoreView flex={1} justifyContent="center" padding={20} testID="post-gone">
+    <CoreText.ContentLight textAlign="center">{useTranslate()('social.post.gone')}</CoreText.ContentLight>
+  </CoreView>
+);
 
 /** A post that was deleted takes its screen along. */
 function useLeaveWhenGone(post: PostRecord | undefined): void {
@@ -159,11 +166,11 @@ type HeaderProps = Omit<Parameters<typeof CommentsListHeader>[0], 'hasComments'>
 
 function ThreadHeader({ postId, ...props }: HeaderProps) {
   const { altBackground } = useColors();
-  const hasComments = usePost(postId)?.previewComment !== undefined;
+  const { previewComment, responses = 0 } = usePost(postId) ?? {};
   return (
     <>
       <CoreView height={5} backgroundColor={altBackground} />
-      <CommentsListHeader {...props} hasComments={hasComments} />
+      <CommentsListHeader {...props} hasComments={previewComment !== undefined || responses > 0} />
     </>
   );
 }

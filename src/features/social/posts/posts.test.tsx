@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -60,5 +60,9 @@ test('a post that was opened without its place is commented where it stands; one
   rerender(open('post-14'));
   fireEvent.click(await screen.findByTestId('view-blocked-message'));
   expect(await screen.findByText('EASY MONEY')).toBeTruthy();
+
+  rerender(open('post-that-was-deleted'));
+  const page = within(await screen.findByTestId('post-gone'));
+  expect([page.queryByText('This isn’t there any more') !== null, screen.queryByTestId('retry-button')]).toEqual([true, null]);
   unmount();
 });

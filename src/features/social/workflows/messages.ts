@@ -98,7 +98,8 @@ export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
   const askedAt = Date.now();
   yield* underLoader(getFetchMessageLoader(id), function* () {
     const result = yield* call(useGetSocialMessageById.execute, { path: { id } }, { staleAfterMs: 0 });
-    yield* put(group.setFetchFailed(groupId, !result.ok));
+    // What is gone can't be tried again.
+    yield* put(group.setFetchFailed(groupId, !result.ok && result.error.statusCode !== 404));
     if (!result.ok) {
       if (result.error.statusCode !== 404) return result.error.handle();
       const gone = getMessage(id);
