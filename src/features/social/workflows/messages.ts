@@ -213,8 +213,15 @@ export function* onOpenMoreMenu({ entityId }: OfMessage) {
     // The rest of the menu does without.
     if (result.ok) isSubscribed = result.data?.data.isSubscribed;
   }
+  let ownId = useGetOwnSocialProfile.getData({})?.data.id;
+  if (!ownId) {
+    // Nobody is offered to report or block themselves.
+    const result = yield* underLoader(getMoreButtonLoader(id), () => call(useGetOwnSocialProfile.execute, {}));
+    if (!result.ok) return result.error.handle();
+    ownId = result.data?.data.id;
+  }
   const { id: authorId, isBlocked } = message.author;
-  const isOwn = authorId === useGetOwnSocialProfile.getData({})?.data.id;
+  const isOwn = authorId === ownId;
   const choice = yield* call(
     choose,
     filterFalsy<Choice>([
