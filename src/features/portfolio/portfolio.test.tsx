@@ -20,6 +20,7 @@ import { useCfdPortfolioItems } from './list/cfdItems';
 import { groupPendingOrders } from './list/groups';
 import { useEquityPortfolioInvestmentItems } from './list/investmentItems';
 import { useAreEquityPortfolioInvestmentsAndOrdersEmpty, useHasNothingToList } from './list/loading';
+import { useViewable } from './list/viewable';
 import { type PortfolioItem, portfolioInvestmentItemsComparer } from './portfolioItems';
 import { hydratePortfolioSectionData, usePortfolioSectionsStore } from './portfolioSections';
 import { portfolio } from './registerPortfolio';
@@ -118,6 +119,15 @@ test('orders stand by instrument, also those of one that is unknown', () => {
       ? `${row.orderId}${row.isFirstItemInGroup ? ' first' : ''}${row.isLastItemInGroup ? ' last' : ''}`
       : 'ticker' in row && row.ticker;
   expect(rows.map(describe)).toEqual(['ALDR_EQ', '3 first last', 'HLCN_EQ', '1 first', '4 last', 'ZZZ', '2 first last']);
+});
+
+test('rows that come into view by a change of the list are followed too', async () => {
+  const toRows = (first: string) => Array.from({ length: 60 }, (_, index) => ({ type: 'investment', ticker: `${first}${index}` }) as const);
+  const { result, rerender } = renderHook(({ first }) => useViewable(toRows(first)), { initialProps: { first: 'A' } });
+  act(() => result.current[1]({ viewableItems: [{ index: 40 }, { index: 41 }] }));
+  await waitFor(() => expect(result.current[0].tickers).toEqual(['A40', 'A41']));
+  rerender({ first: 'B' });
+  expect(result.current[0].tickers).toEqual(['B40', 'B41']);
 });
 
 test('a margin is safe from 50 %, and closes positions below 25 %', () => {

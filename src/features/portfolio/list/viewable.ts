@@ -1,13 +1,10 @@
-import { createContext, useContext, useEffect, useRef, useState } from 'react';
-import { useDebouncedEventCallback } from '@/core/util/hooks';
-import { PortfolioListsViewableItemsChangedDebounceConfig } from '@/features/trading/tradingConstants';
+import { createContext, useContext, useMemo } from 'react';
+import { usePlacesInView } from '@/features/trading/placesInView';
 import { type PortfolioItem, portfolioKeyExtractor } from '../portfolioItems';
-import { selectIsPortfolioSectionCollapsed, usePortfolioSectionsStore } from '../portfolioSections';
+import { useIsPortfolioSectionCollapsed } from '../portfolioSections';
 import { usePortfolioTabPendingOrderGroups } from './groups';
 
 export type Viewable = { tickers: readonly string[]; pieIds: readonly number[]; keys: ReadonlySet<string> };
-
-const nothing: Viewable = { tickers: [], pieIds: [], keys: new Set() };
 
 /** Whose figures the rows show. A folded section's sum is of all that is in it. */
 export function getViewable(items: readonly PortfolioItem[], pendingOrderTickers: readonly string[]): Viewable {
@@ -22,32 +19,18 @@ export function getViewable(items: readonly PortfolioItem[], pendingOrderTickers
   return { tickers: [...tickers], pieIds, keys: new Set(items.map(portfolioKeyExtractor)) };
 }
 
-/** At least as many as a screen shows. */
-const FIRST_ROWS = 15;
-
-/** The rows in view: only their records are followed. The first ones at once, so that their figures fit the sums above them. */
-export function useViewable(
-  items: readonly PortfolioItem[],
-): [Viewable, (info: { viewableItems: readonly { item: PortfolioItem }[] }) => void] {
-  const [viewable, setViewable] = useState(nothing);
-  const hasReport = useRef(false);
+/** The rows in view: only their records are followed. */
+export function useViewable(items: readonly PortfolioItem[]): [Viewable, ReturnType<typeof usePlacesInView>[1]] {
+  const [places, handleChange] = usePlacesInView();
   const groups = usePortfolioTabPendingOrderGroups();
-  const handleChange = useDebouncedEventCallback(({ viewableItems }: { viewableItems: readonly { item: PortfolioItem }[] }) => {
-    const isCollapsed = selectIsPortfolioSectionCollapsed(usePortfolioSectionsStore.getState(), 'pendingOrders');
-    const tickers = isCollapsed ? groups.map(({ ticker }) => ticker) : [];
-    setViewable(
-      getViewable(
-        viewableItems.map(({ item }) => item),
-        tickers,
-      ),
-    );
-  }, PortfolioListsViewableItemsChangedDebounceConfig);
-  useEffect(() => {
-    if (!hasReport.current) setViewable(getViewable(items.slice(0, FIRST_ROWS), []));
-  }, [items]);
+  const areOrdersCollapsed = useIsPortfolioSectionCollapsed('pendingOrders');
+  const viewable = useMemo(() => {
+    const rows = items.filter((_, index) => places.has(index));
+    return getViewable(rows, areOrdersCollapsed ? groups.map(({ ticker }) => ticker) : []);
+  }, [items, places, groups, areOrdersCollapsed]);
   return [viewable, handleChange];
 }
 
-const ViewableKeysContext = createContext<ReadonlySet<string>>(nothing.keys);
+const ViewableKeysContext = createContext<ReadonlySet<string>>(new Set());
 export const ViewableKeysProvider = ViewableKeysContext.Provider;
 export const useIsViewable = (item: PortfolioItem): boolean => useContext(ViewableKeysContext).has(portfolioKeyExtractor(item));

@@ -1,11 +1,11 @@
-import { type ReactNode, createContext, useContext, useMemo, useState } from 'react';
+import { type ReactNode, createContext, useContext, useMemo } from 'react';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { Loader } from '@/core/ui/Loader';
-import { useDebouncedEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { useAccountTradingDataFailedWithNoData, useAccountTradingDataIsInitiallyLoading } from '@/store/account/accountTradingData';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { usePendingOrdersForInstrument } from '@/store/account/pendingOrders';
@@ -13,19 +13,20 @@ import { usePositionsForInstrument } from '@/store/account/positions';
 import { CfdOpenPositionItem } from '../CfdOpenPositionItem';
 import type { InstrumentOrdersParams } from '../instrumentOrderScreens';
 import { PendingOrderItem } from '../PendingOrderItem';
-import { PortfolioListsViewabilityConfig, PortfolioListsViewableItemsChangedDebounceConfig } from '../tradingConstants';
+import { usePlacesInView } from '../placesInView';
+import { PortfolioListsViewabilityConfig } from '../tradingConstants';
 import type { TradingOrderItemProps } from '../TradingOrderItemContainer';
 
 type RowProps = Pick<TradingOrderItemProps, 'hasBorder' | 'hasBottomSeparator' | 'sourceUI'>;
 type Row = { id: string; props: RowProps; render: (id: string, props: RowProps) => ReactNode };
 
-const VisibleIds = createContext<ReadonlySet<string>>(new Set());
+const PlacesInView = createContext<ReadonlySet<number>>(new Set());
 
 /** One that is scrolled away isn't drawn anew. */
-const ListRow = ({ id, props, render }: Row) => (
-  <FocusExtensionProvider isFocused={useContext(VisibleIds).has(id)}>{render(id, props)}</FocusExtensionProvider>
+const ListRow = ({ id, props, render, index }: Row & { index: number }) => (
+  <FocusExtensionProvider isFocused={useContext(PlacesInView).has(index)}>{render(id, props)}</FocusExtensionProvider>
 );
-const renderItem = ({ item }: { item: Row }) => <ListRow {...item} />;
+const renderItem = ({ item, index }: { item: Row; index: number }) => <ListRow {...item} index={index} />;
 const getId = ({ id }: Row) => id;
 
 type ListProps = Pick<ScreenProps<InstrumentOrdersParams>, 'ticker' | 'navigation'> & {
@@ -49,28 +50,24 @@ function InstrumentOrdersList({ ticker, navigation, ids, sourceUI, render, empty
   useValueDidUpdate(ids.length, (count, previous) => {
     if (count === 0 && previous) navigation?.goBack();
   });
-  const [visibleIds, setVisibleIds] = useState<ReadonlySet<string>>(() => new Set(ids));
-  const follow = useDebouncedEventCallback(
-    ({ viewableItems }: { viewableItems: readonly { item: Row }[] }) => setVisibleIds(new Set(viewableItems.map(({ item }) => item.id))),
-    PortfolioListsViewableItemsChangedDebounceConfig,
-  );
+  const [placesInView, handleViewableItems] = usePlacesInView();
   const rows = ids.map((id, index) => ({
     id,
     render,
     props: { hasBorder: false, hasBottomSeparator: index < ids.length - 1, sourceUI },
   }));
   return (
-    <VisibleIds.Provider value={visibleIds}>
+    <PlacesInView.Provider value={placesInView}>
       <CoreFlatList
         data={rows}
         keyExtractor={getId}
         renderItem={renderItem}
         viewabilityConfig={PortfolioListsViewabilityConfig}
-        onViewableItemsChanged={follow}
+        onViewableItemsChanged={handleViewableItems}
         contentContainerStyle={{ flexGrow: 1 }}
         ListEmptyComponent={<NothingListed emptyKey={emptyKey} />}
       />
-    </VisibleIds.Provider>
+    </PlacesInView.Provider>
   );
 }
 
