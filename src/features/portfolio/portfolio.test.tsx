@@ -2,6 +2,7 @@ import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/re
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { delay } from '@/core/util/time';
 import { getCfdPortfolioMarginColor } from '@/features/cfd-trading/useCfdMarginHealth';
+import { useGetInstrumentsByTickers } from '@/features/instruments/instrumentEndpoints';
 import { getInstrument, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useGetAllPies } from '@/features/pies/pieEndpoints';
@@ -24,6 +25,7 @@ import { useViewable } from './list/viewable';
 import { type PortfolioItem, portfolioInvestmentItemsComparer } from './portfolioItems';
 import { hydratePortfolioSectionData, usePortfolioSectionsStore } from './portfolioSections';
 import { portfolio } from './registerPortfolio';
+import { CryptoPortfolioTabEmptyState } from './screens/CryptoPortfolioTabEmptyState';
 import { EquityPortfolioTabScreenContent } from './screens/EquityPortfolioTabScreenContent';
 
 const session = setUpSession({ features: [instruments, pies, portfolio, search] });
@@ -216,6 +218,18 @@ test('no title of an allocation stands above nothing', () => {
     return result.current.some((item) => item.type === 'section-header' && item.sectionType === 'allocation');
   };
   expect([hasTitle(0), hasTitle(5)]).toEqual([false, true]);
+});
+
+test('coins to begin with can be asked for again when nothing is known of them', async () => {
+  const list = { id: 7, metadata: { id: 7, readableCaption: 'Popular' }, instrumentSet: { id: 7, instruments: ['NEWCOIN'] } };
+  const listPath = '/rest/watchlists/v6/automated-lists/empty-portfolio-state';
+  const instrumentsPath = useGetInstrumentsByTickers.endpoint.route.path;
+  await session.service.control('answer', { path: listPath, status: 200, body: { data: list, computedData: {} } });
+  await session.service.control('answer', { path: instrumentsPath, status: 500 });
+  renderInApp(<CryptoPortfolioTabEmptyState />);
+  expect(await screen.findByRole('button', { name: 'Try again' })).toBeTruthy();
+  await session.service.control('answer', { path: listPath });
+  await session.service.control('answer', { path: instrumentsPath });
 });
 
 test('who can’t trade yet sees no empty list before the pies that they could begin with', async () => {

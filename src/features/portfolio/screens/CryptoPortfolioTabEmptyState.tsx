@@ -38,9 +38,11 @@ type ListsRoot = { automatedLists: { automatedListsById: Record<number, Automate
 function EmptyPortfolioAutomatedList() {
   const { data: listId, error, isLoading, refresh } = useGetEmptyPortfolioAutomatedList({});
   const list = useReduxState((state: ListsRoot) => (listId === undefined ? undefined : state.automatedLists.automatedListsById[listId]));
-  if (error && !list) return <Retry flex="unset" isLoading={isLoading} onRetry={refresh} />;
-  if (!list) return range(0, 5).map((index) => <InstrumentItemSkeleton key={index} />);
-  return list.instrumentSet?.instruments.map((ticker) => <Row key={ticker} ticker={ticker} />);
+  const tickers = list?.instrumentSet?.instruments;
+  if (tickers) return tickers.map((ticker) => <Row key={ticker} ticker={ticker} />);
+  // The list may have come without the records of its instruments.
+  if (error || list) return <Retry flex="unset" isLoading={isLoading} onRetry={refresh} />;
+  return range(0, 5).map((index) => <InstrumentItemSkeleton key={index} />);
 }
 
 const Row = ({ ticker }: { ticker: string }) => (

@@ -9,7 +9,7 @@ export function useGetEmptyPortfolioAutomatedList(payload: {} | null) {
   useEffect(() => {
     if (data) void storeAutomatedListWithPrices(data).then((isStored) => isStored && setStored(data));
   }, [data]);
-  const isStoring = data !== null && stored === undefined;
+  const isStoring = data !== null && stored !== data;
   return {
     data: stored?.data.id,
     error,
