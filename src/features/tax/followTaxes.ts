@@ -48,8 +48,9 @@ export async function loadTaxes(): Promise<void> {
   await Promise.all([useGetIsaAllowance.execute({}), useGetTaxOverviewEligibility.execute({})]);
 }
 
-/** Whoever was away may have paid in elsewhere. */
+/** Whoever was away may have paid in elsewhere, and hasn't heard what the service told meanwhile. */
 export function refreshTaxes(): void {
   useGetIsaAllowance.invalidate({});
+  useGetSippContributions.invalidate({});
   useGetTaxOverviewEligibility.invalidate({});
 }

@@ -1,6 +1,7 @@
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { allowWhen } from '@/core/api/interceptors';
 import { SippContributionsSchema } from '@/core/schemas/sippContributions';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType, getCustomerId } from '@/store/customer/customer';
 
 export const useGetSippContributions = createUseEndpoint({
@@ -22,3 +23,4 @@ export const useGetSippContributions = createUseEndpoint({
   persistence: { key: getCustomerId },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never', refreshOnReconnect: 'always' },
 });
+oldAfterMovedMoney(useGetSippContributions);
