@@ -6,6 +6,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { ProgressBar } from '@/core/ui/ProgressBar';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useGetIsaCashbackDetails } from './isaCashback';
 
 /** How much of the promised money has come. */
@@ -13,7 +14,8 @@ export function IsaCashbackDistribution() {
   const translate = useTranslate();
   const { altBackground } = useColors();
   const { data } = useGetIsaCashbackDetails({});
-  const format = useCurrencyFormatter('precision-2', data?.currency);
+  const accountCurrency = useAccountCurrencyCode();
+  const format = useCurrencyFormatter('precision-2', data?.currency ?? accountCurrency);
   if (!data?.enabled || data.distributedCashback === undefined || data.remainingCashback === undefined) return null;
   return (
     <CoreView
