@@ -11,7 +11,7 @@ import { settings } from '@/core/util/buildSettings';
 import { ok } from '@/core/util/result';
 import { startCreateNewCardFlow } from '@/features/cards/newCardScreens';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
-import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useInstrument, useIsInstrumentMissingByTicker } from '@/features/instruments/instrumentsStore';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { handleReferralNavigation } from '@/features/promotions/handleReferralNavigation';
 import type { PlugNavigation } from '@/features/promotions/plugSchemas';
@@ -53,6 +53,7 @@ export function composePromotions(): void {
     openSearchTab: searchTab.open,
     useStartDepositFlow,
     useInstrument,
+    useIsInstrumentMissing: useIsInstrumentMissingByTicker,
     fetchInstrument: async (ticker) =>
       (await import('@/features/instruments/fetchInstrumentsByTickers')).fetchInstrumentsByTickers([ticker]),
     InstrumentAvatar: lazy(() => import('@/features/instruments/InstrumentAvatar').then((module) => module.InstrumentAvatar)),

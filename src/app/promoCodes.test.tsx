@@ -45,6 +45,26 @@ test.each([
   unmount();
 });
 
+test('a share that can’t be looked up yet is the customer’s all the same', async () => {
+  const answer = (path: string, status: number, body: object) => session.service.control('answer', { path, status, body });
+  const context = { instrumentCode: 'LATE_EQ', sellableFrom: '1 May' };
+  const outcome = { programType: 'PromoCodes', status: 'BonusAttributed', rewardType: 'share', rewardStatus: 'accepted', context };
+  await answer('/rest/v4/voucher-claims', 200, outcome);
+  await answer('/instrumentarium/v2/instruments/find', 503, {});
+  const { unmount } = renderInApp(null as never);
+  await enter('LATE');
+  expect(await screen.findByText('You’ve got a free share')).toBeTruthy();
+  expect(screen.queryByText(/no share to give away/)).toBeNull();
+  await answer('/instrumentarium/v2/instruments/find', 200, []);
+  expect(await screen.findByText(/no share to give away/, {}, { timeout: 10_000 })).toBeTruthy();
+  for (const path of ['/rest/v4/voucher-claims', '/instrumentarium/v2/instruments/find']) {
+    await session.service.control('answer', { path, body: {} });
+  }
+  act(() => enterPromoCodesScreen.closeAllModals());
+  await pause();
+  unmount();
+}, 30_000);
+
 test('what a code has brought is in the account, once', async () => {
   const { unmount } = renderInApp(null as never);
   await enter('HARVEST26');

@@ -40,6 +40,6 @@ export const InviteAFriendInviteSchema = z.discriminatedUnion('status', [
 ]);
 export type InviteAFriendInvite = z.infer<typeof InviteAFriendInviteSchema>;
 
-/** A contact worth inviting, known only by the hash of their address or number. */
-export const RecommendedHashedContactSchema = z.object({ type: z.enum(['email', 'phone']), hash: z.string(), counter: z.number() });
+/** A contact worth inviting, known only by a hash: of their address where the type is "email", else of their number. */
+export const RecommendedHashedContactSchema = z.object({ type: z.string(), hash: z.string(), counter: z.number() });
 export type RecommendedHashedContact = z.infer<typeof RecommendedHashedContactSchema>;

@@ -9,6 +9,7 @@ import {
   InviteAFriendStatsSchema,
   RecommendedHashedContactSchema,
 } from '@/core/schemas/promotions';
+import { tolerantArray } from '@/core/schemas/tolerant';
 
 const root = '/rest/v1/invite-a-friend';
 
@@ -33,7 +34,7 @@ export const getInviteAFriendInvites = declareApiCall({
     method: 'GET',
     path: `${root}/invites`,
     payload: {},
-    response: z.object({ invites: z.array(InviteAFriendInviteSchema) }),
+    response: z.object({ invites: tolerantArray(InviteAFriendInviteSchema) }),
   },
 });
 /** What the invited friend has still to do. */

@@ -20,6 +20,8 @@ export const injectedPromoCodesAppDependencies = {
     isLoading: false,
   }),
   useInstrument: (_ticker: string | undefined): Instrument | undefined => undefined,
+  /** Nobody could ask yet whether there is one. */
+  useIsInstrumentMissing: (_ticker: string | undefined): boolean => false,
   fetchInstrument: async (_ticker: string): Promise<unknown> => undefined,
   InstrumentAvatar: (() => null) as ComponentType<{ ticker: string; size: number }>,
 };

@@ -53,7 +53,7 @@ export function PlugCarousel({ plugs, automaticScrollSeconds, marginHorizontal }
 
   const scroll = (x: number, animated: boolean) => scrollView.current?.scrollTo({ x, animated });
   useExecuteOnInterval(
-    plugs.length > 1 && !isMotionReduced() ? automaticScrollSeconds * Time.SECOND : null,
+    plugs.length > 1 && automaticScrollSeconds > 0 && !isMotionReduced() ? automaticScrollSeconds * Time.SECOND : null,
     () => {
       if (!isTouched.current) scroll(((index + 1) % plugs.length) * plugScrollItemWidth, true);
     },

@@ -15,14 +15,21 @@ export function usePromoCodeInstrument(): Instrument | undefined {
   return injectedPromoCodesAppDependencies.useInstrument(ticker);
 }
 
+/** The service has named a share that the catalogue couldn't be asked for yet: it is the customer's all the same. */
+function useIsInstrumentMissing(): boolean {
+  const [{ ticker }] = useScreenContext<{ ticker?: string }>();
+  return injectedPromoCodesAppDependencies.useIsInstrumentMissing(ticker);
+}
+
 export function useRewardTitle(response: PromoResponse): string {
   const { programType, status, rewardType } = response;
   const translate = useDealerSpecificTranslate();
   const instrument = usePromoCodeInstrument();
+  const isMissing = useIsInstrumentMissing();
   if (programType === 'PromoInterest') return translate('PromoCode.title.accepted');
   const isGranted = status === 'BonusAttributed' || status === 'BonusAttributedOtherAccount' || status === 'SwitchToInvestRequired';
   // A kind of reward that is new has no words of its own yet.
-  if (isGranted && (rewardType !== 'share' || instrument)) {
+  if (isGranted && (rewardType !== 'share' || instrument || isMissing)) {
     return translate([`PromoCode.title.${rewardType}.success`, 'PromoCode.title.accepted'], formatServiceValues(response.context)) ?? '';
   }
   // Only who has something left to do is told that it is near.
@@ -52,6 +59,8 @@ export function useRewardSubtitle(response: PromoResponse): string {
   const translate = useTranslate();
   const instrument = usePromoCodeInstrument();
   const isMarketClosed = injectedPromoCodesAppDependencies.useIsMarketClosed(instrument);
+  // Its words name the share.
+  if (useIsInstrumentMissing() && response.rewardType === 'share' && response.status === 'BonusAttributed') return '';
   const values = { ...(instrument && { instrument: instrument.fullName }), amountPrecision: 2 };
   const key = getBodyKey(response, instrument !== undefined, isMarketClosed);
   return translate([key], formatServiceValues(response.context), values) ?? '';
