@@ -18,11 +18,14 @@ test('who has money waiting for the declaration of their ISA is asked for it wit
   renderInApp(<></>);
   const button = await screen.findByTestId('isa-declaration-confirm');
   await new Promise((resolve) => setTimeout(resolve, 500));
+  void isaDeclarationRenewalScreen.open({ sourceUI: 'login' }, { strategy: 'modal', modalLayerPriority: { schedule: true } });
   fireEvent.click(button);
   await waitFor(() => expect(screen.queryByTestId('isa-declaration-confirm')).toBeNull());
   expect(useGetIsaDelayedPaymentsAmount.getData({})).toEqual({ amount: null });
   expect(acknowledge.mock.calls).toEqual([['1']]);
   await waitFor(() => expect(getEquityInvestPotFreeFunds()).toBe(250));
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(screen.queryByTestId('isa-declaration-confirm')).toBeNull();
 
   const open = jest.spyOn(isaDeclarationRenewalScreen, 'open');
   await check();

@@ -3,6 +3,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { FeatureList } from '@/core/ui/components/FeatureList';
 import { showToast } from '@/core/ui/components/showToast';
 import { FormPage } from '@/core/ui/pages/FormPage';
+import { isaDeclarationRenewalScreen } from '../isaDeclarationRenewalScreen';
 import { useRenewIsaTaxYearDeclaration } from '../renewIsaTaxYearDeclaration';
 
 export function IsaDeclarationRenewalScreen({ navigation }: ScreenProps<{ sourceUI: string }>) {
@@ -12,7 +13,9 @@ export function IsaDeclarationRenewalScreen({ navigation }: ScreenProps<{ source
     const result = await execute({});
     if (!result.ok) return result.error.handle();
     showToast(t('isa-declaration.renewed'));
-    return navigation?.close();
+    navigation?.close();
+    // The one that the log-in brings may still wait for its turn.
+    isaDeclarationRenewalScreen.closeAllModals();
   };
   return (
     <FormPage
