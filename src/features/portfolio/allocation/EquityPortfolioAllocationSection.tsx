@@ -59,7 +59,7 @@ export function useAllocationPrices(tickers: readonly string[]): void {
   useGetInstrumentsPrice(tickers.length > 0 ? getPayload(extended) : null, {
     pollingIntervalMs: interval ? interval * Time.SECOND : undefined,
   });
-  useFocusEffect(() => () => useGetInstrumentsPrice.invalidate(getPayload(extended)), [tickers, extended]);
+  useFocusEffect(() => useGetInstrumentsPrice.invalidate(getPayload(extended)), [tickers, extended]);
   useValueDidUpdate(extended, () => {
     const known = useGetInstrumentsPrice.getData(getPayload(extended));
     if (known && Object.keys(known).length > 0) useEquityPortfolioTabStore.getState().setAllocationPrices(known);
