@@ -1,5 +1,5 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
-import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { getPostMessageLoader, selectIsLoading, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import type { Comment, Message } from '@/core/schemas/socialMessages';
@@ -15,7 +15,6 @@ import { addNewest, showInFeeds, showResponse } from './messages/messageCopies';
 import type { Submission } from './messagesSlice';
 import { useGetOwnSocialProfile } from './ownSocialProfile';
 import { getMessagesGroup, getMessage } from './socialMessages';
-import { socialPiesSlice } from './socialPiesSlice';
 import { getUnansweredSince, noteUnanswered } from './unansweredMessages';
 
 /** The messages of which an answer came: none of them is an earlier attempt. */
@@ -73,7 +72,6 @@ function showComment(groupId: string, comment: Comment, { domain, replyingToInfo
   const groups = replyingToInfo ? [replyingToInfo.commentId] : [groupId, getCommentsGroupId(domain)];
   for (const id of new Set(groups)) addNewest(id, comment);
   showResponse(comment, replyingToInfo?.commentId);
-  if (domain.type === 'pie') dispatch(socialPiesSlice.actions.entity.addComment(domain.pieId, comment));
   void highlightMessageById(comment.id);
 }
 

@@ -1,4 +1,5 @@
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { CommunityPostCategorySchema } from '@/core/schemas/socialCommunities';
 import type { Comment, FeedMessage, Message, Post } from '@/core/schemas/socialMessages';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { useGetCommunity } from '../communityEndpoints';
@@ -75,8 +76,9 @@ export function showRepost(id: string, isReposted: boolean): void {
 const getParentId = ({ domain, canNest }: Comment, parentCommentId: string | undefined): string | undefined =>
   canNest ? (domain.type === 'pie' ? undefined : domain.postId) : parentCommentId;
 
-/** Counts a comment beneath its post, or a reply beneath its comment. */
+/** Counts a comment beneath its post or pie, or a reply beneath its comment. */
 export function showResponse(response: Comment, parentCommentId?: string): void {
+  if (response.domain.type === 'pie') dispatch(socialPiesSlice.actions.entity.addComment(response.domain.pieId, response));
   const parentId = getParentId(response, parentCommentId);
   if (!parentId) return;
   for (const storedId of findStored(parentId)) dispatch(entity.addResponse(storedId, response));
@@ -121,7 +123,12 @@ export function addNewest(groupId: string, message: Message): boolean {
 export function showInFeeds(message: FeedMessage, ...alsoIn: string[]): void {
   const { domain, author } = message;
   const feeds = [HomeFeedMessagesGroupId, getProfilePostsGroupName(author.id), ...alsoIn];
-  if (domain.type === 'community') feeds.push(getCommunityPostsGroupName(domain.communityId, 'new'));
+  if (domain.type === 'community') {
+    const { communityId } = domain;
+    // In every order: whoever has written it looks for it where they are.
+    feeds.push(...CommunityPostCategorySchema.options.map((category) => getCommunityPostsGroupName(communityId, category)));
+    useInstrumentPosts.invalidate(({ body }) => body.communityId === communityId);
+  }
   for (const groupId of new Set(feeds)) addNewest(groupId, message);
   countPost(message, 1);
 }

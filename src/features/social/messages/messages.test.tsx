@@ -14,7 +14,7 @@ import {
   useGetCommunitiesHotConversationPosts,
   useGetInstrumentScreenCommunityPosts,
 } from '../messageEndpoints';
-import { HomeFeedMessagesGroupId, OldestFirst, getCommentsGroupId } from '../messageGroups';
+import { HomeFeedMessagesGroupId, OldestFirst, getCommentsGroupId, getCommunityPostsGroupName } from '../messageGroups';
 import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { useGetBlockedUsers } from '../profileEndpoints';
@@ -219,6 +219,21 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   releases.forEach((release) => release());
 });
 
+test('a post shows at once in the order in which its community is on display, and on the page of its instrument', async () => {
+  const groupId = getCommunityPostsGroupName('dividends', 'top');
+  const release = await hold(groupId, { streamType: 'community-posts-top', communityId: 'dividends' });
+  await useGetInstrumentScreenCommunityPosts.execute(instrumentPosts);
+  dispatch(group.initDraftMessage(groupId, 'post'));
+  dispatch(group.setDraftMessageText(groupId, 'They come every quarter.'));
+  const domain = { type: 'community', communityId: 'dividends' } as const;
+  expect(await submitMessage(groupId, { type: 'post', domain, title: 'When?' })).toBe(true);
+  const written = { type: 'post', title: 'When?' };
+  expect(read(groupId)[0]).toMatchObject(written);
+  const listed = await useGetInstrumentScreenCommunityPosts.execute(instrumentPosts);
+  expect(listed.ok && listed.data?.data[0]).toMatchObject(written);
+  release();
+});
+
 test('who comments on what has been deleted meanwhile is told so', async () => {
   renderInApp(<></>);
   const domain = { type: 'profile', profileId: 'somebody', postId: 'a-post-that-is-gone' } as const;
@@ -309,20 +324,20 @@ test('the first link of a post that has a preview gets one, and none that was re
   const release = holdGroup(messagesSlice, groupId, { state: {} });
   const getDraft = () => getMessagesGroup(groupId)?.draftMessage;
   const fees = 'https://kitchen-table.example/fees';
-  const type = async (text: string) => {
-    dispatch(group.setDraftMessageText(groupId, text));
-    await new Promise((resolve) => setTimeout(resolve, 1300));
-  };
+  const type = (text: string) => dispatch(group.setDraftMessageText(groupId, text));
+  const seeDraft = (draft: object) => waitFor(() => expect(getDraft()).toMatchObject(draft), { timeout: 5000 });
   dispatch(group.initDraftMessage(groupId, 'post'));
-  await type(`Compare https://nowhere.example and ${fees}`);
-  expect(getDraft()).toMatchObject({ linkPreview: { urlInText: fees }, linkPreviewUrlBlacklist: ['https://nowhere.example'] });
+  type(`Compare https://nowhere.example and ${fees}`);
+  await seeDraft({ linkPreview: { urlInText: fees }, linkPreviewUrlBlacklist: ['https://nowhere.example'] });
   dispatch(group.requestRemoveDraftMessageLinkPreview(groupId));
-  await type(`Read ${fees}`);
-  expect(getDraft()).toMatchObject({ linkPreviewUrlBlacklist: [fees] });
+  type(`Read ${fees}`);
+  await seeDraft({ linkPreviewUrlBlacklist: [fees] });
+  await new Promise((resolve) => setTimeout(resolve, 300));
   expect(getDraft()?.linkPreview).toBeUndefined();
-  await type('Read');
-  await type(`Read ${fees}`);
-  expect(getDraft()?.linkPreview?.urlInText).toBe(fees);
+  type('Read');
+  await seeDraft({ linkPreviewUrlBlacklist: [] });
+  type(`Read ${fees}`);
+  await seeDraft({ linkPreview: { urlInText: fees } });
   release();
 });
 
