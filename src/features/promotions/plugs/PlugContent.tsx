@@ -79,7 +79,8 @@ function PromoPlugContent({
       id={`${location}-${name}`}
       text={translate(params.text)}
       description={params.description && translate(params.description)}
-      buttonText={params.buttonText && translate(params.buttonText)}
+      // Without a target it would be a button that does nothing.
+      buttonText={params.navigation && params.buttonText && translate(params.buttonText)}
       loading={isLoading}
       onPress={params.navigation && execute}
       // The service knows what was sent away.
