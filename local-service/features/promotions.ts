@@ -49,7 +49,7 @@ function getOutcome(code: string, now: number): Response | undefined {
     FIRSTSTEP: { programType: 'PromoCodes', ...later('first-deposit') },
     HUNDRED: { programType: 'PromoCodes', ...later('minimum-investment') },
     FIVETIMES: { programType: 'PromoCodes', ...later('cards-transactions') },
-    INVESTONLY: { programType: 'PromoCodes', status: 'SwitchToInvestRequired', ...share },
+    INVESTONLY: { programType: 'PromoCodes', status: 'BonusAttributed', ...owned },
     RATEUP: {
       programType: 'PromoInterest',
       status: 'BonusAttributed',
@@ -130,8 +130,9 @@ export function answerPromotions(service: Service): void {
       throw new Refusal(409, { code: 'BusinessException', context: { type: 'DepositsLimitReached' }, stockIsaRemainingLimit });
     }
     let outcome = getOutcome(code, now());
-    // Shares are held in no other account.
-    if (outcome?.programType === 'PromoCodes' && outcome.status === 'BonusAttributed' && account.tradingType !== 'EQUITY') {
+    // No other account gets one, least of all a practice account.
+    const isInvest = account.type === 'LIVE' && account.tradingType === 'EQUITY';
+    if (outcome?.programType === 'PromoCodes' && outcome.status === 'BonusAttributed' && !isInvest) {
       outcome = { ...outcome, status: 'SwitchToInvestRequired' };
     }
     if (!outcome) throw new Refusal(404, { code: 'VoucherNotFound' });

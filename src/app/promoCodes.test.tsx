@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { useGetEquityHistoryForAccountAndType } from '@/features/history/equityHistoryEndpoints';
@@ -8,6 +8,8 @@ import { PromoResponseSchema } from '@/features/promotions/promoCodeEndpoints';
 import { openRewardTerms, registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
 import { claimRewardFlyout, enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
 import { promotions } from '@/features/promotions/registerPromotions';
+import { getAccountType } from '@/store/customer/customer';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { composePromotions } from './composePromotions';
 
@@ -29,7 +31,6 @@ test.each([
   ['TENNER', 'You’ve got £10.00', /^£10.00 is in your account/, 'Done'],
   ['FIRSTSTEP', 'One step to go', /^Deposit by .* and your reward/, 'Deposit'],
   ['HUNDRED', 'One step to go', /^Invest £100.00 or more/, 'Done'],
-  ['INVESTONLY', 'You’ve got a free share', /^A free share goes into your Invest account/, 'Switch to Invest'],
   ['RATEUP', 'Your code counts', /^Your cash earns 5.5%/, 'Done'],
   ['RATELATER', 'Your code counts', /^Deposit by/, 'Deposit'],
   ['FRIENDLESS', 'No reward yet', /no share to give away right now/, 'Invite friends'],
@@ -44,6 +45,22 @@ test.each([
   await pause();
   unmount();
 });
+
+test('a code that was typed in while practising counts once the customer is in their Invest account', async () => {
+  expect(await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'more' })).toBe(true);
+  const { unmount } = renderInApp(null as never);
+  await enter('INVESTONLY');
+  expect(await screen.findByText(/^A free share goes into your Invest account/)).toBeTruthy();
+  await pause();
+  fireEvent.click(screen.getByRole('button', { name: 'Switch to Invest' }));
+  await waitFor(() => expect(getAccountType()).toBe('LIVE'));
+  await pause();
+  await enter('INVESTONLY');
+  expect(await screen.findByText(/^One share of Alder & Finch Foods is yours/)).toBeTruthy();
+  act(() => enterPromoCodesScreen.closeAllModals());
+  await pause();
+  unmount();
+}, 30_000);
 
 test('a share that can’t be looked up yet is the customer’s all the same', async () => {
   const answer = (path: string, status: number, body: object) => session.service.control('answer', { path, status, body });
