@@ -56,6 +56,15 @@ test('an instrument that is asked for before the tabs are known opens as soon as
   expect(read().tabs.at(-1)).toMatchObject({ id: read().selectedTabId, instruments: [{ ticker: 'E' }] });
 });
 
+test('a chart that was just opened stays when the tabs are read anew', async () => {
+  start('a');
+  void openAdvancedChartTabWithTicker('F');
+  const { selectedTabId } = read();
+  await useGetAdvancedChartTabs.execute({}, { staleAfterMs: 0 });
+  expect(read().selectedTabId).toBe(selectedTabId);
+  expect(read().tabs.at(-1)).toMatchObject({ id: selectedTabId, instruments: [{ ticker: 'F' }] });
+});
+
 test('tabs and what is drawn in them are there after a restart', async () => {
   start('a');
   saveAdvancedChartLayout('b', { drawings: [1] });

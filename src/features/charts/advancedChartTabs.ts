@@ -2,6 +2,7 @@ import { randomUUID } from 'expo-crypto';
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import type { Interceptor } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
@@ -37,9 +38,16 @@ export type AdvancedChartTabsState = z.output<typeof AdvancedChartTabsStateSchem
 
 const preferences = '/rest/v4/chart-preferences/preferences' as const;
 
+/** What the service has is older than what wasn't written yet, and would take its place. */
+const writeBeforeReading: Interceptor = async (_, context) => {
+  await writeAdvancedChartTabs();
+  return timer === undefined ? context.continue() : context.err({ type: 'unknown', statusCode: null, info: { code: 'NotWrittenYet' } });
+};
+
 export const useGetAdvancedChartTabs = createUseEndpoint({
   endpoint: {
     route: { name: 'getAdvancedChartTabs', method: 'GET', path: preferences, payload: {}, response: AdvancedChartTabsStateSchema },
+    interceptors: [writeBeforeReading],
   },
   globalCacheResetLevel: 2,
 });
@@ -53,6 +61,7 @@ export const useGetAdvancedChartLayout = createUseEndpoint({
       payload: { path: { tabId: z.string() } },
       response: z.object({ layout: AdvancedChartLayoutSchema.optional() }),
     },
+    interceptors: [writeBeforeReading],
   },
   globalCacheResetLevel: 2,
 });
