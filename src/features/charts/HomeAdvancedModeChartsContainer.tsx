@@ -12,6 +12,7 @@ import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { usePositions } from '@/store/account/positions';
 import {
   PeriodByTradingViewResolution,
@@ -83,6 +84,12 @@ export function HomeAdvancedModeChartsContainer() {
   // What happened during an outage is missing between the last bar and the next quote.
   useValueDidUpdate(usePricesAreOldSince() !== undefined, (isOld) => isOld || chart.current?.reloadBars());
 
+  const showInstrument = useEventCallback(async (ticker: string) =>
+    chart.current?.setInstrument(ticker, await getAdvancedChartInstrumentInfoFromTicker(ticker)),
+  );
+  // The catalogue may get it late: until then nothing can be ordered in the chart.
+  useValueDidUpdate(useInstrument(series?.ticker), (instrument) => void (instrument && showInstrument(instrument.ticker)));
+
   const showPriceAlerts = useEventCallback((alerts: AdvancedChartPriceAlerts) => chart.current?.setPriceAlerts(alerts));
 
   const priceAlerts = getChartPriceAlerts();
@@ -99,9 +106,7 @@ export function HomeAdvancedModeChartsContainer() {
         setSeries(message.data);
         return onCandlesRequested(message, chart);
       case 'instrumentRequested':
-        return void getAdvancedChartInstrumentInfoFromTicker(message.data.ticker).then((info) =>
-          chart.current?.setInstrument(message.data.ticker, info),
-        );
+        return void showInstrument(message.data.ticker);
       case 'getTemplates':
         return void onGetTemplates(message, chart);
       case 'saveTemplate':
@@ -180,5 +185,5 @@ function LiveBar({ series, chart }: { series: Series; chart: AdvancedChartRef })
       quote: getAdvancedChartQuote(ticker),
     });
   }, [candle, chart, ticker, resolution, direction]);
-  return <CandleUpdater ticker={ticker} />;
+  return period ? <CandleUpdater ticker={ticker} period={period} direction={direction} /> : null;
 }

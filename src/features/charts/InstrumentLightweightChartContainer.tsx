@@ -182,7 +182,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   }, [setSelection]);
 
   // Also on the way back from the background and after an outage: what happened meanwhile is missing.
-  // The group takes note of what is asked for, and quotes change just that: it must be there first.
+  // The group keeps what comes: it must be there first.
   const hasGroup = useReduxState((state: Root) => getInstrumentChartDataByPeriod(state, ticker) !== undefined);
   // Without a connection somebody has to fail, or the placeholder would stay.
   const canFetch = hasGroup && isFocused && !!instrument && (!isOld || content === undefined);
@@ -288,7 +288,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   const isReady = isTransitionOver && (content === 'nothing' || (content === 'candles' && isDrawn));
   return (
     <CoreAnimations.FadeInOut drawsAhead condition={isReady} FalseComponent={Placeholder} {...area}>
-      <CandleUpdater ticker={ticker} />
+      <CandleUpdater ticker={ticker} period={period} direction={DefaultChartDirection} />
       {isTransitionOver && content === 'nothing' && (
         <CoreView flex={1} alignItems="center" justifyContent="center" marginTop={ChartHeaderHeight}>
           <CoreText.ContentLight>{translate('ChartBaseViewParent.noData')}</CoreText.ContentLight>

@@ -114,7 +114,10 @@ export function onCandlesRequested({ data }: AdvancedChartMessage<'candlesReques
       cached?.hasReachedEnd ?? false,
     );
   const cached = read();
-  if (cached && !(firstDataRequest && hasMissingCandles(cached))) return answer(cached);
+  const isEnough = !!cached && !(firstDataRequest && hasMissingCandles(cached));
+  if (isEnough) answer(cached);
+  // Nobody has followed the running candle while another series was on display: how high and low it has been comes later.
+  if (isEnough && !firstDataRequest) return;
   dispatch(
     fetchCandles(ticker, {
       period,
@@ -123,7 +126,7 @@ export function onCandlesRequested({ data }: AdvancedChartMessage<'candlesReques
       count: Math.max(count, ChartCandleNextPageSize),
       to: firstDataRequest ? undefined : to,
       extendedHours: getUsesExtendedQuotesRoom(),
-      completion: () => answer(read()),
+      completion: isEnough ? undefined : () => answer(read()),
     }),
   );
 }

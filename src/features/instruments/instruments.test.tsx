@@ -64,8 +64,12 @@ test('a chart pages back through candles that rise in time, and quotes move only
 
   await fetchPage(ticker, { period: 'ONE_MINUTE' });
   const daily = read('ONE_DAY');
-  dispatch(updateCandlesWithQuote(ticker, { quote: { ticker, buy: 999, sell: 1000, timestamp: Date.now(), session: 'regular' } }));
+  const quote = { ticker, buy: 999, sell: 1000, timestamp: Date.now(), session: 'regular' } as const;
+  dispatch(updateCandlesWithQuote(ticker, { quote, direction: 'buy', period: 'ONE_MINUTE' }));
   expect([read('ONE_MINUTE')?.at(-1)?.close, read('ONE_DAY')]).toEqual([999, daily]);
+  // One that was asked for earlier may be back on display, or still be beside it.
+  dispatch(updateCandlesWithQuote(ticker, { quote, direction: 'buy', period: 'ONE_DAY' }));
+  expect(read('ONE_DAY')?.at(-1)?.close).toBe(999);
 
   release();
   expect(getReduxState((state: Chart) => getInstrumentChartDataByPeriod(state, ticker))).toBeUndefined();

@@ -31,8 +31,6 @@ export type FetchCandlesOptions = Series & {
 
 export type InstrumentGroup = {
   candlesByPeriod: ChartCandlesStateByPeriod;
-  /** Which of them a chart has asked for last. */
-  seriesOnDisplay?: Series;
   runningRequests: number;
 };
 
@@ -47,9 +45,7 @@ export const instrumentsSlice = createGroupSlice<{ ticker: string }, InstrumentG
   initialGlobalState: null,
   reducers: {
     group: {
-      fetchCandles(group, { payload: { direction, period } }: { payload: FetchCandlesOptions }) {
-        group.seriesOnDisplay = { direction, period };
-      },
+      fetchCandles: (_group, _action: { payload: FetchCandlesOptions }) => {},
       startedFetchingCandles(group) {
         group.runningRequests += 1;
       },
@@ -62,10 +58,8 @@ export const instrumentsSlice = createGroupSlice<{ ticker: string }, InstrumentG
       ) {
         candlesByPeriod[direction][period] = mergeCandlePage(candlesByPeriod[direction][period], page, request);
       },
-      /** Only the series on display follows: another one is brought up to date when a chart asks for it. */
-      updateCandlesWithQuote({ candlesByPeriod, seriesOnDisplay }, { payload: { quote } }: { payload: { quote: Quote } }) {
-        if (!seriesOnDisplay) return;
-        const { direction, period } = seriesOnDisplay;
+      /** Each chart names its series, since there may be two beside each other. One that is on none is brought up to date later. */
+      updateCandlesWithQuote({ candlesByPeriod }, { payload: { quote, direction, period } }: { payload: Series & { quote: Quote } }) {
         const candles = candlesByPeriod[direction][period]?.candles;
         if (candles) mutateCandlesWithQuote({ candles, period, quote, direction, increaseVolume: true });
       },
