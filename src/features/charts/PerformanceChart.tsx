@@ -2,6 +2,8 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
+import { EmptyState } from '@/core/ui/components/EmptyState';
+import { CoreView } from '@/core/ui/CoreView';
 import { last } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback } from '@/core/util/hooks';
@@ -48,7 +50,7 @@ const toPageCandle = ({ time, value, secondValue }: PerformanceChartPoint): Page
 export function PerformanceChart<Raw>({
   chartKey,
   interval,
-  snapshots = EmptyArray,
+  snapshots: known,
   livePoint,
   reference,
   height,
@@ -65,6 +67,7 @@ export function PerformanceChart<Raw>({
   const translate = useTranslate();
   const appearance = useChartAppearance();
   const formatValue = useAccountCurrencyFormatter('precision-2');
+  const snapshots = known ?? EmptyArray;
   const ownPoints = usePerformanceChartFrontendSnapshots(chartKey, interval, snapshots, livePoint);
   const past = useMergePerformanceChartSnapshots(snapshots, ownPoints);
   const formatType = usePerformanceChartPriceFormatType(`${chartKey} ${interval}`, snapshots, ownPoints, precision);
@@ -109,6 +112,13 @@ export function PerformanceChart<Raw>({
     (): ChartConfig => ({ ...appearance, chartType, headerHeight: ChartHeaderHeight, isOld: false }),
     [appearance, chartType],
   );
+  if (known?.length === 0 && !hasFailed) {
+    return (
+      <CoreView height={height}>
+        <EmptyState />
+      </CoreView>
+    );
+  }
   return (
     <ChartDescription
       title={title ?? translate('chart.value.title')}

@@ -49,6 +49,11 @@ test.each<[string, TaxExemptionChange[], Partial<TaxExemptionState>]>([
     [{ type: 'loaded', exemptionByYear: { 2023: single, 2024: couple } }],
     { taxYear: '2024' },
   ],
+  [
+    'a closed year in which nothing was ordered',
+    [{ type: 'loaded', exemptionByYear: { 2025: { ...unordered, editable: false } } }],
+    { currentExemptionLimit: 0 },
+  ],
   ['no year at all', [{ type: 'loaded', exemptionByYear: {} }], { taxYear: '2025', exemptionLimit: 1000 }],
   ['married', [loaded, { type: 'maritalStatus', maritalStatus: 'MARRIED' }], { exemptionLimit: 2000, currentExemptionLimit: 600 }],
   [

@@ -64,7 +64,8 @@ function showYear(state: TaxExemptionState, taxYear: string, hasExemption = fals
     ...record,
     exemptionByYear: state.exemptionByYear,
     isInDoubt: state.isInDoubt,
-    currentExemptionLimit: currentExemptionLimit ?? exemptionLimit,
+    // A closed year without an order had none, and not the most that is allowed.
+    currentExemptionLimit: currentExemptionLimit ?? (editable ? exemptionLimit : 0),
     isExemptionSetUp: !(hasExemption && editable && currentExemptionLimit === undefined),
   };
 }

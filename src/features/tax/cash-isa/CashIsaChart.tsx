@@ -5,6 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsFocused } from '@/core/layout/screenFocus';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -33,7 +34,9 @@ export function CashIsaChart() {
   return (
     <CoreView marginBottom={15}>
       <CoreView height={HEIGHT}>
-        {snapshots ? (
+        {snapshots?.length === 0 ? (
+          <EmptyState />
+        ) : snapshots ? (
           <ValueLine snapshots={snapshots} isOld={error !== null} />
         ) : isLoadingWithNoData ? (
           <Skeleton.Bone height={HEIGHT - 24} marginVertical={12} marginHorizontal={DefaultScrollViewPadding} />
