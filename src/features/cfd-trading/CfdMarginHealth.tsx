@@ -16,7 +16,7 @@ function Circle({ size, sourceUI, leadsTo }: Props & { size: number; leadsTo?: n
   return (
     <CoreView
       onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))}
-      aria-label={`${label}: ${formattedLevel ?? '–'}, ${description}`}
+      aria-label={`${label}: ${formattedLevel ? `${formattedLevel}, ${description}` : '–'}`}
     >
       <ProgressRing size={size} width={4} share={level / 100} color={color}>
         <CoreText.TinyCaption monospacedDigits maxFontSizeMultiplier={1} lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>

@@ -34,6 +34,18 @@ test('while figures load there is a placeholder, never a nought', async () => {
   await session.service.control('delay', { path: '/live/rest/trading', ms: 0 });
 });
 
+test('an account whose figures can’t be loaded isn’t called healthy', async () => {
+  const path = '/rest/trading/v1/cfd/accounts/summary';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  await act(() => session.logIn('bruno@example.com'));
+  renderInApp(<HomeScreenInteractiveList />);
+  const readTile = () => screen.getByTestId('margin-health-tile').textContent;
+  await waitFor(() => expect(readTile()).toContain('Try again'));
+  expect(readTile()).not.toContain('Healthy');
+  await session.service.control('answer', { path });
+  await waitFor(() => expect(readTile()).toContain('Healthy'), { timeout: 10_000 });
+});
+
 test('an ISA’s cash leads to what can be done with it', async () => {
   await act(() => session.logIn('sara@example.com'));
   renderInApp(<HomeScreenInteractiveList />);

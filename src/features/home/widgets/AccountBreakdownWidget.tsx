@@ -161,11 +161,17 @@ function CfdTiles({ forceLoading }: Loading) {
 function MarginHealthTile({ forceLoading }: Loading) {
   const translate = useTranslate();
   const { level, description } = useCfdMarginHealth();
+  // Without figures nobody can call the account healthy.
+  const isUnknown = useCfdMargin() === undefined;
+  const hasFailed = useAccountTradingDataFailedWithNoData();
+  const isLoading = useAccountTradingDataIsLoading();
   return (
     <Widget.KeyValueTile
       title={translate('label.margin-health')}
-      description={description}
-      loading={forceLoading}
+      description={isUnknown ? undefined : description}
+      loading={forceLoading || (isUnknown && (!hasFailed || isLoading))}
+      failed={isUnknown && hasFailed && !isLoading}
+      onRetry={() => fetchAccountTradingData()}
       AdditionalContent={level === undefined ? undefined : MarginRing}
       alignAdditionalContent="bottom"
       onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))}

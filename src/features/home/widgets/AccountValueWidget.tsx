@@ -6,6 +6,7 @@ import { useIsFocusedWithDeferredUnfocus, withShouldUpdateOnlyWhileFocused } fro
 import { CurrencyAmountV2WithBgnEurConversion } from '@/core/ui/components/CurrencyAmountV2WithBgnEurConversion';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmountSkeleton } from '@/core/ui/CurrencyAmount';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
@@ -13,7 +14,7 @@ import { getPerformanceChartRateOfReturn, getPerformanceChartResult } from '@/fe
 import { CfdTotalResult } from '@/features/portfolio/CfdTotalResult';
 import { useEquityPortfolioChartEndpointResult } from '@/features/portfolio/portfolioChartSnapshots';
 import { useAccountTradingDataFailedWithNoData, useFiguresAreOldSince } from '@/store/account/accountTradingData';
-import { useCashTotal, useEquityCurrentResult } from '@/store/account/cash';
+import { useCash, useCashTotal, useEquityCurrentResult } from '@/store/account/cash';
 import { useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
 import { HomeScreenChartInterval } from '@/store/customer/homeLayouts';
 import { DayResultText } from '../DayResultText';
@@ -88,7 +89,11 @@ function Result({ forceLoading }: { forceLoading: boolean }) {
   const { warning } = useColors();
   const tradingType = useAccountTradingType();
   const asOf = useAsOf(useFiguresAreOldSince());
+  const hasFailed = useAccountTradingDataFailedWithNoData();
+  const hasCash = useCash({ forceUndefined: !hasFailed }) !== undefined;
   if (!tradingType || tradingType === 'CASH_ISA') return null;
+  // Nothing is on its way that a placeholder could wait for.
+  if (hasFailed && !hasCash) return <CoreView minHeight={20} />;
   if (asOf) {
     return (
       <CoreText.DescriptionStrong lineHeight="compact" color={warning}>
