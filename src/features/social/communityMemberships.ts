@@ -120,6 +120,13 @@ export const useGetPopularCommunitiesPublic = createUseEndpoint({
   },
 });
 
+/** The customer's own communities are another list from now on. */
+function renewOwnCommunities(): void {
+  const own = { body: CommunitiesSectionEndpointPayloadByType.my };
+  useGetCommunities.invalidate(({ body }) => body.filterByMembership === 'joined');
+  if (useGetCommunities.getEntities(own)) void useGetCommunities.prefetchFirstPage(own);
+}
+
 /** Those that aren't named are left. */
 export const useReplaceJoinedCommunities = createUseMutationEndpoint({
   endpoint: {
@@ -136,6 +143,7 @@ export const useReplaceJoinedCommunities = createUseMutationEndpoint({
       () => true,
       ({ data }) => void (data.joinedAt = ids.includes(data.id) ? joinedAt : 0),
     );
+    renewOwnCommunities();
   },
 });
 
@@ -157,6 +165,7 @@ export const useJoinCommunity = createUseMutationEndpoint({
   onWillExecute: ({ path }) => change(path.communityId, ServerTime.now()),
   onDidExecute({ data }) {
     keepCommunities([data]);
+    renewOwnCommunities();
     showToast(translate('social.community.joined'));
   },
 });
@@ -166,6 +175,7 @@ export const useLeaveCommunity = createUseMutationEndpoint({
   onWillExecute: ({ path }) => change(path.communityId, 0),
   onDidExecute({ data }) {
     keepCommunities([data]);
+    renewOwnCommunities();
     showToast(translate('social.community.left'));
   },
 });

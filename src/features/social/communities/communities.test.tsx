@@ -4,7 +4,14 @@ import type { Community } from '@/core/schemas/socialCommunities';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetCommunity } from '../communityEndpoints';
-import { sortCommunitiesByMembers, useGetCommunities, useLeaveCommunity, useReplaceJoinedCommunities } from '../communityMemberships';
+import {
+  CommunitiesSectionEndpointPayloadByType,
+  sortCommunitiesByMembers,
+  useGetCommunities,
+  useJoinCommunity,
+  useLeaveCommunity,
+  useReplaceJoinedCommunities,
+} from '../communityMemberships';
 import { social } from '../registerSocial';
 import { adjustSocialTabs, useSocialTabsStore } from '../socialTabsStore';
 import { JoinCommunityButton } from './JoinCommunityButton';
@@ -84,6 +91,17 @@ test('joining shows at once; a refusal takes it back and says so; leaving and ch
   expect(read('dividends')!.joinedAt).toBeGreaterThan(0);
   await useReplaceJoinedCommunities.execute({ body: { ids: ['wind'] } });
   expect([read('wind')!.joinedAt > 0, read('dividends')!.joinedAt]).toEqual([true, 0]);
+});
+
+test('the customer’s own communities are those that they are in now', async () => {
+  const own = { body: CommunitiesSectionEndpointPayloadByType.my };
+  const isListed = () => useGetCommunities.getEntities(own)?.some(({ id }) => id === 'memes');
+  await useGetCommunities.prefetchFirstPage(own);
+  expect(isListed()).toBe(false);
+  await useJoinCommunity.execute({ path: { communityId: 'memes' } });
+  await waitFor(() => expect(isListed()).toBe(true));
+  await useLeaveCommunity.execute({ path: { communityId: 'memes' } });
+  await waitFor(() => expect(isListed()).toBe(false));
 });
 
 test('a long list goes on after its first page', async () => {
