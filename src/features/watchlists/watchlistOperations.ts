@@ -115,9 +115,13 @@ export function setWatchlistsOrder(order: readonly number[]): Promise<void> {
   return oneAtATime(async () => {
     // Another one follows.
     if (!isCurrentSession(session) || latestOrder !== order) return;
-    const { ok } = await useSetWatchlistsOrder.execute({ body: [...order] });
+    const result = await useSetWatchlistsOrder.execute({ body: [...order] });
     if (!isCurrentSession(session)) return;
-    if (!ok) return useGetWatchlistsEndpoint.invalidate({});
+    if (!result.ok) {
+      // The lists go back to their places.
+      if (latestOrder === order) result.error.handle();
+      return useGetWatchlistsEndpoint.invalidate({});
+    }
     outdateReads();
     if (latestOrder === order) setOrder({ order: followOrder(getWatchlistsOrder(), order) });
   });
