@@ -1,18 +1,19 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 
 const path = '/rest/social-news-summarizer/v1';
 
 const item = { id: z.string(), text: z.string(), sourceArticleIds: z.array(z.string()) };
 
-/** Each item names the posts that it was drawn from. */
+/** Each item names the posts that it was drawn from. Kinds that came later are left out. */
 export const NewsSummarySectionsSchema = z.array(
   z.object({
     id: z.string(),
     headline: z.string().optional(),
     type: z.literal('section'),
-    items: z.array(
+    items: tolerantArray(
       z.discriminatedUnion('type', [z.object({ type: z.literal('bullet'), ...item }), z.object({ type: z.literal('paragraph'), ...item })]),
     ),
     isBordered: z.boolean().optional(),

@@ -20,16 +20,11 @@ export const useGetSocialFeatureFlags = createUseEndpoint({
   options: { staleAfterMs: Infinity, garbageCollectAfterMs: Infinity },
 });
 
-export const useSocialFeatureFlagsStore = createAppStore<z.infer<typeof FlagsSchema>>(
-  'Each log-in puts the customer’s own into it',
-  () => ({
-    isGeneralNewsSummaryVisible: true,
-  }),
-);
+const unknown: z.infer<typeof FlagsSchema> = { isGeneralNewsSummaryVisible: true };
+export const useSocialFeatureFlagsStore = createAppStore('Each log-in puts the customer’s own into it', () => unknown);
 
 /** What the service says now counts from the next log-in on: nothing appears or goes while somebody reads. */
 export async function loadSocialFeatureFlags(): Promise<void> {
-  const known = useGetSocialFeatureFlags.getData({})?.data;
-  if (known) useSocialFeatureFlagsStore.setState(known);
+  useSocialFeatureFlagsStore.setState(useGetSocialFeatureFlags.getData({})?.data ?? unknown);
   await useGetSocialFeatureFlags.execute({}, { staleAfterMs: 0 });
 }

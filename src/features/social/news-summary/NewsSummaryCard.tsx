@@ -30,14 +30,18 @@ function Card({ summary }: { summary: NewsSummary }) {
   const translate = useTranslate();
   const { altBackground, mainBackground, text2, brand } = useColors();
   const time = useDateFormatter('00:00')(timeGenerated);
-  const { data: hasConsented } = useGetNewsSummaryDisclaimerConsent({});
+  // Known by the time that it is asked for below.
+  useGetNewsSummaryDisclaimerConsent({});
   const title = translate('social.news-summary.title', { time }) ?? '';
   const sourcesCount = uniq(sections.flatMap(({ items }) => items.flatMap(({ sourceArticleIds }) => sourceArticleIds))).length;
   // Beside each other, or, where they would be too narrow for their texts, one above the other.
   const place = { flexDirection: 'row', flexGrow: 1, flexBasis: useIsTextLarge() ? '100%' : 0 } as const;
   const openSummary = () => void socialNewsAiSummaryFlyout.open({ title });
-  const read = () =>
-    hasConsented === false ? void socialNewsAiSummaryDisclaimerFlyout.open({ onDisclaimerAccepted: openSummary }) : openSummary();
+  const read = async () => {
+    const consent = await useGetNewsSummaryDisclaimerConsent.execute({});
+    if (consent.ok && consent.data === false) void socialNewsAiSummaryDisclaimerFlyout.open({ onDisclaimerAccepted: openSummary });
+    else openSummary();
+  };
   return (
     <CoreView {...layout} padding={15} gap={10} backgroundColor={altBackground} testID="news-summary">
       <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="space-between" columnGap={8}>
