@@ -2,11 +2,14 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { type Community, CommunitySchema } from '@/core/schemas/socialCommunities';
 import { showToast } from '@/core/ui/components/showToast';
 import { ServerTime } from '@/core/util/serverTime';
 import { useGetCommunity } from './communityEndpoints';
+import { HomeFeedMessagesGroupId } from './messageGroups';
+import { messagesSlice } from './messagesSlice';
 
 const id = z.string();
 const communities = z.array(CommunitySchema);
@@ -120,11 +123,12 @@ export const useGetPopularCommunitiesPublic = createUseEndpoint({
   },
 });
 
-/** The customer's own communities are another list from now on. */
-function renewOwnCommunities(): void {
+/** From now on the customer's own communities are another list, and other people's posts make up their feed. */
+function followMemberships(): void {
   const own = { body: CommunitiesSectionEndpointPayloadByType.my };
   useGetCommunities.invalidate(({ body }) => body.filterByMembership === 'joined');
   if (useGetCommunities.getEntities(own)) void useGetCommunities.prefetchFirstPage(own);
+  dispatch(messagesSlice.actions.group.fetch(HomeFeedMessagesGroupId, { fromBeginning: true, replaceAll: false, showAlertOnError: false }));
 }
 
 /** Those that aren't named are left. */
@@ -143,7 +147,7 @@ export const useReplaceJoinedCommunities = createUseMutationEndpoint({
       () => true,
       ({ data }) => void (data.joinedAt = ids.includes(data.id) ? joinedAt : 0),
     );
-    renewOwnCommunities();
+    followMemberships();
   },
 });
 
@@ -165,7 +169,7 @@ export const useJoinCommunity = createUseMutationEndpoint({
   onWillExecute: ({ path }) => change(path.communityId, ServerTime.now()),
   onDidExecute({ data }) {
     keepCommunities([data]);
-    renewOwnCommunities();
+    followMemberships();
     showToast(translate('social.community.joined'));
   },
 });
@@ -175,7 +179,7 @@ export const useLeaveCommunity = createUseMutationEndpoint({
   onWillExecute: ({ path }) => change(path.communityId, 0),
   onDidExecute({ data }) {
     keepCommunities([data]);
-    renewOwnCommunities();
+    followMemberships();
     showToast(translate('social.community.left'));
   },
 });

@@ -1,4 +1,6 @@
 import { configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { holdGroup } from '@/core/centralStore/useGroup';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import type { Community } from '@/core/schemas/socialCommunities';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -12,6 +14,8 @@ import {
   useLeaveCommunity,
   useReplaceJoinedCommunities,
 } from '../communityMemberships';
+import { HomeFeedMessagesGroupId } from '../messageGroups';
+import { type WithMessages, messagesSlice } from '../messagesSlice';
 import { social } from '../registerSocial';
 import { adjustSocialTabs, useSocialTabsStore } from '../socialTabsStore';
 import { JoinCommunityButton } from './JoinCommunityButton';
@@ -93,15 +97,21 @@ test('joining shows at once; a refusal takes it back and says so; leaving and ch
   expect([read('wind')!.joinedAt > 0, read('dividends')!.joinedAt]).toEqual([true, 0]);
 });
 
-test('the customer’s own communities are those that they are in now', async () => {
+test('the customer’s own communities, and the posts in their feed, are of those that they are in now', async () => {
+  const release = holdGroup(messagesSlice, HomeFeedMessagesGroupId, { state: { streamType: 'home-feed', offset: 0 } });
+  const isInFeed = () =>
+    getReduxState(({ messages }: WithMessages) => messagesSlice.selectors.selectEntities(messages, HomeFeedMessagesGroupId))?.some(
+      ({ domain }) => domain.type === 'community' && domain.communityId === 'memes',
+    );
   const own = { body: CommunitiesSectionEndpointPayloadByType.my };
   const isListed = () => useGetCommunities.getEntities(own)?.some(({ id }) => id === 'memes');
   await useGetCommunities.prefetchFirstPage(own);
   expect(isListed()).toBe(false);
   await useJoinCommunity.execute({ path: { communityId: 'memes' } });
-  await waitFor(() => expect(isListed()).toBe(true));
+  await waitFor(() => expect([isListed(), isInFeed()]).toEqual([true, true]));
   await useLeaveCommunity.execute({ path: { communityId: 'memes' } });
-  await waitFor(() => expect(isListed()).toBe(false));
+  await waitFor(() => expect([isListed(), isInFeed()]).toEqual([false, false]));
+  release();
 });
 
 test('a long list goes on after its first page', async () => {
