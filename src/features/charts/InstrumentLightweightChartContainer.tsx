@@ -19,6 +19,7 @@ import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { Time } from '@/core/util/time';
 import {
   type Candle,
   ChartCandleNextPageSize,
@@ -66,6 +67,8 @@ type Root = Parameters<typeof getInstrumentChartDataByPeriod>[0] & Parameters<ty
 
 /** How long a screen takes to come: the page would hold it up. */
 const SCREEN_TRANSITION = 300;
+/** Before the candles that are missing are asked for again. */
+const PAUSE_AFTER_FAILURE = 5 * Time.SECOND;
 /** As the instrument's page has it at its sides. */
 const SIDE_MARGIN = 15;
 
@@ -112,6 +115,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   const [isDrawn, setIsDrawn] = useState(false);
   const hasPageDrawn = useRef(false);
   const [hasFailed, setHasFailed] = useState(false);
+  const [failures, setFailures] = useState(0);
   const [scaleWidth, setScaleWidth] = useState(0);
 
   const tradingType = useCustomerFact('tradingType');
@@ -167,7 +171,12 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
       count: isFirstPage ? ChartCandlesInitialPageSize : ChartCandleNextPageSize,
       to: isFirstPage ? undefined : oldest,
       extendedHours,
-      completion: () => sameSeries(() => setHasFailed(!getReduxState(readCandles))),
+      completion: (isIncomplete: boolean) =>
+        sameSeries(() => {
+          setHasFailed(!getReduxState(readCandles));
+          // Older ones are asked for again by who scrolls there.
+          if (isFirstPage) setFailures((count) => (isIncomplete ? count + 1 : 0));
+        }),
     };
     dispatch(instrumentsSlice.actions.group.fetchCandles(ticker, options));
   });
@@ -189,6 +198,12 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   useEffect(() => {
     if (canFetch) fetchCandles(true);
   }, [canFetch, isOld, extendedHours, period, fetchCandles]);
+
+  useEffect(() => {
+    if (!canFetch || failures === 0) return;
+    const timer = setTimeout(() => fetchCandles(true), Math.min(PAUSE_AFTER_FAILURE * 2 ** (failures - 1), Time.MINUTE));
+    return () => clearTimeout(timer);
+  }, [canFetch, failures, fetchCandles]);
 
   const precision = instrument?.digitsPrecision ?? 2;
   const sent = useRef<{ to?: LightweightChartHandle; period?: ChartPeriod; series?: ChartCandlesState; language?: string }>({});
@@ -252,6 +267,8 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
       case 'loaded':
       case 'drawn':
         hasPageDrawn.current = event.type === 'drawn';
+        // A page that starts anew has lost the finger.
+        if (event.type === 'loaded') setSelection(undefined);
         return setIsDrawn(hasPageDrawn.current);
       case 'scrollStateChanged':
         return setScrollState(event.data);
@@ -269,6 +286,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
         return;
       }
       case 'error':
+        setSelection(undefined);
         return setHasFailed(true);
     }
   };

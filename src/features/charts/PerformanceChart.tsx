@@ -106,6 +106,8 @@ export function PerformanceChart<Raw>({
 
   const handleMessage = (event: LightweightChartEvent) => {
     if (event.type === 'error') setHasPageFailed(true);
+    // A page that fails or starts anew has lost the finger: the figures of now are shown again.
+    if (event.type === 'error' || event.type === 'loaded') onSelectionChanged?.(undefined);
     if (event.type === 'candleSelected') onSelectionChanged?.(typeof event.data === 'number' ? points[event.data]?.rawData : undefined);
   };
   const chartConfig = useMemo(

@@ -17,7 +17,7 @@ import {
 } from './lightweightChartPreferences';
 import { PerformanceChart } from './PerformanceChart';
 
-setUpSession({ features: [instruments] });
+const session = setUpSession({ features: [instruments] });
 
 type Call = { name: string; argument: { candles: { close: number }[]; candle: { close: number } } };
 
@@ -74,6 +74,16 @@ test('a chart whose page failed shows its candles again after a try', async () =
   await waitFor(() => expect(second.calls.find(({ name }) => name === 'setData')?.argument.candles.length).toBeGreaterThan(20));
   unmount();
 });
+
+test('a chart that missed its candles asks for them again by itself', async () => {
+  const path = '/charting/v2/json/candles';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const { unmount } = renderInApp(<InstrumentLightweightChartContainer ticker="ALDR_EQ" />);
+  await screen.findByText('Try again', {}, { timeout: 10_000 });
+  await session.service.control('answer', { path });
+  await waitFor(() => expect(screen.queryByText('Try again')).toBeNull(), { timeout: 10_000 });
+  unmount();
+}, 30_000);
 
 test('a value that moves changes the last point of its chart alone', async () => {
   const snapshots = [10, 11].map((value, index) => ({ value, time: 1_700_000_000 + index, rawData: value }));

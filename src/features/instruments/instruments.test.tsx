@@ -30,7 +30,7 @@ type Chart = Parameters<typeof getInstrumentLightweightChartCandles>[0];
 const { fetchCandles, updateCandlesWithQuote } = instrumentsSlice.actions.group;
 
 const fetchPage = (ticker: string, options: Partial<FetchCandlesOptions> & { period: ChartPeriod }) =>
-  new Promise<void>((completion) => {
+  new Promise<boolean>((completion) => {
     dispatch(fetchCandles(ticker, { direction: 'buy', chartType: 'AreaChart', count: 500, extendedHours: true, completion, ...options }));
   });
 

@@ -25,8 +25,8 @@ export type FetchCandlesOptions = Series & {
   extendedHours: boolean;
   /** Asks for the newest page whatever is held. */
   refresh?: boolean;
-  /** Called when all is done, also after a failure: what the store holds then is the answer. */
-  completion?: () => void;
+  /** Called when all is done, also after a failure: what the store holds then is the answer. True where another try may bring more. */
+  completion?: (hasFailed: boolean) => void;
 };
 
 export type InstrumentGroup = {

@@ -69,11 +69,16 @@ export function* onFetchCandles({ groupId: ticker, payload: options }: { groupId
   const candleType = candles[0] && !getAreCandlesWithClosePricesOnly(candles) ? 'ohlc' : ChartTypeToCandleType[chartType];
   const { startedFetchingCandles, stoppedFetchingCandles, addCandles } = instrumentsSlice.actions.group;
   const query = getCandlesRequestQueryParams(ticker, candleType, options);
-  if (!query) return void completion?.();
+  if (!query) return void completion?.(false);
+  let hasFailed = false;
   yield* put(startedFetchingCandles(ticker));
   try {
     const result = yield* call(getCandles.execute, { path: { candleType }, query: { ticker, period, ...query } });
-    if (!result.ok) return;
+    if (!result.ok) {
+      // A refusal would only come again.
+      hasFailed = (result.error.statusCode ?? 500) >= 500;
+      return;
+    }
     const page = result.data.filter((candle) => candle !== null);
     yield* put(addCandles(ticker, { direction, period, page, request: query }));
     const held = getHeld(ticker, options);
@@ -84,6 +89,6 @@ export function* onFetchCandles({ groupId: ticker, payload: options }: { groupId
     yield* put(deviationsSlice.actions.setDeviations([{ ticker, info }]));
   } finally {
     yield* put(stoppedFetchingCandles(ticker));
-    completion?.();
+    completion?.(hasFailed);
   }
 }
