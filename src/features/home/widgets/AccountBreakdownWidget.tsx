@@ -20,6 +20,7 @@ import {
   useAccountTradingDataIsLoading,
 } from '@/store/account/accountTradingData';
 import {
+  useCash,
   useCashToInvest,
   useCfdFreeFunds,
   useCfdMargin,
@@ -162,15 +163,15 @@ function MarginHealthTile({ forceLoading }: Loading) {
   const translate = useTranslate();
   const { level, description } = useCfdMarginHealth();
   // Without figures nobody can call the account healthy.
-  const isUnknown = useCfdMargin() === undefined;
   const hasFailed = useAccountTradingDataFailedWithNoData();
+  const isUnknown = useCash({ forceUndefined: !hasFailed }) === undefined && hasFailed;
   const isLoading = useAccountTradingDataIsLoading();
   return (
     <Widget.KeyValueTile
       title={translate('label.margin-health')}
       description={isUnknown ? undefined : description}
-      loading={forceLoading || (isUnknown && (!hasFailed || isLoading))}
-      failed={isUnknown && hasFailed && !isLoading}
+      loading={forceLoading || (isUnknown && isLoading)}
+      failed={isUnknown && !isLoading}
       onRetry={() => fetchAccountTradingData()}
       AdditionalContent={level === undefined ? undefined : MarginRing}
       alignAdditionalContent="bottom"
