@@ -126,6 +126,7 @@ export const useGetPopularCommunitiesPublic = createUseEndpoint({
 /** From now on the customer's own communities are another list, and other people's posts make up their feed. */
 function followMemberships(): void {
   const own = { body: CommunitiesSectionEndpointPayloadByType.my };
+  useGetJoinedAndSuggestedCommunities.invalidate({});
   useGetCommunities.invalidate(({ body }) => body.filterByMembership === 'joined');
   if (useGetCommunities.getEntities(own)) void useGetCommunities.prefetchFirstPage(own);
   dispatch(messagesSlice.actions.group.fetch(HomeFeedMessagesGroupId, { fromBeginning: true, replaceAll: false, showAlertOnError: false }));

@@ -10,6 +10,7 @@ import {
   CommunitiesSectionEndpointPayloadByType,
   sortCommunitiesByMembers,
   useGetCommunities,
+  useGetJoinedAndSuggestedCommunities,
   useJoinCommunity,
   useLeaveCommunity,
   useReplaceJoinedCommunities,
@@ -106,9 +107,12 @@ test('the customer’s own communities, and the posts in their feed, are of thos
   const own = { body: CommunitiesSectionEndpointPayloadByType.my };
   const isListed = () => useGetCommunities.getEntities(own)?.some(({ id }) => id === 'memes');
   await useGetCommunities.prefetchFirstPage(own);
+  await useGetJoinedAndSuggestedCommunities.execute({});
   expect(isListed()).toBe(false);
   await useJoinCommunity.execute({ path: { communityId: 'memes' } });
   await waitFor(() => expect([isListed(), isInFeed()]).toEqual([true, true]));
+  const lists = await useGetJoinedAndSuggestedCommunities.execute({});
+  expect(lists.ok && lists.data.data.joined.map(({ id }) => id)).toContain('memes');
   await useLeaveCommunity.execute({ path: { communityId: 'memes' } });
   await waitFor(() => expect([isListed(), isInFeed()]).toEqual([false, false]));
   release();
