@@ -111,7 +111,7 @@ export function AdvancedModeChart({ ref, onMessage, onError }: Props) {
       setTemplateSaveResult: (type, result) => send('setTemplateSaveResult', { type, result }),
       setTemplateDeleteResult: (type, result) => send('setTemplateDeleteResult', { type, result }),
       onOrderDialogClosed: (success) => send('onOrderDialogClosed', { success }),
-      loadLayoutConfig: (layout, tabId) => send('loadLayoutConfig', { layout, tabId }),
+      loadLayoutConfig: (layout, tabId, { ticker, direction }) => send('loadLayoutConfig', { layout, tabId, ticker, direction }),
       createNewLayout: (ticker, direction, tabId) => send('createNewLayout', { ticker, direction, tabId }),
     };
   }, []);

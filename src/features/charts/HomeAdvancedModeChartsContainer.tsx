@@ -44,6 +44,7 @@ import type {
 } from './chartProtocol';
 import { ChartTradeBox } from './ChartTradeBox';
 import { getInstrumentChartPositionLineInfos } from './instrumentChartPositions';
+import { useShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
 
 type Series = Pick<AdvancedChartCalls['updateBar'], 'ticker' | 'resolution' | 'direction'>;
 type Root = Parameters<typeof selectOhlcCandlesByPeriod>[0];
@@ -65,13 +66,22 @@ export function HomeAdvancedModeChartsContainer() {
     const [instrument] = tab?.instruments ?? [];
     if (!tab || !instrument || !isLayoutKnown || loads === 0) return;
     const layout = layoutAnswer.data?.layout;
-    if (layout) chart.current?.loadLayoutConfig(layout, tab.id);
+    if (layout) chart.current?.loadLayoutConfig(layout, tab.id, instrument);
     else chart.current?.createNewLayout(instrument.ticker, instrument.direction, tab.id);
   });
   const [changesElsewhere, setChangesElsewhere] = useState(0);
   useArchListener(layoutsFromOtherTabs, 'changed', ({ tabId }) => tabId === tab?.id && setChangesElsewhere((count) => count + 1));
   useEffect(showTab, [showTab, tab?.id, isLayoutKnown, loads, changesElsewhere]);
   useEffect(() => () => void writeAdvancedChartTabs(), []);
+
+  const instrument = useInstrument(tab?.instruments[0]?.ticker);
+  const isTradable = !useShouldHideTradingButtonsForInstrument(instrument);
+  // Its record may come late, and what is held decides whether it can be traded.
+  useEffect(() => {
+    if (loads === 0 || !instrument) return;
+    const { ticker } = instrument;
+    void getAdvancedChartInstrumentInfoFromTicker(ticker).then((info) => chart.current?.setInstrument(ticker, info));
+  }, [loads, instrument, isTradable]);
 
   const positions = usePositions({ sorted: false });
   const tradingType = useCustomerFact('tradingType');

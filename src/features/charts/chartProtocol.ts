@@ -192,7 +192,7 @@ export type AdvancedChartCalls = {
     tradingInfo: ChartCustomerTradingInfo | undefined;
   };
   /** `tabId` comes back with each change of the layout. */
-  loadLayoutConfig: { tabId: string; layout: unknown };
+  loadLayoutConfig: { tabId: string; layout: unknown } & ChartInstrument;
   createNewLayout: { tabId: string } & ChartInstrument;
   setInstrument: { ticker: string; info: AdvancedChartInstrumentInfo | null };
   setBars: {
@@ -234,7 +234,7 @@ export type AdvancedChartHandle = {
   setTemplateSaveResult: (type: AdvancedChartTemplateType, result: ChartResult<{ name: string }>) => void;
   setTemplateDeleteResult: (type: AdvancedChartTemplateType, result: ChartResult<{ name: string }>) => void;
   onOrderDialogClosed: (success: boolean) => void;
-  loadLayoutConfig: (layout: unknown, tabId: string) => void;
+  loadLayoutConfig: (layout: unknown, tabId: string, instrument: ChartInstrument) => void;
   createNewLayout: (ticker: string, direction: AdvancedChartPriceDirection, tabId: string) => void;
 };
 /** Read when an answer is ready: a chart that is gone gets none. */

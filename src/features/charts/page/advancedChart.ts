@@ -5,6 +5,7 @@ import type {
   AdvancedChartPriceDirection,
   AdvancedChartTemplate,
   AdvancedChartTemplateType,
+  ChartInstrument,
   ChartPageEvent,
 } from '../chartProtocol';
 import { FONT, fade, getChartStyles } from './chartStyles';
@@ -54,14 +55,13 @@ const signs: Record<string, string> = {
 
 const isList = (value: unknown): value is unknown[] => Array.isArray(value);
 
-/** A stored layout may be damaged, or of a later version: what can't be read is left out. */
-function readLayout(value: unknown): Layout | undefined {
+/** A stored layout may be damaged, or of another version: what can't be read is left out. Its tab says what it is of. */
+function readLayout(value: unknown, { ticker, direction }: ChartInstrument): Layout {
   const layout = (value ?? {}) as Partial<Layout>;
-  if (typeof layout.ticker !== 'string') return undefined;
   return {
     version: 1,
-    ticker: layout.ticker,
-    direction: layout.direction === 'sell' ? 'sell' : 'buy',
+    ticker,
+    direction,
     resolution: layout.resolution && layout.resolution in periods ? layout.resolution : '1D',
     isLine: layout.isLine === true,
     drawings: isList(layout.drawings) ? layout.drawings.filter((drawing) => tools.includes(drawing?.name) && isList(drawing.points)) : [],
@@ -427,6 +427,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
 
   function applyTemplate(type: AdvancedChartTemplateType, { content }: AdvancedChartTemplate): void {
     closeMenu();
+    if (!layout) return;
     let stored: unknown;
     try {
       stored = JSON.parse(content);
@@ -434,11 +435,11 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       return;
     }
     if (type === 'DRAWING') {
-      readLayout({ ...layout, drawings: stored })?.drawings.forEach(draw);
+      readLayout({ drawings: stored }, layout).drawings.forEach(draw);
       return keepDrawings();
     }
-    change({ indicators: readLayout({ ...layout, indicators: stored })?.indicators ?? [] });
-    showIndicators(layout?.indicators ?? []);
+    change({ indicators: readLayout({ indicators: stored }, layout).indicators });
+    showIndicators(layout.indicators);
     drawBar();
   }
 
@@ -580,12 +581,11 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       applyStyles();
       drawBar();
     },
-    loadLayoutConfig({ layout: stored, tabId: id }: AdvancedChartCalls['loadLayoutConfig']) {
-      const next = readLayout(stored);
-      if (next) show(next, id);
+    loadLayoutConfig({ layout: stored, tabId: id, ...instrument }: AdvancedChartCalls['loadLayoutConfig']) {
+      show(readLayout(stored, instrument), id);
     },
-    createNewLayout({ ticker, direction, tabId: id }: AdvancedChartCalls['createNewLayout']) {
-      show({ version: 1, ticker, direction, resolution: '1D', isLine: false, drawings: [], indicators: [] }, id);
+    createNewLayout({ tabId: id, ...instrument }: AdvancedChartCalls['createNewLayout']) {
+      show(readLayout({}, instrument), id);
     },
     setInstrument({ ticker, info: next }: AdvancedChartCalls['setInstrument']) {
       if (layout?.ticker !== ticker) return;
