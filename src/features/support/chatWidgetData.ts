@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { SupportChatConversationStatusSchema, SupportChatWidgetMessageSchema, fixSupportChatTimestamp } from './supportChatRecords';
 
 const text = z.string();
@@ -25,7 +26,7 @@ export const useGetChatWidgetData = createUseEndpoint({
       method: 'GET',
       path: '/rest/v1/chat/widget',
       payload: {},
-      response: z.object({ conversations: z.array(WidgetConversationSchema) }),
+      response: z.object({ conversations: tolerantArray(WidgetConversationSchema) }),
     },
   },
   // The same for all accounts of a customer.

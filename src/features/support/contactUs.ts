@@ -1,8 +1,14 @@
 import { getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { translate } from '@/core/l10n/translate';
+import type { ContactUsOption } from '@/core/schemas/support';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { ContactUsUrl } from './supportChat';
+
+/** The service names them; a text that this app lacks would be an empty row. */
+const getTitle = ({ action, translationKey, translationContext }: ContactUsOption): string =>
+  translate(translationKey, translationContext ?? undefined) ||
+  translate(action === 'NEW_CHAT' ? 'support-chat.actions.start-new-conversation' : 'MoreViewController.contactUs');
 
 /** All ways to reach the support. */
 export function openContactUsActionSheet(startConversation: () => unknown): void {
@@ -10,10 +16,7 @@ export function openContactUsActionSheet(startConversation: () => unknown): void
   const known = options.filter(({ action }) => action !== 'UNKNOWN');
   openActionSheet({
     options: {
-      options: [
-        ...known.map(({ translationKey, translationContext }) => translate(translationKey, translationContext ?? undefined) ?? ''),
-        translate('UIControls.cancel') ?? '',
-      ],
+      options: [...known.map(getTitle), translate('UIControls.cancel')],
       cancelButtonIndex: known.length,
     },
     callback(index) {

@@ -1,3 +1,4 @@
+import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
 import type { EventPayload } from '@/core/socket/createEventClient';
 import { appArch } from '@/core/util/appArch';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
@@ -17,6 +18,13 @@ export function followConversations(): void {
   isFollowing = true;
   supportChatsWsClient.subscribe('chat-details-update', ({ payload }) => void updateConversation(payload));
   supportChatsWsClient.subscribe('chat-closed', ({ payload }) => closeConversation(payload.conversationId));
+  let wasConnected = getWebSocketStatus() === 'connected';
+  addWebSocketStatusListener((status) => {
+    if (status !== 'connected') return;
+    // What happened during the outage was told to nobody.
+    if (wasConnected) void fetchChatWidgetData();
+    wasConnected = true;
+  });
 }
 
 /** What is empty, or unknown to this app, changes nothing. */

@@ -24,7 +24,7 @@ export function SupportChatConversationMessagePreview({ message, ...props }: Pro
   const author = message.role === 'user' ? translate('support-chat.you') : message.displayName;
   return (
     <CoreText.DescriptionLight plain lineHeight="compact" {...props}>
-      {`${author}: ${text}`}
+      {author ? `${author}: ${text}` : text}
     </CoreText.DescriptionLight>
   );
 }

@@ -102,6 +102,15 @@ test('a conversation that was closed takes no quick reply either', async () => {
   act(() => changeConversation(conversationId, () => ({ metadata })));
 });
 
+test('who of the support has written while the chat was closed can be answered', async () => {
+  await open();
+  const nobody = { liveAgentName: undefined, liveAgentAvatarUrl: undefined };
+  act(() => changeConversation(conversationId, ({ metadata }) => ({ metadata: { ...metadata, ...nobody } })));
+  fireEvent.change(screen.getByTestId('message-input'), { target: { value: 'Ada' } });
+  await waitFor(() => expect(screen.getByTestId('message-submit-button').closest('[aria-disabled="true"]')).toBeNull());
+  fireEvent.change(screen.getByTestId('message-input'), { target: { value: '' } });
+});
+
 test('a message that was refused stays, is there after a restart, and arrives once when it is sent again', async () => {
   await open();
   await instruct({ failMessages: 1 });

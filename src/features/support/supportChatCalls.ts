@@ -19,6 +19,8 @@ export const getSupportChatJwt = declareApiCall({
 export const getPublicIP = declareApiCall({
   access: 'read',
   route: { name: 'getPublicIP', method: 'GET', path: '/rest/v1/chat/public-ip', payload: {}, response: text },
+  // A conversation begins without it, too.
+  options: { timeoutMs: 3000 },
 });
 
 /** Answers with the address of the file. */
@@ -99,7 +101,8 @@ export const supportChatsWsClient = createDirectClient({
           conversationId: text,
           status: SupportChatConversationStatusSchema.optional(),
           title: optionalText,
-          message: SupportChatWidgetMessageSchema.nullish(),
+          // One of a kind that this app doesn't know yet leaves the rest as it is.
+          message: SupportChatWidgetMessageSchema.nullish().catch(undefined),
           lastUpdate: z.number().nullish(),
           agentUrl: optionalText,
           agentDisplayName: optionalText,

@@ -143,6 +143,9 @@ const BOT_NAME = 'Zelvio';
 
 export const isSupportChatMessageFromBot = ({ role, source }: Pick<SupportChatMessage, 'role' | 'source'>): boolean =>
   role === 'business' && source.type === BOT_SOURCE;
+/** A person of the support, whom anything can be written to. */
+export const isSupportChatMessageFromAgent = (message: Pick<SupportChatMessage, 'role' | 'source'>): boolean =>
+  message.role === 'business' && !isSupportChatMessageFromBot(message);
 export const isSupportChatUsernameOfBot = (name: string): boolean => name === BOT_NAME;
 
 /** What the bot says by itself, and what is shown for it. */

@@ -6,6 +6,7 @@ import {
   type SupportChatConversation,
   type SupportChatMessage,
   isConversationClosed,
+  isSupportChatMessageFromAgent,
 } from './supportChatRecords';
 
 type Typist = { name: string; avatarUrl?: string };
@@ -49,6 +50,14 @@ export const [, useTypist] = read(({ typists }, conversationId: string) => typis
 
 export const getLastSupportChatMessage = (conversationId: string): SupportChatMessage | undefined =>
   getSupportChatMessages(conversationId).at(-1);
+
+/** Who of the support has joined. What they wrote while the chat was closed says so, too. */
+export function useLiveAgent(conversationId: string): Typist | undefined {
+  const { liveAgentName: name, liveAgentAvatarUrl: avatarUrl } = useSupportChatConversation(conversationId)?.metadata ?? {};
+  const message = useSupportChatMessages(conversationId).findLast(isSupportChatMessageFromAgent);
+  if (name) return { name, avatarUrl };
+  return message && { name: message.displayName, avatarUrl: message.avatarUrl };
+}
 
 export const setTypist = (conversationId: string, typist?: Typist): void =>
   setState(({ typists }) => ({ typists: { ...typists, [conversationId]: typist } }));

@@ -11,7 +11,7 @@ import {
   type SupportChatFormResponse,
   type SupportChatMessage,
   getSupportChatMessageText,
-  isSupportChatMessageFromBot,
+  isSupportChatMessageFromAgent,
 } from '../supportChatRecords';
 import {
   changeConversation,
@@ -57,8 +57,7 @@ function followUp(conversationId: string, message: SupportChatMessage): void {
   }
 
   const found: typeof metadata = { ...metadata, first_message_id: metadata.first_message_id ?? messages[0]?.id };
-  const isFromPerson = message.role === 'business' && !isSupportChatMessageFromBot(message);
-  if (isFromPerson) {
+  if (isSupportChatMessageFromAgent(message)) {
     if (!metadata.liveAgentName) AmplitudeLogger.logEvent('support-chat-agent-chat-started', { conversationId });
     Object.assign(found, { liveAgentName: message.displayName, liveAgentAvatarUrl: message.avatarUrl });
   }

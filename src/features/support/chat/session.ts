@@ -16,6 +16,9 @@ const MESSAGE_DELAY = 350;
 /** Who has just written isn't typing yet. */
 const TYPING_PAUSE = 2 * Time.SECOND;
 
+/** Nobody waits longer for the help desk to know their name. */
+const NAME_TIME = 3 * Time.SECOND;
+
 let holders = 0;
 /** Of the attempt or session that counts. */
 let current: object | undefined;
@@ -68,12 +71,12 @@ async function start(own: object): Promise<boolean> {
   if (customerId === undefined || email === undefined) return false;
   useSupportChatStore.setState({ session: 'starting' });
   try {
-    const [details, jwt] = await Promise.all([retrieveCustomerPersonalDetails(), getToken()]);
+    const [details, jwt] = await Promise.all([Promise.race([retrieveCustomerPersonalDetails(), delay(NAME_TIME)]), getToken()]);
     if (current !== own || !isCurrentCustomer(stamp)) return false;
     supportChatClient.subscribe(createEventHandler(own));
     const customer = {
       id: String(customerId),
-      name: details.ok ? buildCustomerFullName(details.data) : '',
+      name: details?.ok ? buildCustomerFullName(details.data) : '',
       email,
       signedUpAt: registerDate,
       metadata: { dealer },

@@ -1,18 +1,18 @@
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { CoreView } from '@/core/ui/CoreView';
 import { SupportChatAvatar } from '../SupportChatAvatar';
-import { useSupportChatConversation } from '../supportChatStore';
+import { useLiveAgent } from '../supportChatStore';
 import { useConversationTitle } from '../useConversationTitle';
 
 /** Whom the customer talks to. */
 export function ConversationTitle({ conversationId }: { conversationId: string }) {
-  const { liveAgentName: name, liveAgentAvatarUrl } = useSupportChatConversation(conversationId)?.metadata ?? {};
+  const { name, avatarUrl } = useLiveAgent(conversationId) ?? {};
   const defaultTitle = useConversationTitle({});
   return (
     <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={8}>
-      <SupportChatAvatar size={24} avatarUrl={liveAgentAvatarUrl} name={name} />
+      <SupportChatAvatar size={24} avatarUrl={avatarUrl} name={name} />
       <ScreenHeaderDefaultTitleText alignSelf="auto" flexShrink={1}>
-        {name ?? defaultTitle}
+        {name || defaultTitle}
       </ScreenHeaderDefaultTitleText>
     </CoreView>
   );

@@ -30,6 +30,7 @@ import {
   getLastSupportChatMessage,
   getSupportChatConversation,
   removeActiveConversation,
+  useLiveAgent,
   useSupportChatConversation,
   useSupportChatMessages,
 } from '../supportChatStore';
@@ -139,6 +140,7 @@ function Bottom({ conversationId }: { conversationId: string }) {
   const isOnline = useIsOnline();
   const conversation = useSupportChatConversation(conversationId);
   const last = useSupportChatMessages(conversationId).at(-1);
+  const hasPerson = useLiveAgent(conversationId) !== undefined;
 
   if (conversation && isConversationClosed(conversation)) {
     return (
@@ -149,7 +151,6 @@ function Bottom({ conversationId }: { conversationId: string }) {
       </CoreView>
     );
   }
-  const hasPerson = !!conversation?.metadata.liveAgentName;
   // The bot takes one question at a time.
   const isBotBusy =
     !hasPerson &&
