@@ -7,7 +7,7 @@ import { getMimeType } from '@/core/util/mimeType';
 import { type PhotoOptions, type PickedFile, pickFile, pickPhoto, takePhoto } from '@/platform/filePickers';
 import { deleteFile } from '@/platform/files';
 import { type Image, getImageDimensions } from '@/platform/images';
-import { openPhoneSettings } from '@/platform/phoneSettings';
+import { hasPhoneSettings, openPhoneSettings } from '@/platform/phoneSettings';
 import type { CoreViewProps } from '../CoreView';
 import { Icon, type IconProps } from '../Icon';
 import { showAlert } from './alerts';
@@ -69,7 +69,7 @@ async function mayUseCamera(): Promise<boolean> {
     title: translate('Permissions.camera.denied.title'),
     message: translate('Permissions.camera.undetermined'),
     buttons: [
-      { text: translate('UIControls.goToSettings'), onPress: openPhoneSettings },
+      ...(hasPhoneSettings ? [{ text: translate('UIControls.goToSettings'), onPress: openPhoneSettings }] : []),
       { text: translate('UIControls.cancel'), style: 'cancel' },
     ],
   });
