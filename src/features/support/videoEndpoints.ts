@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { PlaylistSchema, VideoSchema } from '@/core/schemas/videos';
 
 const part = z.literal('snippet');
@@ -12,7 +13,7 @@ export const getVideoPlaylists = createEndpoint({
     method: 'GET',
     path: '/youtube-mobile/playlists',
     payload: { query: { part, maxResults: z.number() } },
-    response: z.object({ items: z.array(PlaylistSchema) }),
+    response: z.object({ items: tolerantArray(PlaylistSchema) }),
   },
 });
 
@@ -24,7 +25,7 @@ export const getPlaylistVideos = createEndpoint({
     path: '/youtube-mobile/playlistItems',
     payload: { query: { part, playlistId: z.string(), maxResults: z.number(), pageToken: z.string().optional() } },
     response: z.object({
-      items: z.array(VideoSchema),
+      items: tolerantArray(VideoSchema),
       nextPageToken: z.string().optional(),
       pageInfo: z.object({ totalResults: z.number() }),
     }),
