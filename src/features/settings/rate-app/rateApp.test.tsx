@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
+import { settings as buildSettings } from '@/core/util/buildSettings';
 import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
@@ -44,7 +45,10 @@ test('customers are asked now and then, and less often each time that they close
   await screen.findByText('😍');
   await act(() => delay(450));
   fireEvent.click(screen.getByText('😍'));
+  const open = jest.spyOn(window, 'open').mockReturnValue(null);
   fireEvent.click(await screen.findByText('Leave a review'));
+  // No store has brought the page that could ask.
+  await waitFor(() => expect(open.mock.calls[0]?.[0]).toBe(buildSettings.reviewPageUrl));
   await waitFor(() => expect(getNextDays()).toBe(365));
   expect(getReduxState(selectPref('customer', 'enjoyAppDismissCount'))).toBe(2);
 });

@@ -63,4 +63,9 @@ export async function showRateAppDialog(): Promise<boolean> {
   }
 }
 
+/** Whoever has pressed "Leave a review" gets a page for it where no store asks. */
+export async function onShowRoap({ payload: { source } }: PayloadAction<{ source: string }>): Promise<void> {
+  if (!(await showRateAppDialog()) && source === 'enjoy-app-banner') await onShowTrustpilot();
+}
+
 export const onShowTrustpilot = () => trustpilotScreen.open({ uri: settings.reviewPageUrl });

@@ -17,7 +17,7 @@ export const rateAppWorkflows = [
     policy: 'first-only',
     isUnasked: true,
     scope: 'app',
-    load: async () => (await workflows()).showRateAppDialog,
+    load: async () => (await workflows()).onShowRoap,
   }),
   createWorkflow({
     on: showTrustpilot,
