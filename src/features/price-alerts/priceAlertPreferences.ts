@@ -39,8 +39,9 @@ async function setPreference<Name extends 'threshold' | 'volatilityAlertsEnabled
 ): Promise<void> {
   if (!ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true })) return;
   if (useGetPriceAlertPreferences.getData({})?.[name] === value) return;
-  const { ok } = await setPriceAlertPreferences.execute({ body: { [name]: value } });
-  if (ok) AmplitudeLogger.logEvent('volatility-price-alerts-preferences-changed', { [eventProperty]: value });
+  const result = await setPriceAlertPreferences.execute({ body: { [name]: value } });
+  if (!result.ok) return result.error.handle();
+  AmplitudeLogger.logEvent('volatility-price-alerts-preferences-changed', { [eventProperty]: value });
 }
 
 export const setPriceAlertThreshold = (threshold: number): Promise<void> => setPreference('threshold', threshold, 'threshold');

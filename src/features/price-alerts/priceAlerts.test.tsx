@@ -131,6 +131,7 @@ test('who removes an alert of the service is asked whether they want such alerts
   expect(useGetPriceAlertPreferences.getData({})?.volatilityAlertsEnabled).toBe(false);
   await isRefused;
   expect(useGetPriceAlertPreferences.getData({})?.volatilityAlertsEnabled).toBe(true);
+  expect(await screen.findByText('OK')).toBeTruthy();
   await session.service.control('answer', { path: '/rest/v1/price-alerts' });
 });
 
