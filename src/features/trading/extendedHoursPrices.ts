@@ -12,6 +12,8 @@ const path = '/rest/trading/v1/account/extended-market-hours-prices/settings';
 
 /** Accounts of these kinds always show them. */
 const typesWithoutSetting: readonly (TradingType | undefined)[] = ['CFD', 'CRYPTO', 'CASH_ISA'];
+export const hasExtendedPricesSetting = (tradingType: TradingType | undefined): boolean =>
+  tradingType !== undefined && !typesWithoutSetting.includes(tradingType);
 
 const useSetting = createAccountStore(() => ({ enabled: true }));
 

@@ -9,6 +9,7 @@ import { useOneAtATime } from '@/core/util/hooks';
 import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
 import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
 import {
+  hasExtendedPricesSetting,
   setExtendedMarketHoursPricesEnabled,
   useGetExtendedMarketHoursPricesEnabled,
   useGetExtendedMarketHoursPricesEnabledEndpoint,
@@ -76,7 +77,7 @@ function ExtendedMarketHoursPrices() {
     const result = await setExtendedMarketHoursPricesEnabled(!isOn);
     if (!result.ok) result.error.handle();
   });
-  if (!tradingType || tradingType === 'CFD') return null;
+  if (!hasExtendedPricesSetting(tradingType)) return null;
   return (
     <ListItem.Master
       switch
