@@ -86,7 +86,7 @@ export const useDiscardBeneficiaryChanges = createUseMutationEndpoint({
   onDidExecute: refreshBeneficiaries,
 });
 
-/** Of the current account; nothing for one that isn't a pension. */
+/** Of the current account; nothing for one that isn't a pension. @public */
 export const useAccountBeneficiariesStatus = () =>
   useGetAccountBeneficiariesStatus(useAccountTradingType() === 'SIPP' ? {} : null).data?.status;
 

@@ -1,5 +1,6 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { readCalendarDate } from '@/core/util/calendarDate';
@@ -21,7 +22,9 @@ import { useEditBeneficiaryData } from './useEditBeneficiaryData';
 export function EditBeneficiaryScreenContent({ beneficiaryId }: { beneficiaryId: number }) {
   const beneficiary = useGetBeneficiaryById(beneficiaryId);
   const list = useGetAccountBeneficiaries({});
-  return beneficiary ? <Details beneficiary={beneficiary} /> : <BeneficiariesFallback {...list} />;
+  if (beneficiary) return <Details beneficiary={beneficiary} />;
+  // Removed on another device.
+  return list.data ? <EmptyState textKey="social.post.gone" /> : <BeneficiariesFallback {...list} />;
 }
 
 const Row = (props: Omit<AccountInformationItemProps, 'status'>) => <AccountInformationItem bottomSeparator status="editable" {...props} />;

@@ -10,7 +10,6 @@ import { Icon } from '@/core/ui/Icon';
 import { EarnInterestCashImage } from '@/core/ui/images/badgeImages';
 import type { PressAction } from '@/core/ui/pressAction';
 import { openUrlInBrowser } from '@/core/util/openUrl';
-import { useAccountBeneficiariesStatus } from '@/features/beneficiaries/beneficiaryEndpoints';
 import { openAccountBeneficiaries } from '@/features/beneficiaries/openAccountBeneficiaries';
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
 import { documentCentralScreen } from '@/features/history/documentCentral';
@@ -28,7 +27,13 @@ import { howWeHoldYourCashScreen } from '@/features/wallets/howWeHoldYourCash';
 import { useGetInterestConfig, useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import { useIsInterestOffered } from '@/features/wallets/interestRules';
 import { useOpenInterestOnCash } from '@/features/wallets/openInterestOnCash';
-import { useAccountCurrencyCode, useAccountTradingType, useAccountType, useCustomerState } from '@/store/customer/customer';
+import {
+  isTradingTypeSipp,
+  useAccountCurrencyCode,
+  useAccountTradingType,
+  useAccountType,
+  useCustomerState,
+} from '@/store/customer/customer';
 import { settingsScreen } from '../settingsScreen';
 import { useMissingDetails } from '../useMissingDetails';
 import { getWebsiteUrl } from './getWebsiteUrl';
@@ -84,7 +89,6 @@ export function useMoreRows(): MoreRow[] {
   const languageCode = useTranslationLanguageCode();
   const isEligibleToTrade = useIsAccountEligibleToTrade();
   const isIncomplete = useMissingDetails().length > 0;
-  const beneficiaries = useAccountBeneficiariesStatus();
   const hasPromoCodes = useFeaturesEdgeFlag(({ bonusPrograms }) => bonusPrograms.promoCodeEnabled);
   const promoCodes = enterPromoCodesScreen.useOpen();
   const interest = useInterest();
@@ -126,7 +130,7 @@ export function useMoreRows(): MoreRow[] {
       title: translate('more-tab.item.portfolio-transfers'),
       onPress: transfers,
     },
-    beneficiaries !== undefined && {
+    isTradingTypeSipp(tradingType) && {
       id: 'beneficiaries',
       Icon: icons.beneficiaries,
       title: translate('more-tab.item.beneficiaries'),
