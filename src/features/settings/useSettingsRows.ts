@@ -63,7 +63,8 @@ export function useSettingsRows(): SettingsRow[][] {
   const name = buildCustomerFullName(useRetrieveCustomerPersonalDetails().data) || translate('settings.item.my-account');
   const details = useMissingDetails().join(', ');
   const missing = details ? translate('settings.item.my-account.missing', { details }) : undefined;
-  const devicesCount = useGetDevices({}).data?.length.toString();
+  const devices = useGetDevices({});
+  const devicesCount = devices.data && `${devices.data.length}${devices.hasNextPage ? '+' : ''}`;
   const hasWallets = useReduxState(getIsEligibleForWallets);
   const currencyCode = useAccountCurrencyCode();
   const owner = useLateRow(useGetBeneficialOwner(isPractice ? null : {}).data?.eligible ?? false);
@@ -92,7 +93,7 @@ export function useSettingsRows(): SettingsRow[][] {
     ],
     [
       { id: 'privacy-and-security', title: translate('settings.item.privacy-and-security'), screen: settingsPrivacyAndSecurityScreen },
-      { id: 'devices', title: translate('devices.title'), value: devicesCount, screen: devicesScreen },
+      { id: 'devices', title: translate('devices.title'), value: devicesCount ?? undefined, screen: devicesScreen },
       { id: 'notifications', title: translate('SettingsViewController.notifications'), screen: settingsNotificationCategoriesScreen },
     ],
     getShown([

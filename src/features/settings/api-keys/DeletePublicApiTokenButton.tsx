@@ -14,7 +14,9 @@ export function DeletePublicApiTokenButton({ tokenId: id, tokenName, navigation 
   const remove = async () => {
     const result = await execute({ path: { id } });
     if (!result.ok) {
-      const now = isOutcomeUnknown(result.error) && (await useGetPublicApiTokens.execute({}, { staleAfterMs: 0 }));
+      // It may be gone already: by this try, or from another device.
+      const mayBeGone = isOutcomeUnknown(result.error) || result.error.statusCode === 404;
+      const now = mayBeGone && (await useGetPublicApiTokens.execute({}, { staleAfterMs: 0 }));
       if (!now || !now.ok || now.data?.tokens?.some((token) => token.id === id)) return result.error.handle();
     }
     showToast(translate('public-api.deleted', { name: tokenName }));

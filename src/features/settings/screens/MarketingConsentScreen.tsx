@@ -63,8 +63,9 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
     if (!ensureHasNetworkConnection()) return;
     AmplitudeLogger.logEvent('marketing-consent-permissions-changed', { notificationsPermissionSettings: choice });
     const result = await execute({ body: { notificationSettings: choice } });
-    if (!result.ok) return result.error.handle();
+    // Without an answer, too, it may have changed what the service sends.
     appArch.emit('marketingConsentSubmitted', {});
+    if (!result.ok) return result.error.handle();
     navigation?.close();
   });
   const openPrivacyPolicy = () => {
@@ -98,9 +99,11 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
           </CoreView>
         ))}
       </CoreView>
-      <CoreText.FinePrint textAlign="center" marginTop={15} onLinkPress={openPrivacyPolicy}>
-        {translate('marketing-consent.notice')}
-      </CoreText.FinePrint>
+      {dealer && (
+        <CoreText.FinePrint textAlign="center" marginTop={15} onLinkPress={openPrivacyPolicy}>
+          {translate('marketing-consent.notice')}
+        </CoreText.FinePrint>
+      )}
     </CoreScrollView>
   );
 }
