@@ -21,7 +21,7 @@ import { BackendNotificationsResponseSchema, PushNotificationSchema } from './no
 import { InviteAFriendInfoSchema } from './promotions';
 import { ValidateTaxIdInvalidTaxExceptionSchema } from './tax';
 import { safeSchemaUnion, safeStringUnion } from './tolerant';
-import { TwoFactorAuthErrorSchema } from './twoFactorAuth';
+import { DeviceSchema, TwoFactorAuthErrorSchema } from './twoFactorAuth';
 import { WalletsByCurrencySchema } from './wallets';
 
 const fails = Symbol('fails');
@@ -53,6 +53,7 @@ const loginTo = (tradingType: unknown) => ({ ...login, account: { ...login.accou
 const account = { id: 2, tradingType: 'FUTURES', type: 'LIVE', readyToTrade: true, currencyCode: 'EUR' };
 const document = { status: 'PROVIDED', expiresSoon: false };
 const additionalDocuments = { ...document, status: 'SOW_ADDITIONAL_DOCUMENTS_REQUIRED' };
+const device = { id: '1', model: null, type: 'ios', lastLoginEvent: { date: 1, ip: '192.0.2.1', location: null }, trusted: true };
 const demand = { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [] };
 
 const cases: Case[] = [
@@ -111,6 +112,7 @@ const cases: Case[] = [
     { code: 'BusinessException', message: 'm', context: { ...demand, more: 1 } },
     { code: 'BusinessException', message: 'm', context: { ...demand, shouldAskToTrustDevice: true } },
   ],
+  ['a device of a kind that came later', DeviceSchema, { ...device, type: 'visionos' }, { ...device, type: 'unknown' }],
   [
     'another refusal than that of a tax id',
     ValidateTaxIdInvalidTaxExceptionSchema,

@@ -5,7 +5,7 @@ import { CustomerIdVerificationProviderSchema } from './activationState';
 export const DeviceSchema = z.object({
   id: z.string(),
   model: z.string().nullable(),
-  type: z.enum(['android', 'ios', 'windows', 'macos', 'chromeos', 'linux', 'ipados', 'unknown']),
+  type: z.enum(['android', 'ios', 'windows', 'macos', 'chromeos', 'linux', 'ipados', 'unknown']).catch('unknown'),
   lastLoginEvent: z.object({
     /** Milliseconds since the epoch. */
     date: z.number(),

@@ -1,3 +1,7 @@
+import { useState } from 'react';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
 import { settings } from '@/core/util/buildSettings';
 import { useOnce } from '@/core/util/hooks';
 import { AddressPage } from '@/platform/AddressPage';
@@ -18,5 +22,12 @@ const script = `(function () {
 
 export function TrustpilotScreen({ uri }: { uri: string }) {
   const url = useOnce(uri);
-  return <AddressPage url={url} script={script} style={{ flex: 1 }} />;
+  const [page, setPage] = useState<'loading' | 'shown' | 'failed'>('loading');
+  if (page === 'failed') return <Retry onRetry={() => setPage('loading')} />;
+  return (
+    <CoreView flex={1}>
+      <AddressPage url={url} script={script} onLoad={() => setPage('shown')} onError={() => setPage('failed')} style={{ flex: 1 }} />
+      {page === 'loading' && <Loader {...fillParent} />}
+    </CoreView>
+  );
 }
