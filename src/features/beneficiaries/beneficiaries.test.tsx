@@ -1,6 +1,12 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { useGetAccountBeneficiaries, useGetAccountBeneficiariesStatus, useSubmitAccountBeneficiary } from './beneficiaryEndpoints';
+import {
+  useGetAccountBeneficiaries,
+  useGetAccountBeneficiariesStatus,
+  useSubmitAccountBeneficiariesAllocations,
+  useSubmitAccountBeneficiary,
+} from './beneficiaryEndpoints';
+import type { AccountBeneficiary } from './beneficiarySchemas';
 import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './beneficiaryScreens';
 import { openAccountBeneficiaries } from './openAccountBeneficiaries';
 import { beneficiaries } from './registerBeneficiaries';
@@ -111,4 +117,20 @@ test('a changed detail leaves the others and the share as they are; a refused on
   await press(screen.getByTestId('update-button'));
   await waitFor(() => within(screen.getByTestId('edit-beneficiary')).getByText('Thomas Moor'));
   expect((await readList())[0]).toEqual({ ...first, lastName: 'Moor' });
+});
+
+test('a change right after another one, or after new shares, doesn’t take that back', async () => {
+  const list = await readList();
+  const [first, second, ...others] = list;
+  const getFirst = () => useGetAccountBeneficiaries.getData({})![0]!;
+  await useSubmitAccountBeneficiariesAllocations.execute({
+    body: [
+      { id: first!.id, allocation: second!.allocation, isDeleted: false },
+      { id: second!.id, allocation: first!.allocation, isDeleted: false },
+      ...others.map(({ id, allocation }) => ({ id, allocation, isDeleted: false })),
+    ],
+  });
+  await useSubmitAccountBeneficiary.execute({ body: { ...getFirst(), firstName: 'Tom' } as AccountBeneficiary });
+  await useSubmitAccountBeneficiary.execute({ body: { ...getFirst(), birthday: '1961-05-18' } as AccountBeneficiary });
+  expect((await readList())[0]).toEqual({ ...first, allocation: second!.allocation, firstName: 'Tom', birthday: '1961-05-18' });
 });

@@ -47,6 +47,9 @@ export const useGetBeneficiariesRelationshipOptions = createUseEndpoint({
   options: { garbageCollectAfterMs: 'never' },
 });
 
+// A change of one detail sends all that the list has of somebody: each write is in it before the service is asked again, or the next
+// change would take the last one back.
+
 function refreshBeneficiaries(): void {
   useGetAccountBeneficiaries.invalidate({});
   useGetAccountBeneficiariesStatus.invalidate({});
@@ -63,7 +66,13 @@ export const useSubmitAccountBeneficiary = createUseMutationEndpoint({
       response: AccountBeneficiarySchema,
     },
   },
-  onDidExecute: refreshBeneficiaries,
+  onDidExecute(stored) {
+    useGetAccountBeneficiaries.updateData({}, (list) => {
+      const index = list.findIndex(({ id }) => id === stored.id);
+      list.splice(index === -1 ? list.length : index, 1, stored);
+    });
+    refreshBeneficiaries();
+  },
 });
 
 export const useSubmitAccountBeneficiariesAllocations = createUseMutationEndpoint({
@@ -75,7 +84,15 @@ export const useSubmitAccountBeneficiariesAllocations = createUseMutationEndpoin
       payload: { body: z.array(AccountBeneficiaryEditAllocationSchema) },
     },
   },
-  onDidExecute: refreshBeneficiaries,
+  onDidExecute(_, { body }) {
+    useGetAccountBeneficiaries.updateData({}, (list) =>
+      list.flatMap((beneficiary) => {
+        const change = body.find(({ id }) => id === beneficiary.id);
+        return change?.isDeleted ? [] : [{ ...beneficiary, allocation: change?.allocation ?? beneficiary.allocation }];
+      }),
+    );
+    refreshBeneficiaries();
+  },
 });
 
 /** Deletes whoever was added and never got a share. */
