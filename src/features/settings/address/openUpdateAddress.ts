@@ -4,6 +4,7 @@ import { type PersonalDetailsItemStatus, useGetUpdateAddressConfiguration } from
 import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
 import { openFlow } from '@/features/flows/openFlow';
 import { getUpdateAddressFlowStartParams } from '@/features/verification/verificationStart';
+import { getAccountType } from '@/store/customer/customer';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { updateAddressLoadingScreen, updateAddressPendingScreen, updateAddressScreen } from '../updateAddressScreens';
@@ -12,7 +13,8 @@ import { updateAddressLoadingScreen, updateAddressPendingScreen, updateAddressSc
 export async function openUpdateAddressDocumentsFlow(): Promise<void> {
   const state = await useGetCustomerActivationState.execute({});
   if (!state.ok) return state.error.handle();
-  if (state.data.status !== 'ACTIVE') return void accountProgress.open({ sourceUI: 'account-progress-button' });
+  // An account that is ready has no checklist.
+  if (state.data.status !== 'ACTIVE' && accountProgress.open({ sourceUI: 'account-progress-button' })) return;
   const params = getUpdateAddressFlowStartParams(state.data);
   if (params) openFlow(params);
 }
@@ -21,6 +23,8 @@ export async function openUpdateAddressDocumentsFlow(): Promise<void> {
 export const openUpdateAddress = (status: PersonalDetailsItemStatus): Promise<void> =>
   withLoader(getOpenUpdateAddressLoader('personal-details'), async () => {
     if (status === 'pending') {
+      // Documents are no matter of a practice account: nobody would answer.
+      if (getAccountType() === 'DEMO') return void (await updateAddressPendingScreen.open());
       const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
       if (!state.ok) return state.error.handle();
       if (getIsDocumentRequiredOrWithFeedback(state.data.documents.poa)) return openUpdateAddressDocumentsFlow();
