@@ -18,7 +18,8 @@ export function QuestionnaireAnswerSelectionScreenContent({
   onNext,
 }: ScreenProps<QuestionnaireAnswerSelectionParams>) {
   const translate = useTranslate();
-  const [answerId, setAnswerId] = useState(initialAnswerId);
+  // One that is no longer on offer would be sent unseen.
+  const [answerId, setAnswerId] = useState(() => answers.find(({ id }) => id === initialAnswerId)?.id);
   const [isBusy, next] = useBusy(() => answerId !== undefined && onNext(answerId));
   return (
     <FormPage
