@@ -17,7 +17,14 @@ const progressSteps = ['DEPOSIT', 'FREE_CASH', 'FREE_SHARE', 'PROMO_INTEREST', '
 export const computedTexts = {
   'label.gender.{}': ['MALE', 'FEMALE'],
   'account-setup.{}.reject.description': ['UNEMPLOYED_ON_BENEFITS', 'KNOWLEDGE_TEST_FAILED'],
-  'account-setup.{}.reject.description.close-only': [],
+  'account-setup.{}.reject.description.close-only': [
+    'INVESTMENT_GOALS',
+    'NEGATIVE_TARGET_MARKET',
+    'RISK_TOLERANCE',
+    'UNEMPLOYED_ON_BENEFITS',
+    'VERIFICATION_RECHECK',
+    'VULNERABILITY',
+  ],
   'RiskWarning.{}{}': [
     ['LOW_SCORE', ''],
     ['NO_EXPERIENCE', '.CRYPTO'],
