@@ -8,6 +8,8 @@ import { DealerSchema } from '@/core/schemas/accountKinds';
 import { CloseOnlyReasonSchema, CloseOnlyResponseSchema } from '@/core/schemas/closeOnly';
 import { businessException } from '@/core/schemas/exceptions';
 import { safeStringUnion } from '@/core/schemas/tolerant';
+import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
+import { useGetCustomerCloseOnlyReason } from './closeOnlyReason';
 
 /** One of the ranges of money to choose from. */
 export const FinancialDetailSchema = z.object({
@@ -167,12 +169,14 @@ export const UpdateFinancialDetailsBodySchema = z.object({
 });
 export type UpdateFinancialDetailsBody = z.infer<typeof UpdateFinancialDetailsBodySchema>;
 
-/** Any answer may change what else is asked. */
+/** Any answer may change what else is asked, and whether the account may open positions. */
 export function refreshFinancialDetails(): void {
   const all = () => true;
   useGetFinancialDetailsQuestionConfigurationEndpoint.invalidate(all);
   useGetFinancialDetailsQuestionsEndpoint.invalidate(all);
   useGetRequiredFinancialDetailsRefresh.invalidate(all);
+  useGetCustomerCloseOnlyReason.reset();
+  useGetCloseOnlyRestrictions.invalidate(all);
 }
 
 /** Call `updateFinancialDetails`, which also asks what the service wants acknowledged. */

@@ -6,6 +6,7 @@ import {
 } from '@/features/customer-details/financialDetails';
 import { originAndDestinationOfFundsCountriesScreen } from '@/features/customer-details/financialDetailsScreens';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { startFinancialDetailsUpdate } from './updateFinancialAnswer';
 
@@ -88,7 +89,8 @@ test('a country that doesn’t go with the others can be taken back before it le
   await hasClosed('Which country will the money come from?');
 });
 
-test('who may only close positions after an answer is told until when', async () => {
+test('who may only close positions after an answer is told until when, and can’t open any from then on', async () => {
+  expect(await ensureAccountHasUnrestrictedTrading()).toBe(true);
   void startFinancialDetailsUpdate('risk-tolerance-invest', 1900);
   await choose('Little: I don’t want to lose any of it');
   await pressButton('Update');
@@ -99,4 +101,5 @@ test('who may only close positions after an answer is told until when', async ()
   await waitFor(() => expect(screen.queryByText(/^Available after/)).toBeNull());
   const answers = await useGetFinancialDetailsQuestionsEndpoint.execute({ query: { dealer: 'KORAUK' } });
   expect(answers.ok && answers.data.qAndAQuestions).toContainEqual(expect.objectContaining({ value: 'low' }));
+  expect(await ensureAccountHasUnrestrictedTrading()).toBe(false);
 });
