@@ -73,7 +73,7 @@ const progress = (name: 'VERIFY_IDENTITY' | 'DEPOSIT') =>
 
 test.each<[ActivationTrigger, CustomerActivationState, step: 'VERIFY_IDENTITY' | 'DEPOSIT', isRechecked: boolean, opened: string[]]>([
   ['login', describe('PENDING_ACTIVATION'), 'VERIFY_IDENTITY', false, []],
-  ['login', describe('PENDING_ACTIVATION'), 'DEPOSIT', false, ['checklist - true']],
+  ['login', describe('PENDING_ACTIVATION'), 'DEPOSIT', false, []],
   ['login', describe('REJECTED', 'REQUIRED'), 'DEPOSIT', false, ['verification - true']],
   ['login', describe('REJECTED', 'REQUIRED'), 'DEPOSIT', true, []],
   ['return-from-background', describe('REJECTED', 'REQUIRED'), 'VERIFY_IDENTITY', true, ['verification - true']],

@@ -141,7 +141,9 @@ export function maybeStartIdentityVerificationFlowOrOpenAccountProgress(
       isReadyToTrade: getIsAccountReadyToTrade(),
       shouldSchedule,
     });
-  if (!withdraw) return trigger !== 'socket-update' && accountProgress.open({ sourceUI, shouldSchedule });
+  // At a log-in the checklist is there already, and may have been closed meanwhile.
+  const isListed = trigger === 'socket-update' || trigger === 'login';
+  if (!withdraw) return !isListed && accountProgress.open({ sourceUI, shouldSchedule });
   if (shouldSchedule) latest = { withdraw, trigger: start.trigger, earlierState: start.earlierState };
   return true;
 }
