@@ -7,6 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Widget } from '@/core/ui/Widget';
+import { Dash } from '@/core/util/symbols';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { useCfdMarginHealth } from '@/features/cfd-trading/useCfdMarginHealth';
 import { useCashWidgetOnPress } from '@/features/portfolio/cashWidgetHooks';
@@ -22,6 +23,7 @@ import {
 import {
   useCash,
   useCashToInvest,
+  useCashTotal,
   useCfdFreeFunds,
   useCfdMargin,
   useEquityFundsReservedForOrders,
@@ -71,12 +73,14 @@ function FigureTile({ title, value, forceLoading, onPress, testID }: FigureProps
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const hasFailed = useAccountTradingDataFailedWithNoData();
   const isLoading = useAccountTradingDataIsLoading();
+  // What the service leaves out of the account's figures isn't on its way.
+  const isMissing = useCashTotal() === undefined;
   return (
     <Widget.KeyValueTile
       title={title}
-      description={value === undefined ? undefined : format(value)}
-      loading={forceLoading || (value === undefined && (!hasFailed || isLoading))}
-      failed={value === undefined && hasFailed && !isLoading}
+      description={value === undefined ? Dash : format(value)}
+      loading={forceLoading || (isMissing && (!hasFailed || isLoading))}
+      failed={isMissing && hasFailed && !isLoading}
       onRetry={() => fetchAccountTradingData()}
       onPress={onPress}
       testID={testID}
