@@ -18,6 +18,7 @@ import {
   usePositionsForInstrument,
   usePositionsIds,
   usePositionsStore,
+  useTotalCfdPositionsPplForInstrument,
   useTotalCfdPositionsQuantityForInstrument,
 } from './positions';
 
@@ -114,6 +115,8 @@ test('the positions of a CFD are taken together', () => {
     totalPpl: 2,
     totalGrossPpl: 1,
   });
+  // The catalogue may lack it.
+  expect(read(() => useTotalCfdPositionsPplForInstrument('OIL', undefined))).toBe(2);
   expect(read(() => usePositionQuantityForInstrument(oil))).toBeUndefined();
 
   expect(read(() => useCfdCloseAllPositionItems(['OIL', 'GAS']))).toEqual({

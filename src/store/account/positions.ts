@@ -124,8 +124,9 @@ export const usePositionQuantityForInstrument = (instrument: Instrument | undefi
 
 // The CFD positions of an instrument, taken together
 
+/** Also of an instrument that the catalogue lacks: its positions have their results. */
 const selectCfdPositions = (positions: Positions, ticker: string, instrument: Instrument | undefined) =>
-  selectForInstrument(positions, false, instrument?.category === 'CFD' ? ticker : undefined);
+  selectForInstrument(positions, false, (instrument?.category ?? 'CFD') === 'CFD' ? ticker : undefined);
 
 const readCfdPositions = <Value>(select: (positions: readonly OpenPosition[]) => Value) =>
   read((positions, ticker: string, instrument: Instrument | undefined) => select(selectCfdPositions(positions, ticker, instrument)));
