@@ -4,6 +4,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Retry } from '@/core/ui/Retry';
+import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { callAt } from '@/core/util/timers';
 import { useGetPortfolioAnalysis } from '../aiAnalysisEndpoints';
@@ -32,7 +33,7 @@ export const PortfolioAnalysisSection = memo(function PortfolioAnalysisSection({
   useEffect(() => {
     if (timeExpiring === undefined) return;
     return callAt(Math.max(timeExpiring, lastRefresh.current + LEAST_PAUSE), () => {
-      lastRefresh.current = Date.now();
+      lastRefresh.current = ServerTime.now();
       void refresh();
     });
     // oxlint-disable-next-line react/exhaustive-deps -- one timer for each answer

@@ -1,5 +1,6 @@
 import { createContext, useContext } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
@@ -7,7 +8,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { AiAnalysisButton } from '../AiAnalysisButton';
-import { type PortfolioAnalysis, type PortfolioAnalysisState, useGeneratePortfolioAnalysis } from '../aiAnalysisEndpoints';
+import {
+  type PortfolioAnalysis,
+  type PortfolioAnalysisState,
+  useGeneratePortfolioAnalysis,
+  useGetPortfolioAnalysis,
+} from '../aiAnalysisEndpoints';
 import { aiAnalysisFlyout } from '../aiAnalysisFlyout';
 import { AiSummaryContainerBackground } from '../AiSummaryContainerBackground';
 import { useAiAnalysisExpirationText } from '../portfolioAnalysis';
@@ -36,7 +42,10 @@ function Offer({ hasConsented }: { hasConsented: boolean }) {
   const isLoading = useGeneratePortfolioAnalysis.useIsLoading();
   const generate = useOneAtATime(async () => {
     const result = await useGeneratePortfolioAnalysis.execute({});
-    if (!result.ok) result.error.handle();
+    if (result.ok) return;
+    // It may have been written all the same.
+    if (isOutcomeUnknown(result.error)) useGetPortfolioAnalysis.invalidate({});
+    result.error.handle();
   });
   const press = () =>
     hasConsented ? void generate() : void portfolioAnalysisDisclaimerFlyout.open({ onDisclaimerAccepted: () => void generate() });
