@@ -39,9 +39,10 @@ test.each([
   ['zelvio.com/reports/tax%202026.pdf', undefined, 'tax-2026.pdf'],
   ['https://zelvio.com/', 'Statement: May', 'Statement--May'],
   ['https://zelvio.com/', undefined, 'file'],
+  ['data:image/svg+xml;utf8,<svg/>', undefined, 'file.svg'],
 ])('%s is downloaded, then shared under a safe name', async (url, sharedFileName, name) => {
   await shareFile(url, { sharedFileName });
-  expect(fetchFile).toHaveBeenLastCalledWith(expect.stringMatching(/^https:\/\//), expect.anything());
+  expect(fetchFile).toHaveBeenLastCalledWith(expect.stringMatching(/^(https:\/\/|data:)/), expect.anything());
   expect(mockShared).toEqual([`file:///private/${name}`]);
 });
 

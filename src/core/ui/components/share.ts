@@ -42,9 +42,11 @@ export async function shareFile(
   { sharedFileName, onDownloadDidStart, onDownloadDidFinish }: ShareFileOptions = {},
 ): Promise<ShareResult> {
   const source = addSchemeToUrlIfNeeded(url);
-  const name = sharedFileName ?? getUrlPathLastPart(source) ?? 'file';
+  // A picture may be its own address.
+  const [, kind] = /^data:image\/(\w+)/.exec(source) ?? [];
+  const name = sharedFileName ?? (kind ? `file.${kind}` : getUrlPathLastPart(source)) ?? 'file';
   let content: Parameters<typeof PrivateFiles.keep>[2] = source;
-  if (source.startsWith('http')) {
+  if (kind || source.startsWith('http')) {
     onDownloadDidStart?.();
     try {
       content = await fetchFile(source, readContent);
