@@ -42,8 +42,11 @@ type Nothing = Record<string, never>;
 export type AppEvents = {
   openFlyout: {
     name: NamedFlyout;
-    /** The flyout's own properties. `shouldAvoidKeyboard` moves it above the keyboard. */
-    params: { shouldAvoidKeyboard?: boolean; [name: string]: unknown };
+    /**
+     * The flyout's own properties. `shouldAvoidKeyboard` moves it above the keyboard. `onDidClose` is called once, also when the
+     * flyout couldn't be shown: with false then, for whoever waits for an answer that its content gives.
+     */
+    params: { shouldAvoidKeyboard?: boolean; onDidClose?: (wasShown: boolean) => void; [name: string]: unknown };
     /** Replaces the layer's defaults. */
     layerDescriptor?: Record<string, unknown>;
   };

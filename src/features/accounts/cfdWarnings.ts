@@ -64,8 +64,9 @@ export async function showCfdSelfInitiatedFlyout(
   if (!isCfdSelfInitiatedFlyoutRequired(countryCode, dealer, accountId)) return { canContinue: true };
   AmplitudeLogger.logEvent('cfd-self-initiated-flyout-open', { sourceUI, countryCode });
   const canContinue = await new Promise<boolean>((resolve) => {
-    const params = { residencyCode: countryCode, dealer, accountId, sourceUI, onClose: resolve, shouldAvoidKeyboard: false };
-    appArch.emit('openFlyout', { name: 'cfdSelfInitiatedFlyout', params });
+    const params = { residencyCode: countryCode, dealer, accountId, sourceUI, onClose: resolve } satisfies CfdSelfInitiatedParams;
+    const onDidClose = (wasShown: boolean) => void (wasShown || resolve(false));
+    appArch.emit('openFlyout', { name: 'cfdSelfInitiatedFlyout', params: { ...params, onDidClose, shouldAvoidKeyboard: false } });
   });
   return { canContinue };
 }

@@ -8,13 +8,15 @@ import { getNamedFlyout } from './registerNamedFlyout';
 /** Opens and closes flyouts for the app's bus, and tells it of those that closed. Stands once under the root. */
 export function FlyoutManager(): null {
   useArchListener(appArch, 'openFlyout', ({ name, params, layerDescriptor }) => {
+    const { shouldAvoidKeyboard = false, onDidClose: tell } = params;
+    const onDidClose = (wasShown: boolean) => void (typeof tell === 'function' && tell(wasShown));
     const registration = getNamedFlyout(name);
-    if (!registration) return reportError(new Error(`No flyout is registered as "${name}"`), 'Opening a flyout by its name');
-    const { shouldAvoidKeyboard = false, onDidClose } = params;
-    void openFlyout({ ...registration, id: name, shouldAvoidKeyboard }, params, {
-      layerDescriptor,
-      onDidClose: typeof onDidClose === 'function' ? () => onDidClose() : undefined,
-    });
+    if (!registration) {
+      reportError(new Error(`No flyout is registered as "${name}"`), 'Opening a flyout by its name');
+      return onDidClose(false);
+    }
+    const options = { layerDescriptor, onDidClose: () => onDidClose(true) };
+    void openFlyout({ ...registration, id: name, shouldAvoidKeyboard }, params, options).then((isShown) => isShown || onDidClose(false));
   });
   useArchListener(appArch, 'closeAllFlyouts', closeAllFlyouts);
   useArchListener(appArch, 'closeFlyout', closeAllFlyouts);

@@ -3,8 +3,10 @@ import { translate } from '@/core/l10n/translate';
 import { handleBackPress } from '@/core/layout/backPress';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
+import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
+import { lazy } from '@/core/layout/lazy';
 import { appArch } from '@/core/util/appArch';
 import { type AlertProps, closeAllAlerts, registerOnAlertDidCloseListener, registerOnAlertDidShowListener, showAlert } from './alerts';
 import { startGlobalLoader, startGlobalLoaderDebounced, stopGlobalLoader } from './globalLoader';
@@ -202,11 +204,15 @@ test('a toast takes the place of the one before', async () => {
   expect([screen.getAllByTestId('toast').map(({ textContent }) => textContent), onHide.mock.calls.length]).toEqual([['Off'], 1]);
 });
 
-test('flyouts are opened by name; an unknown one harms nothing', async () => {
-  const error = jest.spyOn(console, 'error').mockImplementation();
-  run(() => appArch.emit('openFlyout', { name: 'faq', params: {} }));
-  expect(error).toHaveBeenCalled();
-  const [onSelect, onDidClose] = [jest.fn(), jest.fn()];
+test('flyouts are opened by name; whoever waits for one that can’t be shown hears so', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const [onSelect, onDidClose, onNotShown] = [jest.fn(), jest.fn(), jest.fn()];
+  run(() => appArch.emit('openFlyout', { name: 'faq', params: { onDidClose: onNotShown } }));
+  registerNamedFlyout('document', { content: lazy(() => Promise.reject(new Error('Offline'))) });
+  run(() => appArch.emit('openFlyout', { name: 'document', params: { onDidClose: onNotShown } }));
+  await settle();
+  expect(onNotShown.mock.calls).toEqual([[false], [false]]);
+  run(closeAllAlerts);
   const items = [
     { id: '', title: 'None' },
     { id: 'EUR', title: 'Euro' },
@@ -218,5 +224,5 @@ test('flyouts are opened by name; an unknown one harms nothing', async () => {
   expect(onDidClose).not.toHaveBeenCalled();
   fireEvent.click(within(screen.getByRole('dialog', { name: 'Currency' })).getByText('Euro'));
   await settle();
-  expect([onSelect.mock.calls, onDidClose.mock.calls.length]).toEqual([[['EUR']], 1]);
+  expect([onSelect.mock.calls, onDidClose.mock.calls]).toEqual([[['EUR']], [[true]]]);
 });

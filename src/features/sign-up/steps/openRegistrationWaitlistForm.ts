@@ -6,7 +6,8 @@ import { signUpCountriesScreen } from '../signUpScreens';
 export async function openRegistrationWaitlistForm(params: RegistrationWaitlistParams): Promise<void> {
   const didCancel = await new Promise<boolean>((resolve) => {
     const onClose = (hasCancelled = false) => resolve(hasCancelled);
-    appArch.emit('openFlyout', { name: 'registrationWaitlist', params: { ...params, shouldAvoidKeyboard: true, onClose } });
+    const onDidClose = (wasShown: boolean) => void (wasShown || resolve(true));
+    appArch.emit('openFlyout', { name: 'registrationWaitlist', params: { ...params, shouldAvoidKeyboard: true, onClose, onDidClose } });
   });
   if (!didCancel) signUpCountriesScreen.closeAllModals();
 }
