@@ -11,6 +11,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { authenticateWithPasscode, migratePasscodeFromAppToCustomerBound } from '@/features/authentication/passcode';
+import { setupSocialVisibility } from '@/features/social/socialVisibility';
 import { selectApp } from '@/store/customer/appSlice';
 import { getAccountTradingType, getCustomerState } from '@/store/customer/customer';
 import { hydrateEligibleTradingTypesEndpointCache } from '@/store/customer/eligibleTradingTypes';
@@ -54,7 +55,8 @@ export async function afterLogIn({ config, hasAccountChanged }: { config?: LogIn
   // What was confirmed in an earlier session no longer counts.
   LocalAuthentication.reset();
   void LocalAuthentication.init({ customerId, deviceId });
-  await migratePasscodeFromAppToCustomerBound();
+  // Which tabs the account has is known before they are drawn.
+  await Promise.all([migratePasscodeFromAppToCustomerBound(), setupSocialVisibility()]);
   if (!isCurrentSession(stamp)) return;
   // Before anything of the account is drawn.
   if (!isInitialized) authenticateWithPasscode({ showPasscodePrompterOnMount: true, sourceUI: 'cold-start' });

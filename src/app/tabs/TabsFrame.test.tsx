@@ -112,6 +112,10 @@ test('the cards tab offers a card to whom never had one', () => {
   useGetAccountHasEverHadCard.reset({});
   press('tab-button-cards');
   expect(getCurrentTabId()).toBe('cards');
+
+  // Practice money has no card.
+  logIn('DEMO', 'EQUITY');
+  expect(getCurrentTabId()).toBe('home');
 });
 
 test.each([390, 1100])('practice money is named as such at %i points, and real money is one press away', (width) => {

@@ -17,6 +17,7 @@ import { registry } from '@/core/layout/registry';
 import { type TabHandle, getTabFromTabId } from '@/core/layout/tabs';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { getHasEverHadCard } from '@/features/wallets/hadCard';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 
@@ -59,8 +60,8 @@ export function maybeSaveMainTab(tab: TabHandle): void {
   if (SaveableMainTabs.has(value)) void storage.set('lastMainTab', value);
 }
 
-/** Where an account starts: on the tab that the customer was last on, if it has that one. */
+/** Where an account starts: on the tab that the customer was last on, if it has that one. Without a card there is nothing on the cards'. */
 export function getStartTabId(tradingType: TradingType | undefined): string | undefined {
-  const tabs = getMainTabs(tradingType);
+  const tabs = getMainTabs(tradingType).filter((tab) => tab !== cardsTab || getHasEverHadCard());
   return (tabs.find((tab) => getMainTabValue(tab) === storage.get('lastMainTab')) ?? tabs[0])?.id;
 }

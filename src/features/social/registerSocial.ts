@@ -159,7 +159,6 @@ export const social: Feature = {
     onAfterLogIn(async () => (await import('./socialFeatureFlags')).loadSocialFeatureFlags());
     onAfterLogIn(async () => (await import('./socialTerms')).adoptAcceptanceOfEarlierVersions());
     onAfterLogIn(async () => (await import('./ownSocialProfile')).useGetOwnSocialProfile.execute({}));
-    onAfterLogIn(async () => (await import('./socialVisibility')).setupSocialVisibility());
     customerStateArch.on('becomeReadyToTrade', async () => (await import('./ownSocialProfile')).useGetOwnSocialProfile.invalidate({}));
   },
 };
