@@ -5,6 +5,16 @@ export const capitalise = (text: string): string => text.charAt(0).toUpperCase()
 
 export const uncapitalise = (text: string): string => text.charAt(0).toLowerCase() + text.slice(1);
 
+/** For a code that there is no text for: "SELF_EMPLOYED" and "selfEmployed" read "Self employed". */
+export const writeOutCode = (code: string): string =>
+  capitalise(
+    code
+      .replace(/([a-z\d])([A-Z])/g, '$1 $2')
+      .replace(/[-_.\s]+/g, ' ')
+      .trim()
+      .toLowerCase(),
+  );
+
 /** @public */
 export const toLowerCase = <T extends string>(text: T): Lowercase<T> => text.toLowerCase() as Lowercase<T>;
 

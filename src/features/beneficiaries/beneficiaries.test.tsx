@@ -8,6 +8,7 @@ import {
 } from './beneficiaryEndpoints';
 import type { AccountBeneficiary } from './beneficiarySchemas';
 import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './beneficiaryScreens';
+import { EditBeneficiaryScreenContent } from './edit/EditBeneficiaryScreenContent';
 import { openAccountBeneficiaries } from './openAccountBeneficiaries';
 import { beneficiaries } from './registerBeneficiaries';
 
@@ -133,4 +134,9 @@ test('a change right after another one, or after new shares, doesn’t take that
   await useSubmitAccountBeneficiary.execute({ body: { ...getFirst(), firstName: 'Tom' } as AccountBeneficiary });
   await useSubmitAccountBeneficiary.execute({ body: { ...getFirst(), birthday: '1961-05-18' } as AccountBeneficiary });
   expect((await readList())[0]).toEqual({ ...first, allocation: second!.allocation, firstName: 'Tom', birthday: '1961-05-18' });
+});
+
+test('somebody who has been removed elsewhere isn’t waited for', async () => {
+  renderInApp(<EditBeneficiaryScreenContent beneficiaryId={999} />);
+  expect(await screen.findByText('This isn’t there any more')).toBeTruthy();
 });

@@ -1,4 +1,5 @@
 import type { Translate } from '@/core/l10n/translate';
+import { writeOutCode } from '@/core/util/text';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from './beneficiarySchemas';
 
 export const getBeneficiaryName = (beneficiary: AccountBeneficiaryEntity): string =>
@@ -9,6 +10,9 @@ export const getBeneficiaryFormattedAddress = (
   { formattedAddress, address }: Pick<AccountBeneficiary, 'formattedAddress' | 'address'>,
 ): string => [formattedAddress, translate(`Country.${address.countryCode}`)].filter(Boolean).join(', ');
 
+export const getRelationshipName = (translate: Translate, relationship: string): string =>
+  translate(`beneficiaries.relationship.${relationship}`) ?? writeOutCode(relationship);
+
 /** Who it is to the customer. */
-export const getBeneficiaryKind = (translate: Translate, beneficiary: AccountBeneficiaryEntity): string | undefined =>
-  beneficiary.type === 'person' ? translate(`beneficiaries.relationship.${beneficiary.relationship}`) : translate('label.charity');
+export const getBeneficiaryKind = (translate: Translate, beneficiary: AccountBeneficiaryEntity): string =>
+  beneficiary.type === 'person' ? getRelationshipName(translate, beneficiary.relationship) : translate('label.charity');

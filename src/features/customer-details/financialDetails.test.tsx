@@ -62,7 +62,7 @@ test.each([
   ['employment-status', 'retired', 'No, I’m retired'],
   ['deposits-flow-country', 'FR', 'France'],
   ['employment-status', undefined, 'Not available'],
-  ['new-question', 'new-answer', 'new-answer'],
+  ['new-question', 'new-answer', 'New answer'],
 ])('the answer to %s, %s, reads %s', (questionKey, answerKey, expected) =>
   expect(getFinancialDetailsQnAAnswerText({ translate, dealer: 'KORAUK', questionKey, answerKey })).toBe(expected),
 );

@@ -6,6 +6,7 @@ import { getLocalizedKeyWithSuffixVariations } from '@/core/l10n/specificTransla
 import type { TextValues, Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { Dealer } from '@/core/schemas/accountKinds';
+import { writeOutCode } from '@/core/util/text';
 import { useCustomerDealer } from '@/store/customer/customer';
 
 // The service names questions and answers by keys. A dealer may word them in its own way: "Questions.income.title.KORAUK".
@@ -16,7 +17,7 @@ const forDealer = (translate: Translate, dealer: Dealer | undefined, key: string
 type Question = { translate: Translate; dealer: Dealer | undefined; questionKey: string; params?: TextValues };
 
 export const getLocalizedQnAQuestion = ({ translate, dealer, questionKey, params }: Question): string =>
-  forDealer(translate, dealer, `Questions.${questionKey}.title`, params) ?? questionKey;
+  forDealer(translate, dealer, `Questions.${questionKey}.title`, params) ?? writeOutCode(questionKey);
 
 export const getLocalizedQnAQuestionSubtitle = (
   translate: Translate,
@@ -29,7 +30,7 @@ export const getLocalizedQuestionnaireAnswer = (
   translate: Translate,
   dealer: Dealer | undefined,
   { questionKey, answerKey }: { questionKey: string; answerKey: string },
-): string => forDealer(translate, dealer, `Answers.${questionKey}.${answerKey}`) ?? answerKey;
+): string => forDealer(translate, dealer, `Answers.${questionKey}.${answerKey}`) ?? writeOutCode(answerKey);
 
 export type MoneyRange = { from: number; /** Absent without an upper bound. */ to?: number | null; currencyCode: string };
 

@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { writeOutCode } from '@/core/util/text';
 import { useGetRequiredFinancialDetailsRefresh } from '@/features/customer-details/financialDetails';
 import { useGetSettingsPersonalDetailsEndpoint } from '@/features/customer-details/settingsDetails';
 import { useFinancialDetailsRows } from '@/features/customer-details/useFinancialDetailsRows';
@@ -13,7 +14,7 @@ export function useMissingDetails(): string[] {
   const isRefreshRequired = useGetRequiredFinancialDetailsRefresh({}).data?.refreshRequired;
   const missing = details?.properties.filter(({ status }) => status === 'warning') ?? [];
   return [
-    ...missing.map(({ key }) => translate(`personal-details.item.${key}`) ?? key),
+    ...missing.map(({ key }) => translate(`personal-details.item.${key}`) ?? writeOutCode(key)),
     ...(isRefreshRequired || hasOpenQuestion ? [translate('ORMA.title.financialDetails')] : []),
   ];
 }

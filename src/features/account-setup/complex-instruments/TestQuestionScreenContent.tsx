@@ -6,6 +6,7 @@ import { AnswerTiles } from '@/core/ui/components/AnswerTiles';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { writeOutCode } from '@/core/util/text';
 import { FlowContentTitle } from '@/features/flows/FlowStepContent';
 import { complexInstrumentsAppropriatenessTestQuestionStepScreen } from '../complexInstrumentsScreens';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
@@ -48,7 +49,10 @@ export function ComplexInstrumentsAppropriatenessTestQuestionScreenContent({ tes
       <FlowContentTitle title={translate(`complex-instrument.question.${question.key}`) ?? question.key} />
       <CoreView pointerEvents={isSending ? 'none' : undefined}>
         <AnswerTiles
-          items={question.answers.map(({ key }) => ({ id: key, title: translate(`complex-instrument.answer.${key}`) ?? key }))}
+          items={question.answers.map(({ key }) => ({
+            id: key,
+            title: translate(`complex-instrument.answer.${key}`) ?? writeOutCode(key),
+          }))}
           selectedItemId={chosen}
           onSelect={(key) => setAnswer(question.key, key)}
         />

@@ -125,7 +125,7 @@ function Editor({ initialSlices, navigation }: Props) {
           beneficiaryId={slice.id}
           type={slice.type}
           name={getBeneficiaryName(slice)}
-          additionalInfo={getBeneficiaryKind(translate, slice) ?? ''}
+          additionalInfo={getBeneficiaryKind(translate, slice)}
           allocation={slice.allocation}
           originalIndex={everybody.findIndex(({ id }) => id === slice.id)}
           isOpen={slice.id === openId}

@@ -71,7 +71,7 @@ function Details({ beneficiary }: { beneficiary: AccountBeneficiary }) {
           />
           <Row
             keyText={translate('label.relationship')}
-            valueText={getBeneficiaryKind(translate, beneficiary) ?? beneficiary.relationship}
+            valueText={getBeneficiaryKind(translate, beneficiary)}
             onPress={() =>
               openRelationships({ relationship: beneficiary.relationship, onSubmit: (relationship) => execute({ relationship }) })
             }

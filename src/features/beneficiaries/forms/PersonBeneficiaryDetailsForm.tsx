@@ -10,6 +10,7 @@ import { useBusy } from '@/core/util/hooks';
 import { BeneficiaryAddressInput } from '@/features/customer-details/BeneficiaryAddressInput';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
 import { beneficiaryBirthdayInputScreen } from '../beneficiaryScreens';
+import { getRelationshipName } from '../beneficiaryTexts';
 import { BeneficiaryFormPage } from './BeneficiaryFormPage';
 import { PersonNameOutlinedInputs } from './PersonNameOutlinedInputs';
 import { submitNewBeneficiary } from './submitNewBeneficiary';
@@ -72,7 +73,7 @@ export function PersonBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAddB
         ref={relationshipRef}
         testID="input-relationship"
         label={translate('label.relationship')}
-        value={relationship && (translate(`beneficiaries.relationship.${relationship}`) ?? relationship)}
+        value={relationship && getRelationshipName(translate, relationship)}
         onIsValidChange={formSetters.setRelationshipIsValid}
         onPress={() =>
           openRelationships({

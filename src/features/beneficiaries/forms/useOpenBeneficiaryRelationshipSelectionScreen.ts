@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
 import { questionnaireAnswerSelectionScreen } from '@/features/customer-details/financialDetailsScreens';
 import { useGetBeneficiariesRelationshipOptions } from '../beneficiaryEndpoints';
+import { getRelationshipName } from '../beneficiaryTexts';
 
 /** `onSubmit` gets the chosen id, and leads away from the choice. */
 export function useOpenBeneficiaryRelationshipSelectionScreen() {
@@ -15,7 +16,7 @@ export function useOpenBeneficiaryRelationshipSelectionScreen() {
     await questionnaireAnswerSelectionScreen.open({
       question: translate('label.relationship'),
       questionKey: 'sippBeneficiaryRelationship',
-      answers: (options.data ?? []).map((id) => ({ id, title: translate(`beneficiaries.relationship.${id}`) ?? id })),
+      answers: (options.data ?? []).map((id) => ({ id, title: getRelationshipName(translate, id) })),
       buttonText: translate('UIControls.confirm'),
       initialAnswerId: relationship || undefined,
       onNext: onSubmit,

@@ -5,6 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
+import { writeOutCode } from '@/core/util/text';
 import { AccountInformationItem } from '@/features/customer-details/AccountInformationItem';
 import { useGetRequiredFinancialDetailsRefresh } from '@/features/customer-details/financialDetails';
 import { FinancialDetailsItemContent } from '@/features/customer-details/FinancialDetailsItemContent';
@@ -77,7 +78,7 @@ function AccountDetailsTab() {
         <AccountInformationItem
           key={key}
           testID={key}
-          keyText={translate(`account-details.item.${key}`) ?? key}
+          keyText={translate(`account-details.item.${key}`) ?? writeOutCode(key)}
           valueText={value || translate('UIControls.notAvailable')}
           status={status}
           copyOnLongPress={value !== ''}

@@ -5,6 +5,7 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
+import { writeOutCode } from '@/core/util/text';
 import { delay } from '@/core/util/time';
 import { AccountInformationItem, type AccountInformationItemProps } from '@/features/customer-details/AccountInformationItem';
 import { personalDetailsUpdateTaxIdScreen } from '@/features/customer-details/personalDetailsUpdateTaxIdScreen';
@@ -67,7 +68,7 @@ function usePersonalDetailsRows(details: SettingsPersonalDetails | null): Row[] 
   const rows: (Row & { action?: () => unknown })[] = [
     ...properties.map((property) => ({
       testID: property.key,
-      keyText: translate(`personal-details.item.${property.key}`) ?? property.key,
+      keyText: translate(`personal-details.item.${property.key}`) ?? writeOutCode(property.key),
       valueText: readProperty(property),
       status: property.status,
       isLoading: property.key === 'address' && isOpeningAddress,
