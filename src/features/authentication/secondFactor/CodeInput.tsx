@@ -58,7 +58,10 @@ export function CodeInput({ ref, sourceUI, authenticationType, onCodeChange, onS
   const paste = useEventCallback(async ({ isAsked }: { isAsked: boolean }) => {
     if (!isAsked && !canReadClipboardUnasked()) return;
     try {
-      const digits = (await readCopiedText()).replace(/\D/g, '');
+      const text = await readCopiedText();
+      const digits = text.replace(/\D/g, '');
+      // The key for an authenticator app, which was copied a moment ago, may have six digits, too.
+      if (/\d\D*\p{L}\D*\d/u.test(text)) return;
       // A code that was refused is still there when the customer comes back with the next one in mind.
       if (digits.length !== CODE_LENGTH || (!isAsked && digits === lastPasted.current)) return;
       lastPasted.current = digits;

@@ -10,15 +10,19 @@ import {
   trustedDeviceConfirmationCodeScreen,
   trustedDeviceConfirmationDisallowedScreen,
 } from '../trustedDeviceConfirmationScreens';
+import { useOnCustomerDeviceInfoEvent } from '../trustedDeviceEvents';
 
 /** Asks what a thief would have asked for. */
 export function TrustedDeviceConfirmationWarningContent({
-  navigation: _navigation,
+  navigation,
   useScreenContext: _useScreenContext,
   ...confirmation
 }: ScreenProps<TrustedDeviceConfirmation>) {
   const translate = useTranslate();
   const consent = useSubmit2faCodeFraudWarningConsent();
+  useOnCustomerDeviceInfoEvent(({ shouldCloseTwoFactorAuthConfirmationScreen }) => {
+    if (shouldCloseTwoFactorAuthConfirmationScreen) navigation?.close();
+  });
   const showCode = async () => {
     const result = await consent.execute({ body: { agreed: true } });
     if (!result.ok) return result.error.handle();
