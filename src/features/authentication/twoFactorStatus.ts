@@ -6,6 +6,7 @@ import { onReverificationCompleted } from '@/features/verification/reverificatio
 import { getAccountType } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { onCustomerDeviceInfoEvent } from './trustedDeviceEvents';
+import { useTrustDevice, useUntrustDevice } from './trustedDevices';
 import { withTwoFactorAuthenticationHandling } from './twoFactorProcedure';
 
 export const useGet2FAAuthenticationStatus = createUseEndpoint({
@@ -40,9 +41,11 @@ export const useGet2FASelectedMethod = createUseEndpoint({
 
 /** Called once at start-up: neither is read again because of its age. */
 export function startFollowingTwoFactorStatus(): void {
-  onCustomerDeviceInfoEvent(({ isDeviceTrusted }) => {
-    if (isDeviceTrusted) useGet2FAAuthenticationStatus.updateData({}, (status) => void (status.isEnableAllowed = true));
-  });
+  const allowEnabling = () => void useGet2FAAuthenticationStatus.updateData({}, (status) => void (status.isEnableAllowed = true));
+  onCustomerDeviceInfoEvent(({ isDeviceTrusted }) => isDeviceTrusted && allowEnabling());
+  // Without a connection the service can't tell it unasked.
+  useTrustDevice.onDidExecute(allowEnabling);
+  useUntrustDevice.onDidExecute(() => useGet2FAAuthenticationStatus.invalidate({}));
   onReverificationCompleted('MFA_SWITCH_TO_TRUSTED_DEVICE', () => useGet2FASelectedMethod.invalidate({}));
   useGetCustomerActivationState.onDataUpdated((state) => {
     if (state?.status === 'ACTIVE' && useGet2FASelectedMethod.getData({})?.method === 'none') useGet2FASelectedMethod.invalidate({});
