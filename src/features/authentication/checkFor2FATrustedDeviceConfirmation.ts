@@ -4,7 +4,11 @@ import { DeviceSchema } from '@/core/schemas/twoFactorAuth';
 import { LocalStorageClient } from '@/core/storage/localStorageClient';
 import { Time } from '@/core/util/time';
 import { getAccountType, getCustomerId, getCustomerIsLoggedIn } from '@/store/customer/customer';
-import { trustedDeviceConfirmationCodeScreen, trustedDeviceConfirmationWarningScreen } from './trustedDeviceConfirmationScreens';
+import {
+  type TrustedDeviceConfirmation,
+  trustedDeviceConfirmationCodeScreen,
+  trustedDeviceConfirmationWarningScreen,
+} from './trustedDeviceConfirmationScreens';
 
 /** The warning is never shown. */
 const NO_WARNING = -100;
@@ -67,19 +71,21 @@ export const useGet2FAConfirmationStatus = createUseEndpoint({
 let isOnDisplay = false;
 let wasAskedMeanwhile = false;
 
-/** Shows the code for a log-in on another device, when one waits for it. `handledStartTime` is of the one that was just closed. */
-export async function checkFor2FATrustedDeviceConfirmation({ handledStartTime }: { handledStartTime?: number } = {}): Promise<void> {
+const isSame = (a: TrustedDeviceConfirmation, b: TrustedDeviceConfirmation): boolean =>
+  a.authenticationCode === b.authenticationCode && a.validationStartTime === b.validationStartTime;
+
+/** Shows the code for a log-in on another device, when one waits for it. `handled` was just closed. */
+export async function checkFor2FATrustedDeviceConfirmation({ handled }: { handled?: TrustedDeviceConfirmation } = {}): Promise<void> {
   if (!getCustomerIsLoggedIn() || getAccountType() === 'DEMO') return;
   if (isOnDisplay) return void (wasAskedMeanwhile = true);
   const status = await useGet2FAConfirmationStatus.execute({}, { staleAfterMs: 0 });
   if (!status.ok || !status.data?.hasActiveConfirmation || isOnDisplay) return;
   const { hasActiveConfirmation: _, ...confirmation } = status.data;
-  const { validationStartTime } = confirmation;
-  if (validationStartTime === handledStartTime) return;
+  if (handled && isSame(handled, confirmation)) return;
   const screen = isFraudWarningDue() ? trustedDeviceConfirmationWarningScreen : trustedDeviceConfirmationCodeScreen;
   const release = () => {
     isOnDisplay = false;
-    if (wasAskedMeanwhile) void checkFor2FATrustedDeviceConfirmation({ handledStartTime: validationStartTime });
+    if (wasAskedMeanwhile) void checkFor2FATrustedDeviceConfirmation({ handled: confirmation });
     wasAskedMeanwhile = false;
   };
   isOnDisplay = true;

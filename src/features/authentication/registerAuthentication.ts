@@ -9,7 +9,7 @@ import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import { setLogInHooks } from '@/store/session/logIn';
-import { onReturnToApp } from '@/store/session/sessionSteps';
+import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { changePasswordScreen } from './changePasswordScreen';
 import { emailVerificationWorkflow } from './emailVerificationWorkflow';
 import { startPasscodeLock } from './lock/passcodeLock';
@@ -41,6 +41,11 @@ export const authentication: Feature = {
       if (email) setCustomerEmail(email);
     });
     setCustomerHooks({ openEmailVerification: () => void verifyEmailScreen.open({}, { strategy: 'modal' }) });
+    // Whoever opens the app for the code may have had it closed.
+    onAfterLogIn(async () => {
+      const { checkFor2FATrustedDeviceConfirmation } = await import('./checkFor2FATrustedDeviceConfirmation');
+      void checkFor2FATrustedDeviceConfirmation();
+    });
     onReturnToApp(async () => (await import('./checkFor2FATrustedDeviceConfirmation')).checkFor2FATrustedDeviceConfirmation());
     onReturnToApp(async () => (await import('./checkVulnerablePassword')).checkVulnerablePassword('onReturnFromBackground'));
   },

@@ -9,6 +9,7 @@ import {
   useGet2FAConfirmationStatus,
 } from './checkFor2FATrustedDeviceConfirmation';
 import { useRejectDevice } from './trustedDeviceConfirmationEndpoints';
+import { useCloseTwoFactorAuthConfirmationScreenWithSession } from './twoFactorEndpoints';
 
 const session = setUpSession();
 
@@ -73,6 +74,16 @@ test('a log-in that begins while another is on display comes after it', async ()
   fireEvent.click(screen.getByTestId('screen-header-close-button'));
   await waitFor(() => expect(document.body.textContent).toMatch(/1\s*1\s*8\s*8\s*2\s*2/));
   await close();
+});
+
+test('a code is all that a log-in needs to be on display, until it ends elsewhere', async () => {
+  set2FACodeFraudWarningTimeout(0);
+  await answerWith({ authenticationCode: '736205', deviceRequestee: { ...getStatus().deviceRequestee, type: 'watch' } });
+  renderInApp(<></>);
+  await checkFor2FATrustedDeviceConfirmation();
+  expect(await screen.findByText(warning)).toBeTruthy();
+  await useCloseTwoFactorAuthConfirmationScreenWithSession.execute({});
+  await expectNothing();
 });
 
 test('who says no stays until the service knows, and who shows the code refuses nobody', async () => {
