@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { openUpdateAddress } from './openUpdateAddress';
 import { UpdateAddressScreenContent } from './UpdateAddressScreenContent';
 
 const session = setUpSession();
@@ -15,4 +16,11 @@ test('who moves abroad is always asked where they pay taxes, however late that q
   await session.service.control('answer', { path });
   fireEvent.click(retry);
   await waitFor(() => expect(screen.getByTestId('input-tax-country')).toBeTruthy());
+});
+
+test('who practises is told that their new address is being checked', async () => {
+  await session.logIn('finn@example.com');
+  renderInApp(<></>);
+  void openUpdateAddress('pending');
+  expect(await screen.findByText(/We’ll write to you as soon as/)).toBeTruthy();
 });
