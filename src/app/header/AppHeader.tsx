@@ -16,7 +16,7 @@ import { AccountHeaderLeftContent } from '@/features/accounts/AccountHeader';
 import { AccountValue } from '@/features/accounts/AccountValue';
 import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
-import { MainTabButton } from '../tabs/MainTabButton';
+import { MainTabButton, MeasureSearchTime } from '../tabs/MainTabButton';
 import { useMainTabs } from '../tabs/mainTabs';
 import type { CallToAction } from '../tabs/useCallToAction';
 import { AppHeaderSearch } from './AppHeaderSearchButton';
@@ -68,6 +68,8 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
         maxWidth={AppHeaderSideLongContentMaxWidth}
       >
         {hasSearch && <AppHeaderSearch compact={callToAction !== undefined} />}
+        {/* In the bar below, its tab does that. */}
+        {hasSearch && tabs.length > 0 && <MeasureSearchTime />}
         {callToAction?.button && <CoreButton.PrimarySmall {...callToAction.button} testID="call-to-action-button" />}
         {!callToAction && <PracticeButton />}
         <NotificationBellButton noBackground={isPractice} />

@@ -10,7 +10,6 @@ import { useColors } from '@/core/ui/theme';
 import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
 import { useIsWideSearchHeaderAvailable } from '@/features/search/wideSearch';
 import { getCustomerAccount } from '@/store/customer/customer';
-import { MeasureSearchTime } from '../tabs/MainTabButton';
 
 const SearchField = lazy<object>(() => import('@/features/search/AppHeaderSearchField').then((module) => module.AppHeaderSearchField));
 
@@ -22,11 +21,8 @@ export function AppHeaderSearch({ compact }: { compact: boolean }) {
   return isField ? (
     <CoreView flex={1} maxWidth={260}>
       <SearchField />
-      <MeasureSearchTime isOpen />
     </CoreView>
-  ) : (
-    <MeasureSearchTime isOpen />
-  );
+  ) : null;
 }
 
 export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }) {
@@ -56,7 +52,6 @@ export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }
           {label}
         </CoreText.DescriptionLight>
       )}
-      <MeasureSearchTime isOpen={searchTab.useIsOpened()} />
     </CoreView>
   );
 }

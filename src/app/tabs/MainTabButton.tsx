@@ -5,6 +5,7 @@ import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ShowTabsInAppHeaderWidthThreshold } from '@/core/layout/appHeader';
 import type { MainTabId } from '@/core/layout/mainTabIds';
+import { searchTab } from '@/core/layout/mainTabs';
 import { useMeasureFocusedTimeEffect } from '@/core/layout/screenFocus';
 import type { TabHandle } from '@/core/layout/tabs';
 import { useWindowDimensions, useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
@@ -89,7 +90,7 @@ export function MainTabButton({ tab, prominent = false, marginHorizontal }: Prop
       />
       {tab.id === 'cards' && <CardsBadge />}
       {(tab.id === 'equityPortfolio' || tab.id === 'cfdPortfolio') && <MeasurePortfolioTime isOpen={isOpen} />}
-      {tab.id === 'search' && <MeasureSearchTime isOpen={isOpen} />}
+      {tab.id === 'search' && <MeasureSearchTime />}
     </CoreView>
   );
 }
@@ -131,8 +132,9 @@ function MeasurePortfolioTime({ isOpen }: { isOpen: boolean }): null {
   return null;
 }
 
-/** For wherever the search is entered from. */
-export function MeasureSearchTime({ isOpen }: { isOpen: boolean }): null {
+/** Stands once, wherever the search is entered from. */
+export function MeasureSearchTime(): null {
+  const isOpen = searchTab.useIsOpened();
   const mode = useWindowDimensions().width >= ShowTabsInAppHeaderWidthThreshold ? 'wide' : 'mobile';
   useReportTime('search-tab-unfocused', isOpen, mode, [isOpen]);
   return null;

@@ -96,7 +96,7 @@ test('an account starts on the tab that was pressed last, and the time spent the
   press('tab-button-home');
 });
 
-test('the cards tab offers a card to whom never had one', () => {
+test('the cards tab offers a card to whom never had one', async () => {
   const open = jest.spyOn(cardsOnboardingScreen, 'open');
   expect(screen.queryByTestId('tab-dot-badge')).not.toBeNull();
   useGetAccountHasEverHadCard.setData({}, false);
@@ -113,9 +113,11 @@ test('the cards tab offers a card to whom never had one', () => {
   press('tab-button-cards');
   expect(getCurrentTabId()).toBe('cards');
 
-  // Practice money has no card.
+  // Practice money has no card, and nobody needs to be asked.
   logIn('DEMO', 'EQUITY');
-  expect(getCurrentTabId()).toBe('home');
+  press('tab-button-cards');
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  expect([open.mock.calls.length, getCurrentTabId()]).toEqual([2, 'home']);
 });
 
 test.each([390, 1100])('practice money is named as such at %i points, and real money is one press away', (width) => {

@@ -8,5 +8,5 @@ export const ActivateAccountLocalizationKeyByTradingType: Record<TradingType, st
   CASH_ISA: 'UIControls.startSaving',
   SIPP: 'UIControls.setUpPension',
   CRYPTO: 'UIControls.buyCrypto',
-  UNKNOWN: '',
+  UNKNOWN: 'UIControls.continue',
 };

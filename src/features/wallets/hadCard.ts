@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { getAccountId } from '@/store/customer/customer';
+import { getAccountId, getAccountType } from '@/store/customer/customer';
 import { CardsLocalStorage, noteForAccount } from './cardsLocalStorage';
 
 /** Never stale: the cards' socket keeps these answers true. */
@@ -49,6 +49,8 @@ export const useHasEverHadCard = (): boolean | undefined => useGetAccountHasEver
 export async function fetchMayHaveHadCard(): Promise<boolean> {
   const known = getHasEverHadCard();
   if (known !== undefined) return known;
+  // It spends real money.
+  if (getAccountType() === 'DEMO') return false;
   const result = await useGetAccountHasEverHadCard.execute({});
   return !result.ok || result.data;
 }
