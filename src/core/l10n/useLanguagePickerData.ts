@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { useIsMounted, useOnce } from '@/core/util/hooks';
+import { useIsMounted } from '@/core/util/hooks';
 import { refreshLanguages, setCurrentTranslationLanguageCode } from './localisation';
 import { getCurrentTranslationLanguageCode, localisationStore } from './localisationStore';
 import { useTranslationLanguageCode } from './useTranslationLanguageCode';
@@ -10,18 +10,18 @@ export type LanguagePickerData = {
   isSetLoading: boolean;
 };
 
-/** The list stays as it was when the picker opened; a fresher one shows the next time. */
+/** The list stays as it was when the picker opened; a fresher one shows the next time, unless there was no choice yet. */
 export function useLanguagePickerData(): LanguagePickerData {
   const current = useTranslationLanguageCode();
   const [isSetLoading, setIsSetLoading] = useState(false);
   const isMounted = useIsMounted();
   const pendingSwitches = useRef(0);
-  const codes = useOnce(
-    localisationStore
-      .getState()
-      .allLanguages.filter(({ code, deprecated }) => !deprecated || code === current)
-      .map(({ code }) => code),
-  );
+  const latest = localisationStore(({ allLanguages }) => allLanguages)
+    .filter(({ code, deprecated }) => !deprecated || code === current)
+    .map(({ code }) => code);
+  const [codes, setCodes] = useState(latest);
+  // Before the service has been reached there is nothing to choose from.
+  if (codes.length < 2 && latest.length > codes.length) setCodes(latest);
 
   useEffect(() => {
     void refreshLanguages();
