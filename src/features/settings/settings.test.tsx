@@ -20,6 +20,7 @@ import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfi
 import { settings } from './registerSettings';
 import { SettingsCurrencyOptionsScreen } from './screens/SettingsCurrencyOptionsScreen';
 import { SettingsLanguageScreen } from './screens/SettingsLanguageScreen';
+import { SettingsPrivacyAndSecurityScreen } from './screens/SettingsPrivacyAndSecurityScreen';
 import { SettingsScreenContent } from './screens/SettingsScreenContent';
 import { SettingsThemeScreen } from './screens/SettingsThemeScreen';
 import { settingsThemeScreen } from './settingsScreens';
@@ -155,6 +156,20 @@ test('consents are asked of those who haven’t answered, and of nobody with pra
   await act(() => delay(450));
   fireEvent.click(screen.getByRole('button', { name: 'Save' }));
   await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'positive' }));
+});
+
+test('the form for news and offers waits until it is known what the customer has agreed to', async () => {
+  await session.logIn('ada@example.com');
+  const path = '/rest/customers/v1/marketing-consent';
+  await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
+  useGetMarketingConsent.reset();
+  renderInApp(<SettingsPrivacyAndSecurityScreen />);
+  await press('marketing-consent');
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  expect(screen.queryByTestId('marketing-consent-screen-content')).toBeNull();
+  await session.service.control('answer', { path });
+  await press('marketing-consent');
+  expect(await screen.findByTestId('marketing-consent-screen-content')).toBeTruthy();
 });
 
 test('a warning that comes late moves nothing: it takes the place of another line', async () => {

@@ -31,7 +31,12 @@ export function SettingsPrivacyAndSecurityScreen() {
   const passcode = settingsPasscodeScreen.useOpen();
   const secondFactor = settings2FAScreen.useOpen();
   const password = changePasswordScreen.useOpen({ sourceUI: 'settings' });
-  const newsAndOffers = marketingConsentScreen.useOpen();
+  const { open: openMarketingConsent } = marketingConsentScreen.useOpen();
+  const newsAndOffers = async () => {
+    // Its switches would show as off what is on.
+    const consent = await useGetMarketingConsent.execute({}, { staleAfterMs: 'never' });
+    return consent.ok ? openMarketingConsent() : consent.error.handle();
+  };
   const biometricNames = {
     faceID: translate('passcode.settings.face'),
     touchID: translate('passcode.settings.fingerprint'),
