@@ -1,8 +1,10 @@
+import { useEffect } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { WarningYellowImage } from '@/core/ui/images/outcomeImages';
+import { useTimeReached } from '@/core/util/timers';
 import { rememberFraudWarningConsent } from '../checkFor2FATrustedDeviceConfirmation';
 import { useRejectDevice, useSubmit2faCodeFraudWarningConsent } from '../trustedDeviceConfirmationEndpoints';
 import {
@@ -23,6 +25,10 @@ export function TrustedDeviceConfirmationWarningContent({
   useOnCustomerDeviceInfoEvent(({ shouldCloseTwoFactorAuthConfirmationScreen }) => {
     if (shouldCloseTwoFactorAuthConfirmationScreen) navigation?.close();
   });
+  const isOver = useTimeReached(confirmation.validationEndTime);
+  useEffect(() => {
+    if (isOver) navigation?.close();
+  }, [isOver, navigation]);
   const showCode = async () => {
     const result = await consent.execute({ body: { agreed: true } });
     if (!result.ok) return result.error.handle();
