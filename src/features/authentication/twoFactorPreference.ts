@@ -36,7 +36,6 @@ export const useSwitchTrustedDevicePreference = createUseMutationEndpoint({
       path: '/rest/v1/two-factor-auth/preference/trusted-device-confirmation',
       payload: { body: z.object({ token: z.string() }) },
     },
-    options: { isIdempotent: true },
   },
 });
 
