@@ -22,7 +22,11 @@ export const verification: Feature = {
     }),
   ],
   start() {
-    setCustomerHooks({ getIsIdentityVerificationSuspended: getIsIdentityVerificationFlowSuspended, startIdentityVerification });
+    setCustomerHooks({
+      getIsIdentityVerificationSuspended: getIsIdentityVerificationFlowSuspended,
+      startIdentityVerification,
+      startVerificationRecheck: async () => (await import('./dueDiligence')).handleKycRecheckRestriction({ handleError: true }),
+    });
     registerFlow({
       ...verificationSteps.definition,
       async load() {

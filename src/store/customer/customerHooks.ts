@@ -30,6 +30,8 @@ type Hooks = {
   /** A screen on display holds it back. */
   getIsIdentityVerificationSuspended: () => boolean;
   getIsFlowOpen: () => boolean;
+  /** Opens what the service wants confirmed again before the customer may trade as usual. */
+  startVerificationRecheck: () => unknown;
   /** What the settings show of the customer. */
   markPersonalDetailsStale: () => void;
   /** Says why the accounts can't be closed, and what the customer can do about it. */
@@ -46,6 +48,7 @@ export const customerHooks: Hooks = {
   startIdentityVerification: () => undefined,
   getIsIdentityVerificationSuspended: () => false,
   getIsFlowOpen: () => false,
+  startVerificationRecheck: () => {},
   markPersonalDetailsStale: () => {},
   explainRefusedClosing: () => {},
 };

@@ -4,6 +4,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { PresentationFlyoutContent } from '@/core/ui/components/PresentationFlyoutContent';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
 import { readCalendarDate } from '@/core/util/calendarDate';
+import { customerHooks } from '@/store/customer/customerHooks';
 import type { LimitedTradingFunctionalityFlyoutProps } from './limitedTradingFunctionalityFlyout';
 import { openIdentityVerification } from './readyToTrade';
 import { useGetCloseOnlyRestrictions } from './useGetCloseOnlyRestrictions';
@@ -37,7 +38,10 @@ export function LimitedTradingFunctionalityFlyoutContent({
               text: translate('limited-trading.verify'),
               onPress() {
                 close();
-                return openIdentityVerification('limited-trading-functionality');
+                // Their documents may all be in order.
+                return data?.activeVerificationRecheck
+                  ? customerHooks.startVerificationRecheck()
+                  : openIdentityVerification('limited-trading-functionality');
               },
             }
           : leave

@@ -2,6 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { startTestServer } from '@/core/api/testServer';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer } from '@/core/layout/layers';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { limitedTradingFunctionalityFlyout } from './limitedTradingFunctionalityFlyout';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
@@ -39,4 +40,14 @@ test.each([
   expect(screen.getAllByRole('button').flatMap(({ textContent }) => textContent || [])).toEqual(buttons);
   fireEvent.click(screen.getByText('Got it'));
   await waitFor(() => expect(screen.queryByTestId('presentation-description')).toBe(null));
+});
+
+test('whose details have to be confirmed again gets to that, whatever their documents say', async () => {
+  const startVerificationRecheck = jest.fn();
+  setCustomerHooks({ startVerificationRecheck });
+  server.answer = () => [200, { activeCloseOnly: true, closeOnlyReason: 'VERIFICATION_RECHECK', activeVerificationRecheck: true }];
+  render(<LayerHost />);
+  await limitedTradingFunctionalityFlyout.open({ allowReducing: true, forceRefetchReason: true });
+  fireEvent.click(await screen.findByText('Check my details'));
+  await waitFor(() => expect(startVerificationRecheck).toHaveBeenCalledTimes(1));
 });
