@@ -205,7 +205,7 @@ async function answerTwoFactorDemand(
         return session;
       } catch (error) {
         AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason: (error as Error).message });
-        if (isTavoException(error) && error.type === 'InvalidPassword') throw error;
+        if (isTavoException(error) && ['InvalidPassword', 'InvalidToken'].includes(error.type)) throw error;
         procedure.refuse(error);
       }
     }

@@ -50,7 +50,8 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
       // Who has left meanwhile has the next turn, and ends this session too.
       return isWanted() ? await takeSession(answer, stored, request) : undefined;
     } catch (error) {
-      if (isTavoException(error) && error.type === 'InvalidToken') {
+      // Who typed a password hears of every refusal.
+      if (type !== 'with-password' && isTavoException(error) && error.type === 'InvalidToken') {
         void forgetCustomer();
         // The next turn goes by it.
         return void (await storeLogIn(null, null));

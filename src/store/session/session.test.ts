@@ -263,3 +263,12 @@ test('who logs in to a kind of account that only a newer app knows is asked to u
   expect(explainOldVersion.mock.calls).toEqual([[{ type: 'UnsupportedAppVersion', severity: 'UNSUPPORTED' }]]);
   await service.control('answer', { path: '/rest/v1/login' });
 });
+
+test('who typed a password is told of a refusal, also one that would end a session', async () => {
+  const tell = jest.fn();
+  setExceptionReaction('InvalidToken', tell);
+  await service.control('answer', { path: '/rest/v1/login', status: 401, body: { code: 'InvalidToken' } });
+  expect(await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' })).toBe(false);
+  expect(tell).toHaveBeenCalledTimes(1);
+  await service.control('answer', { path: '/rest/v1/login' });
+});
