@@ -71,6 +71,17 @@ test('each place for a feature is asked when its moment comes', async () => {
   expect(heard).not.toContain('log-out');
 });
 
+test('a step whose code got lost on the way is taken once it can be had', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const lost = Object.assign(new Error('Loading module /a.js failed'), { name: 'AsyncRequireError' });
+  const [step, broken] = [jest.fn().mockRejectedValueOnce(lost), jest.fn().mockRejectedValue(new TypeError('broken'))];
+  onReturnToApp(step);
+  onReturnToApp(broken);
+  await runReturnSteps();
+  await waitFor(() => expect(step).toHaveBeenCalledTimes(2), { timeout: 4000 });
+  expect(broken).toHaveBeenCalledTimes(1);
+});
+
 test('a number that comes late belongs to the account that asked: slices are emptied with whom they tell of', async () => {
   for (const { actions } of [ofAccount, ofCustomer, ofNobody]) dispatch(actions.add(1));
   const getNumbers = () => [ofAccount, ofCustomer, ofNobody].map((slice) => getReduxState(slice.selectSlice));

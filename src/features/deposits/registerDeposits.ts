@@ -40,8 +40,10 @@ export const deposits: Feature = {
       open: async (start) => ((await startDepositFlow({ ...start, sourceUI: 'notification' })) ? ok() : err('refused')),
     });
     onAfterLogIn(async () => (await import('./depositLogging')).startLoggingDepositChanges());
-    onAfterLogIn(() => {
-      if (getBankVisit()) void import('./resumeBankVisit').then(({ findOpenBankPayment }) => findOpenBankPayment());
+    onAfterLogIn(async () => {
+      if (!getBankVisit()) return;
+      const { findOpenBankPayment } = await import('./resumeBankVisit');
+      void findOpenBankPayment();
     });
     onAfterLogIn(async () => {
       if (sentMoves.getEarlier()) await (await import('./moveFunds')).settleEarlierMove();

@@ -10,13 +10,14 @@ export const payments: Feature = {
     setCardCheckoutStandIn(cardCheckoutStandIn);
     let isFollowing = false;
     onAfterLogIn(async () => {
-      if (isFollowing) return;
-      isFollowing = true;
-      (await import('./mandateStatus')).followMandates();
-      const [{ paymentsWsClient }, { checkForUnfilledKoraDepositDeclaration }] = await Promise.all([
+      const [{ followMandates }, { paymentsWsClient }, { checkForUnfilledKoraDepositDeclaration }] = await Promise.all([
+        import('./mandateStatus'),
         import('./paymentsWsClient'),
         import('./declareDeposit'),
       ]);
+      if (isFollowing) return;
+      isFollowing = true;
+      followMandates();
       paymentsWsClient.subscribe('deposit-declaration-updates', ({ payload }) => {
         if (payload.status === 'UNFILLED') void checkForUnfilledKoraDepositDeclaration();
       });

@@ -17,6 +17,9 @@ export const portfolioTransfers: Feature = {
     });
     onLogOut(async () => (await import('./transferDraft')).forgetTransferDrafts());
     // It may show something, which the log-in doesn't wait for.
-    onAfterLogIn(() => void import('./followTransfers').then(({ fetchPortfolioTransfers }) => fetchPortfolioTransfers()));
+    onAfterLogIn(async () => {
+      const { fetchPortfolioTransfers } = await import('./followTransfers');
+      void fetchPortfolioTransfers();
+    });
   },
 };

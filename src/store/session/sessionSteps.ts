@@ -1,5 +1,8 @@
 import { repeatFailedReads } from '@/core/api/queryCache';
+import { repeatUntilDone } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { isMissingScript } from '@/platform/appScripts';
 
 /** What it shows the customer isn't waited for: such a step returns nothing. */
 type Step = () => unknown;
@@ -11,8 +14,22 @@ function createSteps(context: string) {
     add: (step: Step): void => void steps.push(step),
     async run(): Promise<void> {
       const startedAt = Date.now();
-      const outcomes = await Promise.allSettled(steps.map(async (step) => step()));
-      for (const outcome of outcomes) if (outcome.status === 'rejected') reportError(outcome.reason, context);
+      const stamp = getSessionStamp();
+      /** False when its code didn't come, which nobody else would ask for. */
+      const attempt = async (step: Step): Promise<boolean> => {
+        try {
+          if (isCurrentSession(stamp)) await step();
+          return true;
+        } catch (error) {
+          reportError(error, context);
+          return !isMissingScript(error);
+        }
+      };
+      await Promise.all(
+        steps.map(async (step) => {
+          if (!(await attempt(step))) void repeatUntilDone(() => attempt(step));
+        }),
+      );
       void repeatFailedReads(startedAt);
     },
   };
