@@ -70,7 +70,7 @@ export type AuthenticateScreenParams = AuthenticateParams & { onAuthenticated: (
 
 export const passcodeAuthenticateScreen = registerScreen<AuthenticateScreenParams>({
   id: 'passcodeAuthenticateScreen',
-  header: { getLabel: (translate) => translate('passcode.enter.title') },
+  header: { headerVisibility: getHeaderVisibility, getLabel: (translate) => translate('passcode.enter.title') },
   layouts: LayoutPresets.SingleColumn(steps),
   content: lazy(() => import('./lock/PasscodeAuthenticateScreen').then((module) => module.PasscodeAuthenticateScreen)),
 });

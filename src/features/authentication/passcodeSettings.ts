@@ -37,6 +37,8 @@ export async function toggleBiometrics(): Promise<void> {
   if (isCurrentlyEnabled) {
     AmplitudeLogger.logEvent('passcode-biometrics-toggle-success');
     await disableBiometrics();
+    // It looked off before, as the device has forgotten its owner.
+    if (!enabled && supported) showBiometricsErrorMessage('not_available', supported);
   } else if (enabled) {
     const result = await authenticateWithBiometrics('enableBiometrics', enabled);
     if (!result.ok) return AmplitudeLogger.logEvent('passcode-biometrics-toggle-failure', { reason: result.error });

@@ -1,5 +1,8 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useOnce } from '@/core/util/hooks';
+import { canDelayPasscodeMigration } from '../passcodeRules';
 import type { AuthenticateScreenParams } from '../passcodeScreens';
+import { EmptyHeaderComponent } from './EmptyHeaderComponent';
 import { PasscodeAuthenticateContent } from './PasscodeAuthenticateContent';
 import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
 
@@ -11,14 +14,18 @@ export function PasscodeAuthenticateScreen({
   showAuthenticateWithBiometrics,
 }: ScreenProps<AuthenticateScreenParams>) {
   useCloseOnEnterBackground(navigation);
+  const hasHeader = useOnce(canDelayPasscodeMigration());
   return (
-    <PasscodeAuthenticateContent
-      autoAuthenticateWithBiometrics={autoAuthenticateWithBiometrics}
-      showAuthenticateWithBiometrics={showAuthenticateWithBiometrics}
-      onAuthenticated={() => {
-        onAuthenticated();
-        if (autoClose) navigation?.close();
-      }}
-    />
+    <>
+      {!hasHeader && <EmptyHeaderComponent />}
+      <PasscodeAuthenticateContent
+        autoAuthenticateWithBiometrics={autoAuthenticateWithBiometrics}
+        showAuthenticateWithBiometrics={showAuthenticateWithBiometrics}
+        onAuthenticated={() => {
+          onAuthenticated();
+          if (autoClose) navigation?.close();
+        }}
+      />
+    </>
   );
 }
