@@ -2,9 +2,9 @@ import type { ComponentType } from 'react';
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import type { Translate } from '@/core/l10n/translate';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
+import { writeOutCode } from '@/core/util/text';
 import type { HistoryLocalizedText } from './historyRecords';
 
 export function getHistoryText({ key, context, meta }: HistoryLocalizedText, translate: Translate): string {

@@ -1,12 +1,12 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { type CalendarDate, readCalendarDate } from '@/core/util/calendarDate';
+import { writeOutCode } from '@/core/util/text';
 import { getDocumentCentralLocalizationKey } from './documentNames';
 import { createRecordsReader } from './historyRecords';
 

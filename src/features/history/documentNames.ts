@@ -1,7 +1,7 @@
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import type { Translate } from '@/core/l10n/translate';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { getSafeFilename } from '@/core/storage/files';
+import { writeOutCode } from '@/core/util/text';
 
 /** A document that the service names by a text. */
 type NamedDocument = { name: { key: string; params?: Record<string, unknown> } };

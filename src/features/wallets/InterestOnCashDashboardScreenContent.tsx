@@ -2,8 +2,8 @@ import { useCallback, useEffect, useState } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { fetchWalletsLoader, interestOnCashFetchPaymentsLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useAskAgain } from '@/core/layout/useAskAgain';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
@@ -39,7 +39,7 @@ function useInitialCurrency(targetCurrency: string | undefined): void {
   const isSeeding = useReduxState(selectIsLoading(fetchWalletsLoader));
   const error = useReduxState(getWalletsError);
   const areFetched = useReduxState(getAreWalletsFetched);
-  useAskAgain(hasWallets && !areFetched && error !== null && !isSeeding, () => seed({ loader: fetchWalletsLoader }));
+  useFetchAgain(hasWallets && !areFetched && error !== null && !isSeeding, () => seed({ loader: fetchWalletsLoader }));
   const { selectedCurrency } = useInterestOnCashContext();
   const select = useSelectInterestOnCashDashboardCurrency();
   const initial = !hasWallets ? accountCurrency : (currencies.find((code) => code === targetCurrency) ?? currencies[0]);
@@ -66,7 +66,7 @@ function Dashboard({ targetCurrency }: { targetCurrency?: string }) {
   useValueDidUpdate(isOpen, () => void (isOpen || refreshPayments()));
   const { info, hasFetchFailed } = useReduxState(getInterestPayments);
   const isLoading = useReduxState(selectIsLoading(interestOnCashFetchPaymentsLoader));
-  useAskAgain(hasFetchFailed && !info && !isLoading, refreshPayments);
+  useFetchAgain(hasFetchFailed && !info && !isLoading, refreshPayments);
   // A main tab stays for days.
   useExecuteOnInterval(Time.HOUR, () => {
     const newest = info?.transactions[0];

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { fetchWalletsLoader, selectIsLoading } from '@/core/centralStore/loaders';
-import { useAskAgain } from '@/core/layout/useAskAgain';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
@@ -36,7 +36,7 @@ export function useCurrencyConvertWallets(pot: PotType, onReady: (wallets: Walle
   };
   /** Only while they are missing. */
   const retry = error && currencies.length === 0 ? { execute: () => fetch(), isLoading } : undefined;
-  useAskAgain(retry !== undefined && !isLoading, () => fetch(false));
+  useFetchAgain(retry !== undefined && !isLoading, () => fetch(false));
   return { currencies, wallets, getWalletValue, retry };
 }
 

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import type { QueryResult } from '@/core/api/createUseEndpoint';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { createLoader, selectIsLoading } from '@/core/centralStore/loaders';
-import { useAskAgain } from '@/core/layout/useAskAgain';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import { equityPortfolioWsClient } from '@/core/socket/portfolioRooms';
 import { useEventCallback } from '@/core/util/hooks';
@@ -31,7 +31,7 @@ export function useWallets({ forceFetchForIsa = false, forceUpdateWallets = fals
   const isSeeding = useReduxState(selectIsLoading(LOADER));
   const data = Object.keys(wallets).length > 0 ? wallets : null;
   const mayHaveSome = forceFetchForIsa || getIsEligibleForWalletsStateless();
-  useAskAgain(mayHaveSome && data === null && error !== null && !isSeeding, refresh);
+  useFetchAgain(mayHaveSome && data === null && error !== null && !isSeeding, refresh);
   // Also before anybody has asked.
   const isLoadingWithNoData = data === null && error === null;
   return { data, error, enabled: true, isLoading: isSeeding || isLoadingWithNoData, isLoadingWithNoData, refresh };

@@ -1,8 +1,8 @@
 import type { z } from 'zod';
 import type { PaginatedResult } from '@/core/api/createUsePaginatedEndpoint';
 import type { Translate } from '@/core/l10n/translate';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { writeOutCode } from '@/core/util/text';
 import {
   type CfdHistoryInterestOnCash,
   type CfdHistoryTaxEvent,

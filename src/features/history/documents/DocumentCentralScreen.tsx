@@ -1,5 +1,4 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -9,6 +8,7 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { writeOutCode } from '@/core/util/text';
 import {
   type DocumentCentralCategory,
   DocumentCentralMainCategory,

@@ -1,12 +1,12 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useEventCallback } from '@/core/util/hooks';
+import { writeOutCode } from '@/core/util/text';
 import { useGetEquityHistoryForAccountAndType } from '../equityHistoryEndpoints';
 import { equityHistoryRecordDetailsScreen } from '../equityHistoryScreens';
 import { useGetEquityHistoryRecordTypes } from '../historyExportEndpoints';

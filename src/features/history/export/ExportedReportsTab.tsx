@@ -1,6 +1,5 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
@@ -8,6 +7,7 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { readCalendarDate } from '@/core/util/calendarDate';
+import { writeOutCode } from '@/core/util/text';
 import { type FinishedReport, useGetEquityHistoryExportedReports } from '../historyExportEndpoints';
 import { historyExportFinishedScreen } from '../historyExportScreens';
 import { getHistoryTypeLocalizationKey, recordTypeToHeadersCountMap } from '../historyRecords';

@@ -1,6 +1,5 @@
 import { useReducer, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -10,6 +9,7 @@ import { ListItem } from '@/core/ui/ListItem';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { getToday } from '@/core/util/calendarDate';
 import { useCustomerFact } from '@/core/util/customerFacts';
+import { writeOutCode } from '@/core/util/text';
 import { DateRow } from '../DateRow';
 import { useFirstDay } from '../documents/PeriodRows';
 import {

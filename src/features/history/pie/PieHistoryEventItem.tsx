@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { writeOutCode } from '@/core/util/text';
 import { spareChangeInvestingTransactionDetailsScreen } from '@/features/cards/roundUpsTransactionDetailsScreen';
 import { usePie } from '@/features/pies/pieStore';
 import { HistoryText } from '../HistoryText';

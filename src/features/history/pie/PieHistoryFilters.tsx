@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { writeOutCode } from '@/core/l10n/writeOutCode';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { writeOutCode } from '@/core/util/text';
 import { getPeriodLabel } from '../filters/DateFilterFlyoutContent';
 import { FilterTag } from '../filters/FilterTag';
 import { dateFilterFlyout, historyMultiselectFilterFlyout } from '../filters/historyFilterFlyouts';

@@ -18,6 +18,7 @@ import { getFetchMessagesLoader, selectIsLoading } from '@/core/centralStore/loa
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import type { CommunityPostCategory } from '@/core/schemas/socialCommunities';
 import type { FeedMessage, Message } from '@/core/schemas/socialMessages';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
@@ -44,7 +45,6 @@ import { socialProfileScreen } from '../socialProfileScreen';
 import { navigateToPost } from './navigateToPost';
 import { postHandlers } from './postHandlers';
 import { PostsSkeleton } from './PostsSkeleton';
-import { useFetchAgain } from './useFetchAgain';
 import { getHasNextMessages } from './useMessages';
 
 const { group } = messagesSlice.actions;

@@ -5,8 +5,8 @@ import { useFocusEffect } from './screenFocus';
 
 const LONGEST_PAUSE = Time.MINUTE;
 
-/** For what a store holds: while the screen is looked at and misses it, it is asked for again, less and less often. */
-export function useAskAgain(isMissing: boolean, ask: () => unknown): void {
+/** What a store misses is asked for again, less and less often, while the screen that shows it is looked at. */
+export function useFetchAgain(isMissing: boolean, ask: () => unknown): void {
   const pause = useRef<number>(5 * Time.SECOND);
   const call = useEventCallback(ask);
   useFocusEffect(() => {
