@@ -5,6 +5,7 @@ import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/loca
 import { useEventCallback } from '@/core/util/hooks';
 import { createAppStore } from '@/core/util/stores';
 import type { Cell } from './layoutModel';
+import type { LayoutRoute } from './places';
 import { registry } from './registry';
 
 /** What the customer, or a feature for them, made of a cell. */
@@ -37,6 +38,19 @@ export function overrideCell(cell: Cell, changes: CellOverrides): void {
   }
   useLayoutStore.setState(({ cellOverridesByCellId: all }) => ({ cellOverridesByCellId: { ...all, [id]: { ...all[id], ...changes } } }));
 }
+
+const isCollapsed = (id: string | undefined): boolean =>
+  id !== undefined && useLayoutStore.getState().cellOverridesByCellId[id]?.collapsed === true;
+
+const hasCollapsedStack = (value: unknown): boolean => {
+  if (typeof value !== 'object' || value === null) return false;
+  const { id, content } = value as Partial<Cell>;
+  return (content?.type === 'screen-stack' && isCollapsed(id)) || Object.values(value).some(hasCollapsedStack);
+};
+
+/** What opened in there would be seen by nobody. */
+export const isStackFoldedAway = ({ layout, screens }: LayoutRoute): boolean =>
+  screens.getState().detachedIds.length > 0 && hasCollapsedStack(layout.structure);
 
 const toSize = (size: number | 'default') => (size === 'default' ? undefined : size);
 

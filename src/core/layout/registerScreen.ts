@@ -6,6 +6,7 @@ import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/uti
 import { joinPress } from '@/core/util/unansweredPresses';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from './askGate';
+import { isStackFoldedAway } from './cellOverrides';
 import { DrawnPlace } from './drawing/drawn';
 import { useLayoutRoute } from './layoutContexts';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
@@ -168,7 +169,8 @@ function drill(screenId: string, params: Params | undefined, options: OpenInfo):
     return place && enterStack(getTopLayout(place), screenId, params, options);
   }
   const places = getFocusedPlaces();
-  const candidates = from ? [from] : (strategy === 'topmost-or-abort' ? places.slice(0, 1) : places).map(getTopLayout);
+  const onDisplay = (strategy === 'topmost-or-abort' ? places.slice(0, 1) : places).map(getTopLayout);
+  const candidates = from ? [from] : onDisplay.filter((layout) => !isStackFoldedAway(layout));
   const target = candidates.find(({ layout }) => layout.links.screens.includes(screenId));
   if (!target) return undefined;
   if (strategy === 'drill-no-duplicate' && target.screens.getState().routes.some((route) => route.screenId === screenId)) return undefined;

@@ -5,7 +5,7 @@ import { registerCellController } from './cellOverrides';
 import { getSeparator } from './drawing/CellSeparators';
 import { LayerHost } from './LayerHost';
 import { useBoundScreenOpener } from './layoutContexts';
-import type { Cell, LayoutDescriptor, Side } from './layoutModel';
+import { type Cell, type LayoutDescriptor, LayoutPresets, type Side } from './layoutModel';
 import { registerScreen } from './registerScreen';
 import { registerTabsFrame } from './registry';
 import { startLayout } from './RootLayer';
@@ -16,12 +16,12 @@ import { useWindowMetricsStore } from './windowMetrics';
 const twoColumns = (list: string): Record<'default', LayoutDescriptor> => ({
   default: {
     id: 'default',
-    links: { screens: [list, 'item'], layouts: ['further:default'] },
+    links: { screens: [list, 'item', 'note'], layouts: ['further:default'] },
     structure: {
       type: 'columns',
       columns: [
         { type: 'column', id: `${list}Column`, content: { type: 'detached-screen', id: list }, separators: { right: 1 } },
-        { type: 'column', content: { type: 'screen-stack' } },
+        { type: 'column', id: `${list}Details`, content: { type: 'screen-stack' } },
       ],
     },
   },
@@ -32,6 +32,7 @@ const item = registerScreen<{ name: string }>({
   defaultParams: { name: 'nothing' },
   content: ({ name, navigation }) => `Item ${name} at ${navigation?.indexInStack}`,
 });
+const note = registerScreen({ id: 'note', header: {}, layouts: LayoutPresets.SingleColumn(), content: () => 'Note' });
 registerScreen({
   id: 'list',
   header: { getTitle: () => 'List' },
@@ -79,6 +80,22 @@ test('a collapsed column gives its room away, and comes back by its tab', async 
   expect([getWidth(), controller.getIsCollapsed()]).toEqual(['1000px', true]);
   fireEvent.click(screen.getByTestId('layout-cell-expand-right'));
   expect([getWidth(), controller.getIsCollapsed()]).toEqual(['499.5px', false]);
+});
+
+test('what opens while its column is folded away comes in a modal', async () => {
+  const details = registerCellController({ id: 'listDetails' });
+  const isInModal = () => screen.getByText('Note').closest('[role=dialog]') !== null;
+  act(() => details.collapse(true));
+  await act(() => note.open());
+  await settle();
+  expect(isInModal()).toBe(true);
+  act(note.closeAllModals);
+  await settle();
+  act(() => details.collapse(false));
+  await act(() => note.open());
+  expect(isInModal()).toBe(false);
+  act(() => void handleBackPress());
+  await settle();
 });
 
 test('a layout pushed above another has one header for all its columns, which leads back', async () => {
