@@ -11,6 +11,7 @@ import { startLocalService, type RunningService } from '~/local-service/testing'
 import { Captcha } from './Captcha';
 import { authentication } from './registerAuthentication';
 import { getTurnstileHeader, getTurnstileTestConfigHeaders, useTurnstileStore } from './turnstile';
+import { useAppConfig } from './useAppConfig';
 
 let service: RunningService;
 const failures: unknown[] = [];
@@ -71,6 +72,11 @@ test('only what the widget itself tells counts, and no token is reported', async
   tell('{"type":"token","payload":"good"}');
   tell('{"type":"error","payload":"300010"}');
   expect(await header()).toEqual({ 'X-Reriva-TST-Token': 'good' });
+  const config = { path: '/rest/v1/app/config' };
+  await service.control('answer', { ...config, status: 500 });
+  useAppConfig.invalidate({ headers: {} });
+  expect(await header()).toEqual({ 'X-Reriva-TST-Token': 'good' });
+  await service.control('answer', config);
   tell('{"type":"expired"}');
   expect(useTurnstileStore.getState().token).toBeNull();
 });

@@ -48,9 +48,12 @@ export function getTurnstileTestConfigHeaders(): { 'X-Reriva-TST-Test-Config'?: 
 
 /** What a log-in with a password carries. Without a token the service decides. */
 export async function getTurnstileHeader(): Promise<Record<string, string>> {
-  const config = await useAppConfig.execute({ headers: getTurnstileTestConfigHeaders() });
-  if (!config.ok || config.data.tst.siteKey === SkipCaptchaSiteKey) return {};
-  const token = await waitForToken(config.data.tst.timeoutMs);
+  const payload = { headers: getTurnstileTestConfigHeaders() };
+  const latest = await useAppConfig.execute(payload);
+  // The widget on display works by the last one that came.
+  const config = latest.ok ? latest.data : useAppConfig.getData(payload);
+  if (!config || config.tst.siteKey === SkipCaptchaSiteKey) return {};
+  const token = await waitForToken(config.tst.timeoutMs);
   return token ? { 'X-Reriva-TST-Token': token } : {};
 }
 
