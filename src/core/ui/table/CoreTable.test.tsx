@@ -92,6 +92,21 @@ test('draws the rows in view, sorts by a press, and then lets no new value move 
   expect(useTablesStore.getState().columnsStateByTableId).toEqual({});
 });
 
+test('a table that opens sorted by prices sorts its rows once they come', async () => {
+  const prices: Record<string, number> = {};
+  const sortable = [columns[0]!, { id: 'price', minWidth: 50, sortBy: ({ id }: Item) => prices[id] }];
+  create('late', 400, sortable);
+  store().setAppliedSorting('late', { columnId: 'price', sortDirection: 'descending' });
+  store().deleteTable('late');
+  render(draw([{ id: 'a' }, { id: 'b' }, { id: 'c' }], { id: 'late', columns: sortable }));
+  await settle();
+  expect(getNames()).toEqual(['a', 'b', 'c']);
+  Object.assign(prices, { a: 1, b: 3, c: 2 });
+  await settle();
+  await settle();
+  expect(getNames()).toEqual(['b', 'c', 'a']);
+});
+
 test('a group hides its items, and one alone has nothing to hide', async () => {
   const groupingConfig = { getGroupKey: ({ id }: Item) => id[0]!, getGroup: (key: string) => `group ${key}` };
   render(draw([{ id: 'a1' }, { id: 'b1' }, { id: 'a2' }], { id: 'groups', groupingConfig }));

@@ -38,6 +38,12 @@ export function composeComparers<Item>(
 
 const hasValue = (value: Value): boolean => value != null && !Number.isNaN(value);
 
+/** How many items don't have what the column sorts by; prices and names often come later than the rows. */
+export function countMissingValues<Item>(items: readonly Item[], column: CoreTableColumnSort<Item>): number {
+  const getValue = getSortValue(column);
+  return getValue ? items.filter((item) => getValue(item) === '' || !hasValue(getValue(item))).length : 0;
+}
+
 /** Items without a value come last, in both directions. */
 export function sortItems<Item>(items: readonly Item[], column: CoreTableColumnSort<Item>, direction: SortDirection): readonly Item[] {
   const comparer = applyDirection(getComparer(column), direction);

@@ -1,5 +1,7 @@
-import { useMemo, useRef } from 'react';
-import { sortItems } from './columnSorting';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEventCallback } from '@/core/util/hooks';
+import { Time } from '@/core/util/time';
+import { countMissingValues, sortItems } from './columnSorting';
 import type {
   AnyColumn,
   CoreTableAppliedSorting,
@@ -35,9 +37,12 @@ export function groupItems<Item>(
   });
 }
 
+/** For so many seconds a table waits for the values that it sorts by. */
+const LONGEST_WAIT = 10;
+
 /**
- * Sorted when the customer asks for it and when a row comes or goes. Meanwhile values may change: a row that moved with each of them
- * couldn't be read, let alone pressed.
+ * Sorted when the customer asks for it, when a row comes or goes, and as the first values arrive. Meanwhile values may change: a row that
+ * moved with each of them couldn't be read, let alone pressed.
  */
 export function useSortedItems<Item>(
   items: readonly Item[],
@@ -45,16 +50,38 @@ export function useSortedItems<Item>(
   columns: Readonly<Record<string, AnyColumn>>,
   sorting: CoreTableAppliedSorting | null,
 ): readonly Item[] {
-  const last = useRef<{ sorting: CoreTableAppliedSorting; ranks: ReadonlyMap<string, number> }>(undefined);
+  const last = useRef<{ sorting: CoreTableAppliedSorting; ranks: ReadonlyMap<string, number>; missing: number }>(undefined);
+  const [arrivals, setArrivals] = useState(0);
+  const column = sorting ? (columns[sorting.columnId] as CoreTableColumnSort<Item> | undefined) : undefined;
+
+  const lookForArrivals = useEventCallback(() => {
+    if (!column || !last.current || countMissingValues(items, column) >= last.current.missing) return;
+    last.current = undefined;
+    setArrivals((count) => count + 1);
+  });
+  useEffect(() => {
+    if (!last.current?.missing) return;
+    let seconds = 0;
+    const timer = setInterval(() => {
+      lookForArrivals();
+      if (++seconds === LONGEST_WAIT) clearInterval(timer);
+    }, Time.SECOND);
+    return () => clearInterval(timer);
+  }, [sorting, items.length, lookForArrivals]);
+
   return useMemo(() => {
-    const column = sorting && columns[sorting.columnId];
-    if (!column) return items;
+    if (!sorting || !column) return items;
     const ranks = last.current?.sorting === sorting ? last.current.ranks : undefined;
     if (ranks?.size === items.length && items.every((item) => ranks.has(getKey(item)))) {
       return items.toSorted((a, b) => ranks.get(getKey(a))! - ranks.get(getKey(b))!);
     }
-    const sorted = sortItems<Item>(items, column as CoreTableColumnSort<Item>, sorting.sortDirection);
-    last.current = { sorting, ranks: new Map(sorted.map((item, index) => [getKey(item), index])) };
+    const sorted = sortItems(items, column, sorting.sortDirection);
+    last.current = {
+      sorting,
+      ranks: new Map(sorted.map((item, index) => [getKey(item), index])),
+      missing: countMissingValues(items, column),
+    };
     return sorted;
-  }, [items, getKey, columns, sorting]);
+    // oxlint-disable-next-line react/exhaustive-deps -- an arrival sorts anew
+  }, [items, getKey, column, sorting, arrivals]);
 }
