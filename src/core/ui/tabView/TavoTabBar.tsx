@@ -27,6 +27,8 @@ export type TabBarRoute = TabRoute & {
 };
 export type TabBadges = Readonly<Record<string, { color: ColorName } | undefined>>;
 
+const LONGEST_LABEL = 1000;
+
 /** How much a tab is the chosen one, from 0 to 1, while the scenes move. */
 export function getTabSelection(position: number, index: number): number {
   'worklet';
@@ -94,6 +96,8 @@ export const TavoTabBarItem = memo(function TavoTabBarItem({
         flexDirection="row"
         alignItems="center"
         paddingHorizontal={TabBarItemHorizontalPadding}
+        // A label that has grown is measured whole, though its tab is still as wide as before.
+        marginHorizontal={-LONGEST_LABEL / 2}
         onLayout={({ nativeEvent }) => onMeasure(key, nativeEvent.layout.width)}
       >
         {tabEmoji && <TabBarEmoji emoji={tabEmoji} />}
