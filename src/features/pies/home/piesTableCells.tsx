@@ -92,9 +92,10 @@ export function TableRowWrapper({ row, height, backgroundColor, onPress, childre
 
 const HEADER_HEIGHT = 50;
 
+/** Can't be sent away: it is all that an empty table says. */
 export const HomeAdvancedModePiesTableEmptyState = () => (
   <PromosContainer
-    promos={[useInvestInPiesPromoProps('invest-in-pies-home-advanced-mode-empty-pies-table')]}
+    promos={[{ ...useInvestInPiesPromoProps('invest-in-pies-home-advanced-mode-empty-pies-table'), dismissible: false }]}
     containerOffsetTop={HEADER_HEIGHT}
   />
 );
