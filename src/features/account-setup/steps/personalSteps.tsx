@@ -133,7 +133,11 @@ export const personalSteps = {
       const { mode, countryCode } = await readSetupFacts(state);
       const start = getPhoneNumberStart(countryCode);
       const recorded = mode === 'cdd-recheck' ? (await fetchCddRecheckData()).personalDetails.phone : undefined;
-      return { step: phoneStep, input: { countryCallingCode: start.slice(1) }, state: { phoneNumber: recorded ?? start } };
+      return {
+        step: phoneStep,
+        input: { countryCallingCode: start.slice(1) },
+        state: { phoneNumber: recorded?.startsWith('+') ? recorded : start },
+      };
     },
     getOutputFromInputAndState({ state }: { state: PhoneState }) {
       const phoneNumber = readPhoneNumber(state.phoneNumber);
