@@ -1,13 +1,14 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { api } from '@/core/api/api';
+import { useValidateCoolOffPeriod } from '@/core/api/sharedEndpoints';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { loadersSlice, retryAccountSetupTestLoader } from '@/core/centralStore/loaders';
+import { loadersSlice, retryAccountSetupTestLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent';
 import { delay } from '@/core/util/time';
-import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { flowsSlice, getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
@@ -151,6 +152,28 @@ test('neither a new start nor a failed request leads out of a cooling-off', asyn
   await waitFor(() => expect(getReduxState(getFlow).flow).toBe('account-setup'));
   await hasClosed();
   await session.service.control('answer', { path });
+}, 30000);
+
+test('a retry whose first step can’t be had is told, and can be pressed again', async () => {
+  await session.logIn('ugo@example.com');
+  await start();
+  await reach('cfd-cooling-off-videos');
+  const path = '/rest/v1/rejected-customers/validate';
+  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  // The cooling-off is over, and then the connection fails.
+  const validate = jest.spyOn(useValidateCoolOffPeriod, 'execute').mockResolvedValueOnce({ ok: true, data: undefined } as never);
+  dispatch(flowsSlice.actions.accountSetupRetryCFDTest());
+  await screen.findByText(/went wrong/);
+  closeAllAlerts();
+  await waitFor(() => expect(getReduxState(selectIsLoading(retryAccountSetupTestLoader))).toBe(false));
+  await session.service.control('answer', { path });
+
+  validate.mockResolvedValueOnce({ ok: true, data: undefined } as never);
+  dispatch(flowsSlice.actions.accountSetupRetryCFDTest());
+  await reach('cfd-suitability-assessment-intro');
+  validate.mockRestore();
+  forceCloseFlow();
+  await hasClosed();
 }, 30000);
 
 test('a video that plays on after enough of it was seen is reported once', async () => {

@@ -18,8 +18,15 @@ export const signUp: Feature = {
       load: async () => (await import('./workflows/executeSignup')).executeSignup,
     }),
     createWorkflow({
-      on: [submitEmail, changeWaitlistEntryCountry],
+      on: submitEmail,
       policy: 'first-only',
+      scope: 'app',
+      load: async () => (await import('./workflows/submitWaitlistEntry')).submitWaitlistEntry,
+    }),
+    // The country that was chosen last counts.
+    createWorkflow({
+      on: changeWaitlistEntryCountry,
+      policy: 'latest',
       scope: 'app',
       load: async () => (await import('./workflows/submitWaitlistEntry')).submitWaitlistEntry,
     }),

@@ -5,13 +5,17 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { Time, delay } from '@/core/util/time';
 import { useGetTradingTypesTagsEndpoint } from '@/features/accounts/tradingTypeTags';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { FlowScreenAnimatedTitle, type FlowTitleConfig } from '@/features/flows/FlowScreenAnimatedTitle';
-import { getGeoIpCountryCode } from './geoIpCountry';
+import { getFallbackCountryCode, getGeoIpCountryCode } from './geoIpCountry';
 import { fetchSignUpDocuments } from './signUpDocuments';
 import { useGetEligibleTradingTypesForCountryEndpoint } from './signUpEndpoints';
 import { getWaitListData, useSignUpStore } from './signUpStore';
+
+/** For what a step can open without. */
+const PATIENCE = 3 * Time.SECOND;
 
 export type SignUpCountriesParams = {
   sourceUI: string;
@@ -26,7 +30,8 @@ export const signUpCountriesScreen = registerScreen<SignUpCountriesParams>({
   layouts: LayoutPresets.SingleColumn(['signUpTradingType', 'signUpCredentials']),
   content: lazy(() => import('./steps/CountriesContent').then((module) => module.CountriesContent)),
   async onWillOpen() {
-    const [countries, geoIpCountryCode] = await Promise.all([useGetCountries.execute({}), getGeoIpCountryCode()]);
+    const geoIp = Promise.race([getGeoIpCountryCode(), delay(PATIENCE).then(getFallbackCountryCode)]);
+    const [countries, geoIpCountryCode] = await Promise.all([useGetCountries.execute({}), geoIp]);
     if (!countries.ok) {
       countries.error.handle();
       return { continue: false };
@@ -46,9 +51,10 @@ export const signUpTradingTypeScreen = registerScreen<{ disallowedTradingTypes?:
     const { countryOfResidenceCode: countryCode, dealer } = useSignUpStore.getState();
     if (!countryCode || !dealer) return { continue: false };
     const languageCode = localisationStore.getState().currentTranslationLanguageCode;
+    const tags = useGetTradingTypesTagsEndpoint.execute({ query: { dealer, residencyCode: countryCode, languageCode } });
     const [tradingTypes] = await Promise.all([
       useGetEligibleTradingTypesForCountryEndpoint.execute({ query: { countryCode } }),
-      useGetTradingTypesTagsEndpoint.execute({ query: { dealer, residencyCode: countryCode, languageCode } }),
+      Promise.race([tags, delay(PATIENCE)]),
     ]);
     if (!tradingTypes.ok) tradingTypes.error.handle();
     return { continue: tradingTypes.ok };

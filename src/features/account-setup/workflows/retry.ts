@@ -37,7 +37,9 @@ function* goBackTo(intro: SetupStepName, event: string) {
   const step = accountSetupSteps.toStepId(intro);
   if (!state.graphPath.some((entry) => entry.step === step)) {
     yield* put(actions.requestInsertStepBeforeIndexIfNotExists({ beforeIndex: state.graphPath.length - 1, step }));
-    yield* take(actions.insertStepBeforeIndex);
+    // It may have to be fetched, and the flow may be closed meanwhile.
+    const { type } = yield* take(actions.insertStepBeforeIndex, actions.stepStayed, actions.resetState);
+    if (type !== actions.insertStepBeforeIndex.type) return;
   }
   yield* pause(100);
   yield* put(actions.popStep());

@@ -177,10 +177,17 @@ export function* onStepCompleted({ payload: step }: PayloadAction<FlowStepId>) {
 export function* onInsertRequested({ payload: { beforeIndex, step } }: PayloadAction<{ beforeIndex: number; step: FlowStepId }>) {
   const state = getReduxState(getOpenFlow);
   if (!state || state.graphPath.some((entry) => entry.step === step)) return;
-  const stepData = yield* call(stepBehaviour(step).prepareData, state);
-  stopPreparing();
-  if (stepData && getReduxState(getOpenFlow)?.sessionId === state.sessionId) {
-    yield* put(actions.insertStepBeforeIndex({ beforeIndex, stepData }));
+  try {
+    const stepData = yield* call(stepBehaviour(step).prepareData, state);
+    read(state.sessionId);
+    // Whoever asked for it hears of it in every case.
+    yield* put(stepData ? actions.insertStepBeforeIndex({ beforeIndex, stepData }) : actions.stepStayed());
+  } catch (error) {
+    if (error instanceof FlowHasGone) return;
+    yield* put(actions.stepStayed());
+    if (error !== undefined) handleError(error);
+  } finally {
+    stopPreparing();
   }
 }
 

@@ -21,6 +21,7 @@ import { Predicates } from '@/core/util/predicates';
 import { ChoosePasswordFormInput, type ChoosePasswordFormInputHandle } from '@/features/authentication/ChoosePasswordFormInput';
 import { QuestionTitle } from '@/features/authentication/QuestionTitle';
 import { vulnerablePasswordFlyout } from '@/features/authentication/vulnerablePasswordScreens';
+import { getDocumentTitle } from '@/features/history/documentNames';
 import { CredentialsForm } from '@/platform/CredentialsForm';
 import { useSignUpDocuments } from '../signUpDocuments';
 import { signUpSlice } from '../signUpSlice';
@@ -125,7 +126,7 @@ function Agreement() {
   const { agreementsAccepted, setAgreementsAccepted } = useSignUpStore();
   const { data, isLoading, refresh } = useSignUpDocuments();
   const links = data?.documents
-    .flatMap((item) => ('url' in item ? `<a id="${item.url}">${translate(item.name.key, item.name.params) ?? ''}</a>` : []))
+    .flatMap((item) => ('url' in item ? `<a id="${item.url}">${getDocumentTitle(item, translate)}</a>` : []))
     .join(', ');
   const text = links ? translate('create-customer.credentials.accept-policies.v2', { documentsList: { markup: links } }) : undefined;
   const Text = useMemo(

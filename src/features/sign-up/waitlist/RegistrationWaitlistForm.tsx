@@ -118,7 +118,7 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
           ) : (
             <CountryMismatch
               country={country}
-              isEntryMoved={isEntryMoved === true}
+              isEntryMoved={isEntryMoved === true && !isLoading}
               invitationCountryCode={'invitationCountryCode' in params ? params.invitationCountryCode : undefined}
             />
           )}
