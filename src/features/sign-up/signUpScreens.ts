@@ -67,10 +67,11 @@ export const signUpCredentialsScreen = registerScreen({
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => import('./steps/CredentialsContent').then((module) => module.CredentialsContent)),
   async onWillOpen() {
-    const documents = await coverWhileSlow(fetchSignUpDocuments());
-    if (documents && !documents.ok) {
+    const documents = fetchSignUpDocuments().then((result) => {
+      if (!result || result.ok) return;
       logException('Error fetching signup documents', { team: 'customer-registrations', data: { context: 'SignUpCredentialsScreen' } });
-    }
+    });
+    await coverWhileSlow(Promise.race([documents, delay(PATIENCE)]));
     const invited = getWaitListData()?.email;
     if (invited) useSignUpStore.getState().setEmail(invited);
     return { continue: true };

@@ -164,7 +164,16 @@ function Agreement() {
         onPress={() => setAgreementsAccepted(!agreementsAccepted)}
         testID="sign-up-agreement"
       />
-      {!data && <Retry flex={1} horizontal onRetry={refresh} isLoading={isLoading} message={translate('signup.documents-missing')} />}
+      {!data && (
+        <Retry
+          flex={1}
+          horizontal
+          onRetry={refresh}
+          isLoading={isLoading}
+          hideMessage={isLoading}
+          message={translate('signup.documents-missing')}
+        />
+      )}
     </CoreView>
   );
 }
