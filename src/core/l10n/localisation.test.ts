@@ -33,14 +33,18 @@ const inGerman = { language: languages[1]!, version: '1.2.3', texts: { 'UIContro
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}));
 afterEach(() => jest.useRealTimers());
 
-test('a first start without network has the texts that came with the app, and the service’s as soon as it answers', async () => {
-  const app = startApp({ device: ['de'] });
-  app.service.getLocalisationVersion.mockImplementationOnce(noAnswer);
-  await app.initLocalisation(app.service);
-  expect(app.getTexts()).toEqual(['en', 'Cancel']);
-  await app.refreshTexts();
-  expect(app.getTexts()).toEqual(['de', 'de 1.0.0']);
-});
+test.each(['getLanguages', 'getLocalisationVersion', 'getLocalisation'] as const)(
+  'a first start without %s has the texts that came with the app, and the service’s as soon as it answers',
+  async (missing) => {
+    jest.useFakeTimers();
+    const app = startApp({ device: ['de'] });
+    app.service[missing].mockImplementationOnce(noAnswer);
+    await app.initLocalisation(app.service);
+    expect(app.getTexts()).toEqual(['en', 'Cancel']);
+    await jest.advanceTimersByTimeAsync(3000);
+    expect(app.getTexts()).toEqual(['de', 'de 1.0.0']);
+  },
+);
 
 test('a service that doesn’t answer holds up a first start for a few seconds only', async () => {
   jest.useFakeTimers();

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { repeatUntilDone } from '@/core/util/keepTrying';
 import { ComparisonResult } from '@/core/util/result';
 import { semver } from '@/core/util/semver';
 import { Time, delay } from '@/core/util/time';
@@ -71,26 +72,31 @@ export async function initLocalisation(next: LocalisationConfiguration): Promise
   if (stored && stored.language.code === language) applyLocalisation(stored);
   else if (!language && getDeviceLanguageCodes()[0] === english.code) applyLocalisation(shippedLocalisation);
   const newest = refreshTexts();
+  void newest.then((areThere) => (areThere ? undefined : repeatUntilDone(refreshTexts)));
   if (!applied) await Promise.race([newest, delay(FIRST_TEXTS_TIMEOUT)]);
   if (!applied) applyLocalisation(shippedLocalisation);
   announceInit();
 }
 
-let refresh: Promise<void> | undefined;
+let refresh: Promise<boolean> | undefined;
 
-/** Fetches the newest texts of the customer's language; without success the present ones stay. */
-export function refreshTexts(): Promise<void> {
+/** Fetches the newest texts of the customer's language, and answers whether they came; if not, the present ones stay. */
+export function refreshTexts(): Promise<boolean> {
   return (refresh ??= fetchNewestTexts().finally(() => (refresh = undefined)));
 }
 
-async function fetchNewestTexts(): Promise<void> {
+async function fetchNewestTexts(): Promise<boolean> {
   const before = changes;
   try {
-    await refreshLanguages();
+    const areLanguagesKnown = await refreshLanguages();
+    // English would pass for the choice of somebody whose own language is offered.
+    if (!areLanguagesKnown && !localisationStorage.get('language')) return false;
     const localisation = await getLatestLocalisation(getInitialLanguage(languages));
     if (before === changes) applyAndPersistLocalisation(localisation);
+    return areLanguagesKnown;
   } catch (error) {
     if (__DEV__) console.warn('The texts could not be refreshed', error);
+    return false;
   }
 }
 
@@ -107,9 +113,12 @@ export async function setCurrentTranslationLanguageCode(code: string): Promise<v
 /** As the service writes their codes. */
 let languages: readonly Language[] = [];
 
-export async function refreshLanguages(): Promise<void> {
-  languages = await getSupportedLanguages();
+/** Answers whether the service has told them, now or before. */
+export async function refreshLanguages(): Promise<boolean> {
+  const offered = await getSupportedLanguages();
+  languages = offered ?? [{ code: localisationStorage.get('language') ?? english.code, deprecated: false }];
   setAllLanguages(languages);
+  return offered !== undefined;
 }
 
 /** Texts by language code, on top of those that are there. */
@@ -122,7 +131,7 @@ function getConfiguration(): LocalisationConfiguration {
   return configuration;
 }
 
-async function getSupportedLanguages(): Promise<Language[]> {
+async function getSupportedLanguages(): Promise<Language[] | undefined> {
   const { getLanguages, assertLanguageIsSupported } = getConfiguration();
   try {
     const offered = await getLanguages();
@@ -132,9 +141,7 @@ async function getSupportedLanguages(): Promise<Language[]> {
     void localisationStorage.set('supportedLanguages', supported);
     return supported;
   } catch {
-    return (
-      localisationStorage.get('supportedLanguages') ?? [{ code: localisationStorage.get('language') ?? english.code, deprecated: false }]
-    );
+    return localisationStorage.get('supportedLanguages');
   }
 }
 
