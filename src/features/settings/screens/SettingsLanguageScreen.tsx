@@ -7,6 +7,7 @@ import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { SelectableList } from '@/core/ui/components/SelectableList';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { Loader } from '@/core/ui/Loader';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useSetLanguage } from '@/features/customer-details/settingsDetails';
 import { getLanguageName } from '../languageNames';
@@ -30,6 +31,7 @@ export function SettingsLanguageScreen() {
     const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
     await change(code).finally(stopLoader);
   });
+  if (languages.length === 0) return <Loader />;
   return (
     <CoreScrollView>
       <SelectableList
