@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Avatar } from '@/core/ui/Avatar';
+import { Missing } from '@/core/ui/components/Missing';
 import { QuestionHeader } from '@/core/ui/components/QuestionHeader';
 import { SearchBar } from '@/core/ui/components/SearchBar';
 import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
@@ -8,7 +9,6 @@ import { useSearchableList } from '@/core/ui/components/useSearchableList';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { getTrueLayerProviderAssetUrl } from './getTrueLayerProviderAssetUrl';
@@ -28,17 +28,17 @@ export function PaymentsTrueLayerProviderSelection({
 }) {
   const translate = useTranslate();
   const { mainBackground } = useColors();
-  const { data, error, isLoading: isFetching, refresh } = useGetTrueLayerProviders({}, { select: toItems });
-  const { searchResult, searchQuery, onSearchQueryChange } = useSearchableList(data ?? []);
+  const providers = useGetTrueLayerProviders({}, { select: toItems });
+  const { searchResult, searchQuery, onSearchQueryChange } = useSearchableList(providers.data ?? none);
   const [chosenId, setChosenId] = useState<string>();
-  if (error && !data) return <Retry onRetry={refresh} isLoading={isFetching} />;
+  if (!providers.data) return <Missing of={[providers]} />;
   return (
     <CoreScrollView stickyHeaderIndices={STICKY} keyboardShouldPersistTaps="handled">
       <QuestionHeader headerText={translate('InstantBanking.choose-bank')} />
       <CoreView backgroundColor={mainBackground} paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
         <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} testID="bank-search" />
       </CoreView>
-      {data && searchResult.length === 0 && <SearchNoResults flex="unset" />}
+      {searchResult.length === 0 && <SearchNoResults flex="unset" />}
       {searchResult.map(({ id, title }, index) => (
         <ProviderRow
           key={id}
@@ -58,6 +58,7 @@ export function PaymentsTrueLayerProviderSelection({
   );
 }
 
+const none: ReturnType<typeof toItem>[] = [];
 const toItems = (providers: readonly TrueLayerProvider[]) => providers.map(toItem);
 
 type RowProps = { id: string; title: string; hasSeparator: boolean; isLoading: boolean; isFaded: boolean; onPress: () => void };
