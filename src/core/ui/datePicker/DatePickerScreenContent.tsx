@@ -12,7 +12,7 @@ import { useColors } from '../theme';
 import { useWeekdays } from './calendarLabels';
 import type { DatePickerProps } from './datePickerScreen';
 import { MonthMatrixView, useCalendarFieldLook } from './MonthMatrixView';
-import { getDayMatrix, getNextMonth, getPreviousMonth } from './months';
+import { getDayMatrix, getFirstDayInMonth, getNextMonth, getPreviousMonth } from './months';
 import { Navigation } from './Navigation';
 
 const DAY_HEIGHT = 44;
@@ -20,16 +20,22 @@ const WEEKDAYS_HEIGHT = 30;
 
 const useDayMatrix = (month: number, year: number) => useMemo(() => getDayMatrix(month, year), [month, year]);
 
-const isWithin = (date: CalendarDate, { minDate, maxDate }: Pick<DatePickerProps, 'minDate' | 'maxDate'>): boolean =>
+type Bounds = Pick<DatePickerProps, 'minDate' | 'maxDate'>;
+
+const isWithin = (date: CalendarDate, { minDate, maxDate }: Bounds): boolean =>
   !(minDate && date < minDate) && !(maxDate && date > maxDate);
+
+const findNearest = (date: CalendarDate, { minDate, maxDate }: Bounds): CalendarDate =>
+  minDate && date < minDate ? minDate : maxDate && date > maxDate ? maxDate : date;
+
+function toMonth(date: CalendarDate): [month: number, year: number] {
+  const { month, year } = getCalendarDateParts(date);
+  return [month - 1, year];
+}
 
 export function DatePickerScreenContent({ onSelect, initiallySelectedDate, minDate, maxDate, close }: FlyoutContentProps<DatePickerProps>) {
   const today = useOnce(getToday());
-  const [[month, year], setMonth] = useState<[month: number, year: number]>(() => {
-    const nearest = minDate && today < minDate ? minDate : maxDate && today > maxDate ? maxDate : today;
-    const first = getCalendarDateParts(initiallySelectedDate ?? nearest);
-    return [first.month - 1, first.year];
-  });
+  const [[month, year], setMonth] = useState(() => toMonth(initiallySelectedDate ?? findNearest(today, { minDate, maxDate })));
   const [isMonthlyMode, setIsMonthlyMode] = useState(false);
   const weekdays = useWeekdays();
   const days = useDayMatrix(month, year);
@@ -38,7 +44,11 @@ export function DatePickerScreenContent({ onSelect, initiallySelectedDate, minDa
   const isSheet = useFlyoutPresentationStyle() === 'flyout';
 
   const turn = (back: boolean) =>
-    isMonthlyMode ? setMonth([month, year + (back ? -1 : 1)]) : setMonth((back ? getPreviousMonth : getNextMonth)(month, year));
+    setMonth(
+      isMonthlyMode
+        ? toMonth(findNearest(getFirstDayInMonth(month, year + (back ? -1 : 1)), { minDate, maxDate }))
+        : (back ? getPreviousMonth : getNextMonth)(month, year),
+    );
   const select = useEventCallback((date: CalendarDate) => {
     onSelect(date);
     close();

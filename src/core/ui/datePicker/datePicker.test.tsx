@@ -63,6 +63,15 @@ describe('the picker', () => {
     expect(calls).toEqual(['2025-01-05', 'closed']);
   });
 
+  test('a year that is only partly offered shows a month that is', () => {
+    open({ initiallySelectedDate: '2024-06-01', maxDate: '2025-01-05' });
+    press(/^June 2024/);
+    press('Next year');
+    act(() => jest.advanceTimersByTime(500));
+    press('2025');
+    expect(isEnabled('5 January 2025')).toBe(true);
+  });
+
   test('has short names of its own where the platform has none', () => {
     setCurrentLanguageCode('bg');
     open({});
