@@ -38,11 +38,16 @@ test.each([
   goOn.mockRestore();
 });
 
-test('a mistyped address gives way to the new one once that is verified', async () => {
-  await session.logIn('nils@example.com');
+test.each([
+  ['nils@example.com', 'niels@example.com', () => openAppLink('zelvio://verify-email?updateEmail=true&token=niels@example.com')],
+  // Elsewhere, while this app couldn't hear of it.
+  ['dora@example.com', 'doro@example.com', () => accountProgress.setEmailVerificationStatus('VERIFIED')],
+])('the mistyped address %s gives way to %s once that is verified', async (mistyped, email, verify) => {
+  await session.logIn(mistyped);
+  await accountProgress.get({ forceFetch: true });
   const { actions, selectors } = customerEmailVerificationSlice;
-  dispatch(actions.changeEmailAndResendVerification('niels@example.com'));
+  dispatch(actions.changeEmailAndResendVerification(email));
   await waitFor(() => expect(getReduxState(selectors.selectLastVerificationEmailSentDate)).toBeDefined());
-  await openAppLink('zelvio://verify-email?updateEmail=true&token=niels@example.com');
-  await waitFor(() => expect(getCustomerEmail()).toBe('niels@example.com'));
+  await verify();
+  await waitFor(() => expect(getCustomerEmail()).toBe(email));
 });

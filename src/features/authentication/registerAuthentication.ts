@@ -4,10 +4,11 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setPickerSurroundings } from '@/core/ui/components/pickerSurroundings';
 import { resumePasscodeAfterHeavyLoaderDismissed, suspendPasscode } from '@/core/util/passcodeSuspension';
+import { spawnSafe } from '@/core/util/spawnSafe';
 import { setCustomerEmail } from '@/store/customer/customer';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
-import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
+import { accountProgressWsClient, useGetAccountProgress } from '@/store/onboarding/accountProgress';
 import { setLogInHooks } from '@/store/session/logIn';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { changePasswordScreen } from './changePasswordScreen';
@@ -36,10 +37,14 @@ export const authentication: Feature = {
       open: (_params, { sourceUI }) => changePasswordScreen.open({ sourceUI }),
     });
     // Whoever has changed it meanwhile goes by the new one from now on, also where they confirm their password.
-    accountProgressWsClient.subscribe('customer-email-verified', async () => {
-      const { email } = (await import('./emailVerification/emailToVerify')).useEmailToVerify.getState();
-      if (email) setCustomerEmail(email);
-    });
+    const adoptVerifiedEmail = () =>
+      spawnSafe('Verified address', async () => {
+        const { email } = (await import('./emailVerification/emailToVerify')).useEmailToVerify.getState();
+        if (email) setCustomerEmail(email);
+      });
+    accountProgressWsClient.subscribe('customer-email-verified', adoptVerifiedEmail);
+    // Nobody heard that while the app was in the background.
+    useGetAccountProgress.onDataUpdated((progress) => progress.emailVerificationStatus === 'VERIFIED' && adoptVerifiedEmail());
     setCustomerHooks({ openEmailVerification: () => void verifyEmailScreen.open({}, { strategy: 'modal' }) });
     // Whoever opens the app for the code may have had it closed.
     onAfterLogIn(async () => {
