@@ -29,7 +29,8 @@ test('countries are found by name and by code, and stand by name', () => {
     act(() => result.current.onSearchQueryChange(query));
     return result.current.searchResult.map(({ id }) => id);
   };
-  expect([search('de'), search(' is'), search(' de'), search()]).toEqual([['DE', 'SE'], ['AX'], [], ['AX', 'DE', 'SE', 'XQ']]);
+  expect([search('de'), search(' is'), search(' de'), search('Germany ')]).toEqual([['DE', 'SE'], ['AX'], [], ['DE']]);
+  expect(search()).toEqual(['AX', 'DE', 'SE', 'XQ']);
 });
 
 test('a search field that is left with blanks alone closes, and holds no query', () => {

@@ -5,7 +5,8 @@ export function useSearchableList<Item extends { id: string; title: string }>(it
   const [searchQuery, setSearchQuery] = useState('');
   const searchResult = useMemo(() => {
     const query = searchQuery.toLowerCase();
-    return items.filter(({ id, title }) => title.toLowerCase().includes(query) || id.toLowerCase().includes(query));
+    // Keyboards that complete a word put a space after it.
+    return items.filter(({ id, title }) => [title, id].some((text) => `${text} `.toLowerCase().includes(query)));
   }, [items, searchQuery]);
   const onSearchQueryChange = useCallback((query = '') => setSearchQuery(query), []);
   return { searchResult, searchQuery, onSearchQueryChange };
