@@ -170,6 +170,21 @@ test.each([
   expect(goOn).not.toHaveBeenCalled();
 });
 
+test('who chooses another country while the first is being checked doesn’t go on with it', async () => {
+  await session.service.control('delay', { path: '/rest/v2/account-registration/token/validate', ms: 200 });
+  await startSignUp({ token: 'invited', sourceUI: 'test' });
+  const store = useSignUpStore.getState();
+  store.setCountryOfResidenceCode('SE');
+  const goOn = jest.fn();
+  const completing = completeCountriesStep({ sourceUI: 'test', titleConfig: {} }, goOn);
+  store.setCountryOfResidenceCode('GB');
+  await completing;
+  expect(goOn).not.toHaveBeenCalled();
+  await completeCountriesStep({ sourceUI: 'test', titleConfig: {} }, goOn);
+  expect(goOn).toHaveBeenCalledTimes(1);
+  await session.service.control('delay', { path: '/rest/v2/account-registration/token/validate', ms: 0 });
+});
+
 test('another country takes back what was agreed to, and keeps what was typed', () => {
   fillIn('ada@example.com');
   const store = useSignUpStore.getState();

@@ -57,7 +57,7 @@ export const signUpTradingTypeScreen = registerScreen<{ disallowedTradingTypes?:
       Promise.race([tags, delay(PATIENCE)]),
     ]);
     if (!tradingTypes.ok) tradingTypes.error.handle();
-    return { continue: tradingTypes.ok };
+    return { continue: tradingTypes.ok && useSignUpStore.getState().countryOfResidenceCode === countryCode };
   },
 });
 

@@ -24,7 +24,9 @@ export async function completeCountriesStep(
   if (!countryCode) return showAlert(translate('Error.answerRequired'));
   const country = useGetCountries.getData({})?.[countryCode];
   if (!country?.enabled || country.banned) return showAlert(translate('Error.unavailableCountry'));
-  if (!(await isOpenToVisitor(country, countryCode))) return;
+  // The list stays in use while the service is asked: what holds for one country mustn't let another through.
+  const isStillChosen = () => useSignUpStore.getState().countryOfResidenceCode === countryCode;
+  if (!(await isOpenToVisitor(country, countryCode)) || !isStillChosen()) return;
 
   const mustAgree = country.requiredConsents?.reverseSolicitation === true;
   if (mustAgree && !(await waitForReverseSolicitationAgreement(countryCode, translate))) return;
@@ -39,6 +41,7 @@ export async function completeCountriesStep(
   if (shouldSkipTradingTypeSelectionIfSingleOption) {
     const tradingTypes = await useGetEligibleTradingTypesForCountryEndpoint.execute({ query: { countryCode } });
     if (!tradingTypes.ok) return tradingTypes.error.handle();
+    if (!isStillChosen()) return;
     const [only, ...others] = tradingTypes.data.filter(({ tradingType }) => !disallowedTradingTypes.includes(tradingType));
     if (only && others.length === 0) {
       signUp.setSelectedTradingType(only.tradingType);
