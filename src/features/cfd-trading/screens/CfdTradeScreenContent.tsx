@@ -11,6 +11,7 @@ import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { useOnce } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { useOrderPhase } from '@/features/trading/orderMachine';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { useCfdTradeInstrument } from '../cfdTradeHooks';
 import type { CfdTradeScreenParams } from '../cfdTradeScreen';
 import type { CfdTradeTab } from '../ticket/cfdTicket';
@@ -76,7 +77,11 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
           tags={tags}
           selectedTagId={active}
           scrollToSelectedTag
-          onTagPress={({ id }) => setCfdTradeTab(id)}
+          onTagPress={({ id }) => {
+            // An iPhone leaves it open for a field that is hidden now.
+            dismissKeyboard();
+            setCfdTradeTab(id);
+          }}
           testID="position-tabs"
         />
       )}

@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { PortalHost } from '@/core/ui/Portal';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { Time } from '@/core/util/time';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { getEquityTradeOrderType } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { type EquityOrderType, equityOrderTypes } from '../ticket/equityTicket';
@@ -46,9 +47,14 @@ export function EquityTradeScreenContent() {
     () => equityOrderTypes.map((id) => ({ id, props: { text: translate(`trade.tab.${id}`), height: 36 } })),
     [translate],
   );
+  const open = ({ id }: { id: EquityOrderType }) => {
+    // An iPhone leaves it open for a field that is hidden now.
+    dismissKeyboard();
+    change(id);
+  };
   return (
     <>
-      <TagsHorizontalList tags={tags} selectedTagId={active} scrollToSelectedTag onTagPress={({ id }) => change(id)} testID="order-type" />
+      <TagsHorizontalList tags={tags} selectedTagId={active} scrollToSelectedTag onTagPress={open} testID="order-type" />
       {equityOrderTypes.map((type) => (
         <Tab key={type} type={type} isActive={type === active} />
       ))}

@@ -73,6 +73,19 @@ test('a field that reports its last change late leaves the next tab alone', asyn
   expect([MARKET.value, LIMIT.quantity]).toEqual([100, 7]);
 });
 
+test('who leaves a tab while they type can choose a price in the next one', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('ALDR_EQ');
+  dispatch(equityTradeSlice.actions.setQuantity(7));
+  // A press doesn't take the focus from a field, as on an iPhone.
+  (await tab.findByRole('textbox')).focus();
+  await waitFor(() => expect(getReduxState(getEquityTicket)?.focusedInputOrderType).toBe('MARKET'));
+  await press(screen.getByText('Limit'));
+  const next = within(await screen.findByTestId('tab-content-LIMIT'));
+  await press(await next.findByTestId('stepper-up'));
+  await next.findByTestId('button-review-order');
+});
+
 test('an order waits for its price, after hours too once the customer has agreed to that, and can be cancelled', async () => {
   const ticker = 'ALDR.US_EQ';
   renderInApp(<></>);
