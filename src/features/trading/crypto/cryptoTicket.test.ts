@@ -11,7 +11,15 @@ import {
   enterValue,
   getOrderPayload,
 } from './cryptoTicket';
-import { getLimitPriceProblem, isLimitPriceValid } from './setLimitPriceStore';
+import {
+  getLimitPriceProblem,
+  getLimitPriceState,
+  initSetLimitPrice,
+  isLimitPriceValid,
+  setIsLimitPercentSelected,
+  setLimitPercent,
+  updateLimitBasePrice,
+} from './setLimitPriceStore';
 
 const ticket: CryptoTicket = {
   ticker: 'NOVA',
@@ -125,4 +133,15 @@ test.each([
   ['one far above', { price: 5000, percent: 99 }],
 ])('a limit price that can’t be waited for says why: %s', (_name, target) => {
   expect([isLimitPriceValid(target), getLimitPriceProblem(target)]).toEqual([false, expect.any(String)]);
+});
+
+test.each([
+  ['a distance that was chosen stays', () => setLimitPercent(-0.1), { price: 1800, percent: -0.1 }],
+  ['without one it is a little better', () => setIsLimitPercentSelected(true), { price: 1900, percent: -0.05 }],
+])('once the current price comes, so does the limit: %s', (_name, choose, expected) => {
+  const terms = { timeValidity: 'DAY', isInputEmpty: false, instrumentPricePrecision: 2, direction: 'buy' } as const;
+  initSetLimitPrice({ ...terms, isPercentSelected: false });
+  choose();
+  updateLimitBasePrice(2000);
+  expect(getLimitPriceState()).toMatchObject(expected);
 });

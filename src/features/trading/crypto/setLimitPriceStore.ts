@@ -56,6 +56,7 @@ export const setLimitPercent = setter(withPercent);
 export const setLimitTimeValidity = setter((state, timeValidity: EquityOrderTimeValidity) => ({ ...state, timeValidity }));
 export const setIsLimitInputEmpty = setter((state, isInputEmpty: boolean) => ({ ...state, isInputEmpty }));
 export const setIsLimitPercentSelected = setter((state, isPercentSelected: boolean) => {
+  if (state.basePrice === undefined) return { ...state, isPercentSelected };
   const price = !isPercentSelected && state.price === undefined ? state.basePrice : Math.max(0, state.price ?? 0);
   return { ...(price === state.price ? state : withPrice(state, price)), isPercentSelected };
 });
@@ -64,7 +65,7 @@ export const setIsLimitPercentSelected = setter((state, isPercentSelected: boole
 export const updateLimitBasePrice = setter((state, basePrice: number): LimitPrice => {
   const next = { ...state, basePrice };
   if (state.price === undefined && state.basePrice === undefined) {
-    return withPercent(next, state.direction === 'buy' ? -INITIAL_DISTANCE : INITIAL_DISTANCE);
+    return withPercent(next, state.percent ?? (state.direction === 'buy' ? -INITIAL_DISTANCE : INITIAL_DISTANCE));
   }
   return state.isPercentSelected && state.basePrice !== undefined ? withPercent(next, state.percent) : withPrice(next, state.price);
 });
