@@ -45,7 +45,15 @@ test('a picture without a size is measured first', async () => {
   jest.mocked(getImageDimensions).mockRejectedValue(new Error('no picture'));
   await openFullScreenImageViewer({ url: 'https://zelvio.example/b.png' });
   expect([countViewers(), useGlobalLoaderStore.getState()['with-mask']]).toEqual([1, false]);
-  expect(getLayersInOrder().some(({ props }) => props && 'title' in props)).toBe(true);
+  const countAlerts = () => getLayersInOrder().filter(({ props }) => props && 'title' in props).length;
+  expect(countAlerts()).toBe(1);
+
+  jest.useFakeTimers();
+  jest.mocked(getImageDimensions).mockReturnValue(new Promise(() => {}));
+  void openFullScreenImageViewer({ url: 'https://zelvio.example/c.png' });
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect([countAlerts(), useGlobalLoaderStore.getState()['with-mask']]).toEqual([2, false]);
+  jest.useRealTimers();
 });
 
 test('a picture that is slow shows that it comes, and one that can’t be had is asked for again', () => {

@@ -1,5 +1,6 @@
 import { logException } from '@/core/analytics/crashReporter';
 import { addLayer } from '@/core/layout/layers';
+import { Time, delay } from '@/core/util/time';
 import { getImageDimensions } from '@/platform/images';
 import { getIsOnline } from '@/platform/network';
 import { showSomethingWentWrongAlert } from './alerts';
@@ -15,10 +16,15 @@ export async function openFullScreenImageViewer({ url, width, height, HeaderComp
   addLayer({ component: FullScreenImageViewer, props: { url, ...size, HeaderComponent }, getMaskColor: ({ black }) => black });
 }
 
+/** Phones wait for a picture without end, and nothing can be pressed meanwhile. */
+const PATIENCE = 15 * Time.SECOND;
+
 async function readSize(url: string) {
   startGlobalLoader('with-mask');
   try {
-    return await getImageDimensions(url);
+    const size = await Promise.race([getImageDimensions(url), delay(PATIENCE)]);
+    if (!size) throw new Error('The size of a picture took too long');
+    return size;
   } catch (error) {
     if (getIsOnline() && (error instanceof Error || typeof error === 'string')) logException(error);
     showSomethingWentWrongAlert();
