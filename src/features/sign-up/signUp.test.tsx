@@ -92,6 +92,17 @@ test('a leaked password isn’t sent, and a taken address leaves what was typed'
   expect(useSignUpStore.getState()).toMatchObject({ email: 'ada@example.com', password: 'Harbour-1' });
 });
 
+test('a risk that was accepted before there was an account is on record for it', async () => {
+  fillIn('kit@example.com');
+  const store = useSignUpStore.getState();
+  store.setSelectedTradingType('CRYPTO');
+  store.setAcceptedTradingType('CRYPTO');
+  store.setAgreementsAccepted(true);
+  register();
+  await waitFor(() => expect(sent.map(({ path }) => path)).toContainEqual(expect.stringMatching(/accounts\/crypto-risk-warning$/)));
+  expect(getCustomerEmail()).toBe('kit@example.com');
+});
+
 test('who goes back while their password is checked registers nothing that they haven’t agreed to', async () => {
   await session.service.control('delay', { path: '/rest/password-vulnerability/v1/leaked-passwords/check', ms: 200 });
   fillIn('rosa@example.com');

@@ -7,6 +7,8 @@ type Values = {
   countryOfResidenceCode?: string;
   dealer?: Dealer;
   selectedTradingType?: TradingType;
+  /** The kind of account whose risks the customer has accepted. */
+  acceptedTradingType?: TradingType;
   email: string;
   password: string;
   isEmailValid: boolean;
@@ -23,6 +25,7 @@ type Setters = { [Name in keyof Values as `set${Capitalize<Name>}`]-?: (value: V
 
 const initialValues = {
   selectedTradingType: undefined,
+  acceptedTradingType: undefined,
   email: '',
   password: '',
   isEmailValid: false,
@@ -47,6 +50,7 @@ export const useSignUpStore = createCustomerStore<Values & Setters & { reset: ()
   setCountryOfResidenceCode: (countryOfResidenceCode) => set(decide({ countryOfResidenceCode })),
   setDealer: (dealer) => set(decide({ dealer })),
   setSelectedTradingType: (selectedTradingType) => set(decide({ selectedTradingType })),
+  setAcceptedTradingType: (acceptedTradingType) => set({ acceptedTradingType }),
   setEmail: (email) => set({ email }),
   setPassword: (password) => set({ password }),
   setIsEmailValid: (isEmailValid) => set({ isEmailValid }),

@@ -25,7 +25,7 @@ async function goToCredentials(): Promise<void> {
 export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<{ disallowedTradingTypes?: readonly TradingType[] }>) {
   const translate = useTranslate();
   const { text2 } = useColors();
-  const { countryOfResidenceCode: countryCode, dealer, setSelectedTradingType } = useSignUpStore();
+  const { countryOfResidenceCode: countryCode, dealer, setSelectedTradingType, setAcceptedTradingType } = useSignUpStore();
   const { data } = useGetEligibleTradingTypesForCountryEndpoint(countryCode ? { query: { countryCode } } : null);
   const offered = data?.filter(({ tradingType }) => !disallowedTradingTypes.includes(tradingType)) ?? [];
 
@@ -43,7 +43,9 @@ export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<
       const params = { onConfirm: goToCredentials, shouldAvoidKeyboard: false };
       return appArch.emit('openFlyout', { name: 'sippIntro', params });
     }
-    if (await accepts(tradingType)) await goToCredentials();
+    if (!(await accepts(tradingType))) return;
+    setAcceptedTradingType(tradingType);
+    await goToCredentials();
   });
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingHorizontal: 20, paddingBottom: 20 }}>

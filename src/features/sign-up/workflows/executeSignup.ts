@@ -6,25 +6,28 @@ import { translate } from '@/core/l10n/translate';
 import type { Account } from '@/core/schemas/accounts';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { showAlert } from '@/core/ui/components/alerts';
+import { acceptCfdSelfInitiated, isCfdSelfInitiatedFlyoutRequired } from '@/features/accounts/cfdWarnings';
 import { useCheckIfPasswordIsLeaked } from '@/features/authentication/vulnerablePasswordCheck';
 import { vulnerablePasswordFlyout } from '@/features/authentication/vulnerablePasswordScreens';
-import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { getAccountId, getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import type { LogInConfig } from '@/store/session/logIn';
 import { setLoginToken } from '@/store/session/loginToken';
 import { logInToOtherAccount } from '@/store/session/switchAccount';
-import { markCryptoRiskWarningAsShown } from '../cryptoRiskWarning';
+import { markCryptoRiskWarningAsShown, useLogCryptoRiskWarningAccepted } from '../cryptoRiskWarning';
 import { useRegisterAccount } from '../signUpEndpoints';
 import { signUpCountriesScreen } from '../signUpScreens';
 import { useSignUpStore } from '../signUpStore';
 import { createSignupRequestPayload } from './createSignupRequestPayload';
 
 type Credentials = { email: string; password: string };
+type SignUp = ReturnType<typeof useSignUpStore.getState>;
 
 export const executeSignup = () => underLoader(createAccountLoader, register);
 
 function* register() {
-  const { email, password, selectedTradingType } = useSignUpStore.getState();
+  const signUp = useSignUpStore.getState();
+  const { email, password } = signUp;
   const credentials = getCustomerIsLoggedIn() ? undefined : { email: email.trim(), password };
   const body = { ...(yield* createSignupRequestPayload()), ...credentials };
   if (credentials) {
@@ -39,14 +42,27 @@ function* register() {
   if (credentials && (result.ok || isOutcomeUnknown(result.error))) void appLocalStorage.set('lastLogInEmail', credentials.email);
   if (result.ok) {
     const { loginToken, accountId } = result.data;
-    if (credentials && selectedTradingType === 'CRYPTO') markCryptoRiskWarningAsShown(accountId);
-    return yield* call(enterAccount, loginToken, accountId, credentials);
+    yield* call(enterAccount, loginToken, accountId, credentials);
+    if (credentials && getAccountId() === accountId) recordConsents(signUp, accountId);
+    return;
   }
   if (isOutcomeUnknown(result.error)) {
     if (credentials && !getCustomerIsLoggedIn()) return yield* call(findOutByLoggingIn, credentials, result.error.handle);
     if (!credentials && (yield* call(findNewAccount, accountsBefore))) return;
   }
   result.error.handle();
+}
+
+/** What was accepted while there was no account yet, the service has to know of this one. */
+function recordConsents({ acceptedTradingType, selectedTradingType, countryOfResidenceCode, dealer }: SignUp, accountId: number): void {
+  if (acceptedTradingType !== selectedTradingType) return;
+  if (acceptedTradingType === 'CRYPTO') {
+    markCryptoRiskWarningAsShown(accountId);
+    void useLogCryptoRiskWarningAccepted.execute({});
+  }
+  if (acceptedTradingType !== 'CFD' || !countryOfResidenceCode || !dealer) return;
+  if (!isCfdSelfInitiatedFlyoutRequired(countryOfResidenceCode, dealer, accountId)) return;
+  void acceptCfdSelfInitiated({ residencyCode: countryOfResidenceCode, accountId, sourceUI: 'signup', shouldHandleError: false });
 }
 
 /** Whatever of the sign-up is still on display closes with the change of account. */
