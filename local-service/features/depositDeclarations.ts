@@ -13,7 +13,8 @@ const LIMIT = 2000;
 const filled = new WeakSet<Account>();
 
 /** From this dealer's customers, who say where a large deposit comes from. */
-export const isDeclarationRequired = ({ dealer }: Customer, amount: number): boolean => dealer === 'KORA' && amount > LIMIT;
+export const isDeclarationRequired = ({ dealer }: Customer, account: Account, amount: number): boolean =>
+  dealer === 'KORA' && amount > LIMIT && !filled.has(account);
 
 export function answerDepositDeclarations(service: Service): void {
   service.customers.push(rolf);

@@ -67,7 +67,7 @@ export function answerDeposits(service: Service): void {
     const refuse = (context: object) => {
       throw new Refusal(409, { code: 'BusinessException', context });
     };
-    if (isDeclarationRequired(customer, amount)) refuse({ type: 'KoraDepositDeclarationRequired' });
+    if (isDeclarationRequired(customer, account, amount)) refuse({ type: 'KoraDepositDeclarationRequired' });
     if (refusedAmounts[amount]) refuse({ type: refusedAmounts[amount] });
     const { tradingType } = account;
     if (isTradingTypeIsa(tradingType) && amount === AMOUNT_TO_DECLARE && !hasDeclared(customer)) refuse({ type: 'IsaInactive' });

@@ -7,9 +7,10 @@ export async function declareDeposit(
   config: DeclarationConfig,
   { onWillOpen, onWillClose }: DeclarationCallbacks = {},
 ): Promise<DepositDeclaration> {
+  const isUnasked = config.mode === 'bank-transfer' && config.isUnasked;
   const details = await useGetDepositDeclarationDetails.execute({}, { staleAfterMs: 0 });
   if (!details.ok) {
-    if (config.mode === 'deposit') details.error.handle();
+    if (!isUnasked) details.error.handle();
     return { checked: false };
   }
   return new Promise((resolve) => {
@@ -18,7 +19,7 @@ export async function declareDeposit(
     const params = { config, details: details.data, onSubmit: (filled: DepositDeclaration) => void (declaration = filled) };
     const opening = koraDepositDeclarationScreen.open(params, {
       strategy: 'modal',
-      modalLayerPriority: config.mode === 'bank-transfer' ? { schedule: 'when-free', id: 'koraDepositDeclaration' } : undefined,
+      modalLayerPriority: isUnasked ? { schedule: 'when-free', id: 'koraDepositDeclaration' } : undefined,
       onModalWillOpen: onWillOpen,
       onModalWillClose: onWillClose,
       onModalDidClose: settle,
@@ -32,5 +33,5 @@ export async function checkForUnfilledKoraDepositDeclaration(): Promise<DepositD
   if (getCustomerDealer() !== 'KORA' || getAccountType() !== 'LIVE') return undefined;
   const state = await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 });
   if (!state.ok || state.data.accountId !== getAccountId() || state.data.status !== 'UNFILLED') return undefined;
-  return declareDeposit({ mode: 'bank-transfer' });
+  return declareDeposit({ mode: 'bank-transfer', isUnasked: true });
 }

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
+import { setIsCustomerFree } from '@/core/layout/layers';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { changeSession } from '@/core/util/session';
 import { press, renderInApp, setUpSession } from '@/store/testing';
@@ -34,6 +35,18 @@ test('a deposit takes its declaration along, with what belongs to the source cho
   const details = { employer: 'Lantern & Sons', position: 'Clerk' };
   expect(await declared).toEqual({ checked: true, origin: 'EMPLOYMENT_INCOME', details });
   expect(Object.values(KoraDepositDeclarationSourceDetails).every(({ length }) => length > 0)).toBe(true);
+});
+
+test('who can’t pay before they have declared does so at once, in the middle of paying', async () => {
+  renderInApp(<></>);
+  setIsCustomerFree(() => false);
+  const declared = startKoraDepositDeclarationFlow({ mode: 'bank-transfer' });
+  await choose('SAVINGS');
+  type('declaration-savings', 'Ten years of work');
+  await press('declaration-confirm');
+  await press('declaration-done');
+  expect(await declared).toMatchObject({ checked: true });
+  setIsCustomerFree(() => true);
 });
 
 test('who paid in too much is asked after the log-in, and the service knows the answer', async () => {

@@ -44,7 +44,9 @@ export const DepositDeclarationSchema = z.discriminatedUnion('checked', [
 export type DepositDeclaration = z.infer<typeof DepositDeclarationSchema>;
 
 /** What comes by bank transfer is declared afterwards, a deposit by card or phone wallet takes its declaration along. */
-export type DeclarationConfig = { mode: 'bank-transfer' } | { mode: 'deposit'; depositAmount: number; currency: string };
+export type DeclarationConfig =
+  /** `isUnasked`: the customer has pressed nothing for it, and may be in the middle of something. */
+  { mode: 'bank-transfer'; isUnasked?: boolean } | { mode: 'deposit'; depositAmount: number; currency: string };
 
 export type DeclarationCallbacks = { onWillOpen?: () => void; onWillClose?: () => void };
 
