@@ -8,5 +8,5 @@ export const createCustomPieScreen = registerScreen({
   id: CreateCustomPieScreenId,
   header: { getTitle: (translate) => translate('label.new-pie') },
   layouts: LayoutPresets.SingleColumn(BaseCreatePieScreenIds),
-  content: lazy(() => import('./screens/CreateCustomPieTab').then((module) => module.CreateCustomPieTab)),
+  content: lazy(() => import('./screens/CreateCustomPieTab').then((module) => module.CreateCustomPieScreenContent)),
 });

@@ -61,8 +61,7 @@ function showCurrentScreen(screenId: string): void {
     // What was looked at there isn't what will be made, nor what it will be called after.
     setPieType(undefined);
     if (getCreatePieValue('name') === getSuggestedName()) CreatePieActions.setName(undefined);
-    CreatePieActions.setSocialPie(undefined);
-    CreatePieActions.setInstitutionalPieGroup(undefined);
+    CreatePieActions.forgetCopiedPie();
   } else if (institutionalScreens.includes(screenId)) setPieType('institutional');
   else if (socialScreens.includes(screenId)) setPieType('social');
   else if (!getCreatePieStateManagerValue('pieType')) setPieType('custom');

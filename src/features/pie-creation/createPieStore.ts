@@ -35,6 +35,8 @@ const createSetter =
 
 export const CreatePieActions = {
   setCustomPieSlices: (slices: readonly EditedSlice[]): void => useCreatePieStore.setState({ customPie: { slices } }),
+  /** None of those that were looked at will be copied. */
+  forgetCopiedPie: (): void => useCreatePieStore.setState({ socialPie: undefined, institutionalPieGroup: undefined }),
   setSocialPie: createSetter('socialPie'),
   setSocialPieSlices: (slices: readonly EditedSlice[]): void =>
     useCreatePieStore.setState(({ socialPie }) => ({ socialPie: socialPie && { ...socialPie, slices } })),

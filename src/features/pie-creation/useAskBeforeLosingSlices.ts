@@ -1,7 +1,9 @@
 import { useEffect } from 'react';
 import { type BackEvent, useScreenProps } from '@/core/layout/screenProps';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useOnce } from '@/core/util/hooks';
+import { getCreatePieStateManagerValue } from './createPieState';
+import { useCreatePieSelector } from './createPieStore';
 
 /** A press too many doesn't undo what the customer has put together. */
 export function useAskBeforeLosingSlices(getWouldLose: () => boolean): void {
@@ -12,4 +14,11 @@ export function useAskBeforeLosingSlices(getWouldLose: () => boolean): void {
     if (await showConfirmationActionSheet('pies.discard-slices.title', 'pies.discard-slices.confirm')) event.continue();
   });
   useEffect(() => navigation?.addBackHandler((event) => void onBack(event), { isAskedWhenCovered: true }), [navigation, onBack]);
+}
+
+/** For the screen on which a new pie is put together. */
+export function useAskBeforeLosingCustomPie(): void {
+  const { slices } = useCreatePieSelector('customPie');
+  const atFirst = useOnce(slices);
+  useAskBeforeLosingSlices(() => slices !== atFirst && slices.length > 0 && getCreatePieStateManagerValue('createdPieId') === undefined);
 }

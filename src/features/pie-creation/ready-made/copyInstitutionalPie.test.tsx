@@ -1,4 +1,4 @@
-import { configure, screen, waitFor } from '@testing-library/react';
+import { act, configure, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -95,4 +95,18 @@ test('a tile counts its variants', async () => {
   expect(screen.getByText('2 variants · costs 0.18% a year')).toBeTruthy();
   show({ ...result.data, pieVariants: result.data.pieVariants.slice(0, 1) });
   expect(screen.getByText('1 variant · costs 0.18% a year')).toBeTruthy();
+});
+
+test('who couldn’t open a ready-made pie and puts together their own gets their own', async () => {
+  renderInApp(<></>);
+  await appLocalStorage.set('hasSeenReadyMadePiesDisclaimer_v2', true);
+  expect(await act(() => openCreatePie({ mode: 'choose-pie-type', initialTab: 'custom' }))).toBe(true);
+  const slices = [{ ticker: 'GILT_EQ', expectedShare: 1, issues: [] }];
+  act(() => {
+    CreatePieActions.setCustomPieSlices(slices);
+    CreatePieActions.setInstitutionalPieGroup(group);
+  });
+  await press('submit-allocation');
+  await waitFor(() => expect(getCreatePieValue('slices')).toEqual(slices));
+  closeLayers({ maxZIndex: 0 });
 });

@@ -17,6 +17,7 @@ import { copyInstitutionalPieOverviewScreen } from '../copyInstitutionalPieOverv
 import { CreatePieActions } from '../createPieStore';
 import { useGetInstitutionalPiesLabels } from '../institutionalPieGroups';
 import { InstitutionalPieGroupsList, InstitutionalPieGroupsListSkeleton } from '../InstitutionalPieGroupsList';
+import { useAskBeforeLosingCustomPie } from '../useAskBeforeLosingSlices';
 import { ChooseSocialPieTab } from './ChooseSocialPieTab';
 import { CreateCustomPieTab } from './CreateCustomPieTab';
 
@@ -32,6 +33,8 @@ export function ChoosePieTypeToCreateScreenContent({ initialTab = 'institutional
   const tabs = filterFalsy<Tab>([hasReadyMade && 'institutional', hasSocial && 'social', 'custom']);
   const [chosen, setTab] = useState<Tab>(initialTab);
   const tab = tabs.includes(chosen) ? chosen : 'custom';
+  // Whichever tab they look at by then.
+  useAskBeforeLosingCustomPie();
   if (tabs.length === 1) return <CreateCustomPieTab />;
   return (
     <CoreView flex={1}>
