@@ -31,7 +31,9 @@ export const search: Feature = {
     }),
     createWorkflow({
       on: tryToAddPieTicker,
-      policy: 'latest',
+      // Who picks the next one doesn't give up the one before, which may still be looked up.
+      policy: 'latest-per-id',
+      getId: ({ payload }) => payload.ticker,
       load: async () => (await import('./workflows/tryToAddPieTicker')).onTryToAddPieTicker,
     }),
   ],

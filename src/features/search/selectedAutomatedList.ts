@@ -28,8 +28,8 @@ export function getInitiallySelectedAutomatedListId(): number | undefined {
   return hasList(id) ? id : undefined;
 }
 
-/** The first list of all takes the place of one that is gone. */
-export function validateOrSetInitialSelectedInstrumentListId(candidate: number | undefined): void {
+/** The first list of all takes the place of one that is gone. Who asks for the lists without a candidate leaves the choice as it is. */
+export function validateOrSetInitialSelectedInstrumentListId(candidate = getInitiallySelectedAutomatedListId()): void {
   if (hasList(candidate)) return;
   const [group] = getReduxState((state: SearchScreenListsRoot) => getSearchScreenListsAutomatedGroups(state));
   storeSelectedInstrumentListIdInLocalStorage(group?.content[0]);

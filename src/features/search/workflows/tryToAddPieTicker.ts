@@ -12,15 +12,16 @@ import { getPieTickers, searchSlice } from '../searchSlice';
 const { tryToAddPieTicker, addPieTicker } = searchSlice.actions.global;
 
 export function* onTryToAddPieTicker({ payload }: ReturnType<typeof tryToAddPieTicker>) {
+  const { ticker } = payload;
+  // The hosted search may know it before the catalogue does.
+  const found = yield* call(fetchInstrumentsByTickers, [ticker]);
+  if (!found.ok) return handleError(found.error);
+  // Others may have been added meanwhile.
   const { length } = yield* select(getPieTickers);
   const most = getMaxInstrumentsPerPie();
   if (length >= most) {
     return showAlert({ title: translate('AutoInvest.create.selectedInstruments.limitReached', { count: String(most) }) });
   }
-  const { ticker } = payload;
-  // The hosted search may know it before the catalogue does.
-  const found = yield* call(fetchInstrumentsByTickers, [ticker]);
-  if (!found.ok) return handleError(found.error);
   const instrument = getInstrument(ticker);
   if (!instrument) return;
   if (!isInstrumentFractional(instrument)) {
