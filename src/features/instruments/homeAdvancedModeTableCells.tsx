@@ -26,7 +26,7 @@ export function HomeAdvancedModeTableInstrumentPrice({ ticker, price }: { ticker
 
 type CellProps = Pick<CoreViewProps, 'alignItems'> & { alignment?: CoreViewProps['alignItems']; paddingHorizontal?: number };
 
-/** What positions or orders of that direction trade at now, and which way the day has gone. */
+/** What positions of that direction are worth now, and which way the day has gone. */
 export function HomeAdvancedModeTableCurrentPrice({
   ticker,
   quoteDirection,

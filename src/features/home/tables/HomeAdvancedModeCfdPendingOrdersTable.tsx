@@ -10,6 +10,7 @@ import type {
   CoreTableGroupRow,
   CoreTableItemRow,
 } from '@/core/ui/table/tableColumns';
+import { getOppositeTradingDirection } from '@/core/util/tradingDirection';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
 import {
   AdvancedHomeTableRowHeight,
@@ -79,7 +80,10 @@ function OrderQuantity({ row: { item }, ...place }: OrderCellProps) {
 function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: GroupCellProps) {
   const place = { alignment, paddingHorizontal };
   if (!group.direction) return <HomeAdvancedModeTableCurrentPriceEmptyState {...place} />;
-  return <HomeAdvancedModeTableCurrentPrice {...place} ticker={group.ticker} quoteDirection={group.direction} />;
+  // A position is priced by what closes it, an order by what it waits for: the other side.
+  return (
+    <HomeAdvancedModeTableCurrentPrice {...place} ticker={group.ticker} quoteDirection={getOppositeTradingDirection(group.direction)} />
+  );
 }
 
 function CancelOrder({ row: { item } }: OrderCellProps) {
