@@ -137,6 +137,27 @@ test('without wallets the customer can ask for them again', async () => {
   expect(await screen.findByTestId('exchange-from-amount')).toBeTruthy();
 });
 
+test('who needs more of a currency is shown the others once they are known, or told that there are none', async () => {
+  const path = '/rest/trading/v1/account/wallets';
+  const wanted = { sourceUI: 'test', potType: 'invest', currencyCode: 'GBP', toAmount: 50 } as const;
+  const GBP = getReduxState(getWalletsByCurrency)['GBP']!;
+  exchangeFundsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId(/^screen-exchange/)).toBeNull());
+  // As after a payment in pounds.
+  dispatch(walletsSlice.actions.resetState());
+  dispatch(walletsSlice.actions.setWallets({ GBP }));
+  await open(wanted);
+
+  exchangeFundsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId(/^screen-exchange/)).toBeNull());
+  await session.service.control('answer', { path, status: 200, body: { GBP } });
+  dispatch(walletsSlice.actions.resetState());
+  await exchangeFundsScreen.open(wanted);
+  expect(await screen.findByText('There is nothing to convert: GBP is your only currency.')).toBeTruthy();
+  await session.service.control('answer', { path });
+  dispatch(walletsSlice.actions.resetState());
+});
+
 test('what is wanted is what arrives', async () => {
   await open({ currencyCode: 'EUR', toAmount: 50 });
   const before = [getBalance('GBP'), getBalance('EUR')] as const;

@@ -8,7 +8,7 @@ import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import type { ExchangeFundsParams } from './exchangeFundsScreen';
 import { useSortedWalletCurrencies } from './walletHooks';
 import { getWalletBalance } from './wallets';
-import { getWalletsByCurrency, getWalletsError, walletsSlice } from './walletsSlice';
+import { getHasAllWallets, getWalletsByCurrency, getWalletsError, walletsSlice } from './walletsSlice';
 
 type Wallets = { currencies: readonly string[]; wallets: WalletsByCurrency };
 
@@ -24,9 +24,12 @@ export function useCurrencyConvertWallets(pot: PotType, onReady: (wallets: Walle
   const error = useReduxState(getWalletsError);
   const currencies = useSortedWalletCurrencies([], { prioritizeNegativeWallets: true, sortByPot: pot });
   const wallets = useReduxState(getWalletsByCurrency);
+  const hasAll = useReduxState(getHasAllWallets);
+  // After a payment the wallet of its currency may be known before the others.
+  const isKnown = currencies.length > 1 || (currencies.length === 1 && hasAll);
   const isTold = useRef(false);
   useEffect(() => {
-    if (isTold.current || currencies.length === 0) return;
+    if (isTold.current || !isKnown) return;
     isTold.current = true;
     onReady({ currencies, wallets });
   });
@@ -35,7 +38,7 @@ export function useCurrencyConvertWallets(pot: PotType, onReady: (wallets: Walle
     return wallet ? getWalletBalance(wallet, pot) : 0;
   };
   /** Only while they are missing. */
-  const retry = error && currencies.length === 0 ? { execute: () => fetch(), isLoading } : undefined;
+  const retry = error && !isKnown ? { execute: () => fetch(), isLoading } : undefined;
   useFetchAgain(retry !== undefined && !isLoading, () => fetch(false));
   return { currencies, wallets, getWalletValue, retry };
 }

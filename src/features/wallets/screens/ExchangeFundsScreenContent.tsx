@@ -165,10 +165,10 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   });
 
   if (retry) return <Retry onRetry={retry.execute} isLoading={retry.isLoading} message={t('payments.exchange-funds.failed')} />;
-  if (fromCurrency && currencies.length === 1) {
-    return <PresentationView subtitle={t('payments.exchange-funds.one-currency', { currency: fromCurrency })} />;
+  if (!fromCurrency || !toCurrency) {
+    const only = fromCurrency ?? toCurrency;
+    return only ? <PresentationView subtitle={t('payments.exchange-funds.one-currency', { currency: only })} /> : <Loader />;
   }
-  if (!fromCurrency || !toCurrency) return <Loader />;
 
   const swap = () => {
     trade();
