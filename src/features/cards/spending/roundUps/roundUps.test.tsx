@@ -9,10 +9,16 @@ import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { cards } from '../../registerCards';
-import { type RoundUpsSettings, useEditRoundUpsSettings, useGetRoundUpsSettings } from '../../roundUpsEndpoints';
+import {
+  type RoundUpsSettings,
+  useEditRoundUpsSettings,
+  useGetRoundUpsSettings,
+  useGetRoundUpsTransactions,
+} from '../../roundUpsEndpoints';
 import { useRoundUpsSettingsStatusForTicker } from '../instrument/useSpendAndInvest';
 import { roundUpsDashboardScreen, spareChangeInvestingSettingsScreen } from './roundUpsScreens';
 import { isRoundUpsTargetChanged } from './roundUpsTarget';
+import { useGetRoundUpsTransactionsWithPies } from './useGetRoundUpsTransactionsWithPies';
 
 setUpSession({ features: [instruments, wallets, pies, cards], email: 'bea@example.com' });
 const path = '/rest/cards/v2/round-ups/settings';
@@ -49,6 +55,23 @@ test('they are switched on once, though the answer is lost, and invest what the 
   expect(await screen.findByText('+£4.00', {}, wait)).toBeTruthy();
   await waitFor(() => expect(screen.getAllByText('£4.00')).toHaveLength(4), wait);
 }, 60_000);
+
+test('the investments on display stay when a further page names a pie that has been deleted', async () => {
+  const [{ id: settingsId }] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
+  const shown: unknown[] = [];
+  renderHook(() => shown.push(useGetRoundUpsTransactionsWithPies({ settingsId }).data?.length));
+  await waitFor(() => expect(shown.at(-1)).toBe(1));
+  shown.length = 0;
+  act(() => {
+    useGetRoundUpsTransactions.updateEntities(
+      () => true,
+      (transactions) => void transactions.push({ ...transactions[0]!, id: -1, pieId: 987_654 }),
+    );
+  });
+  await act(() => delay(500));
+  expect(shown.length).toBeGreaterThan(0);
+  expect(shown).not.toContain(undefined);
+});
 
 test('for one instrument a pie of its own is made, after the customer has agreed to leave the other one', async () => {
   closeAllAlerts();

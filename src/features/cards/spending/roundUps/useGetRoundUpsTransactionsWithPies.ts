@@ -23,7 +23,8 @@ export function useGetRoundUpsTransactionsWithPies({
   const piesById = usePiesStore((state) => state.piesById);
   const loaded = useMemo(() => transactions.data?.slice(0, numberOfTransactions) ?? null, [transactions.data, numberOfTransactions]);
   const missing = useMemo(() => loaded && uniq(loaded.map(({ pieId }) => pieId).filter((id) => !piesById.has(id))), [loaded, piesById]);
-  const others = useGetPiesInfoByIds(missing ? { body: missing } : null);
+  // The rows that are there stay while a further page's pies are asked for.
+  const others = useGetPiesInfoByIds(missing ? { body: missing } : null, { keepPreviousPayloadData: true });
   const data = useMemo((): RoundUpsTransactionWithPie[] | null => {
     // A failure leaves out what it would have named.
     if (!loaded || (!others.data && !others.error && missing?.length)) return null;
