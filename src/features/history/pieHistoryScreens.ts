@@ -16,8 +16,13 @@ export const pieHistoryScreen = registerScreen<{ pieId: PieId }>({
     getDescription: (_translate, { pieId }) => getPieName(pieId),
   },
   layouts: LayoutPresets.SingleColumn(PieScreenIds),
-  // Filters don't carry over from one pie, or one visit, to the next.
-  onWillOpen: () => PieHistoryFiltersActions.resetAllFilters(),
+  async onWillOpen({ pieId }) {
+    // Filters don't carry over from one pie, or one visit, to the next.
+    PieHistoryFiltersActions.resetAllFilters();
+    // What the customer has just changed isn't in the events that were read before.
+    const { useSearchPieHistory } = await import('./pieHistoryEndpoints');
+    useSearchPieHistory.invalidate(({ path }) => path.pieId === pieId);
+  },
   onDidOpen: () => AmplitudeLogger.logEvent('pie-history-opened'),
   content: lazy(() => import('./pie/PieHistoryScreenContent').then((module) => module.PieHistoryScreenContent)),
 });
