@@ -90,22 +90,40 @@ test('the photos of a card go together, the front first, and are gone afterwards
   await waitFor(() => expect([useVerifyCardOwnershipStore.getState(), mockFiles.size]).toEqual([{}, 0]));
 });
 
-test('who sent a document that was refused hears why, and may send another', async () => {
+test('who sent documents that were refused hears why of each, also when the first try fails, and may send another', async () => {
   await session.logIn('ada@example.com');
   renderInApp(<></>);
   const methods = await useGetPaymentMethods.execute({}, { staleAfterMs: 0 });
   const checked = methods.ok && methods.data.find(({ verificationStatus }) => verificationStatus === 'VERIFYING');
   if (!checked) throw new Error('No proof of hers is being looked at');
-  const refused = { ...checked, verificationStatus: 'UNVERIFIED' };
-  await session.service.control('answer', { path: '/rest/v1/payment-methods', status: 200, body: [refused] });
-  await session.service.control('answer', {
-    path: `/rest/payment-methods/v1/bank-accounts/${checked.id}/documents/last-uploaded-summary`,
-    status: 200,
-    body: { verificationStatus: 'UNVERIFIED', documentType: 'BANK_STATEMENT', feedback: 'NAME_MISMATCH' },
-  });
+  const ids = [checked.id, 'bank-other'];
+  const list = (verificationStatus: string) =>
+    session.service.control('answer', {
+      path: '/rest/v1/payment-methods',
+      status: 200,
+      body: ids.map((id) => ({ ...checked, id, verificationStatus })),
+    });
+  const summarise = (id: string, status: number, feedback?: string) =>
+    session.service.control('answer', {
+      path: `/rest/payment-methods/v1/bank-accounts/${id}/documents/last-uploaded-summary`,
+      status,
+      body: { verificationStatus: 'UNVERIFIED', documentType: 'BANK_STATEMENT', feedback },
+    });
+  await list('VERIFYING');
+  await useGetPaymentMethods.execute({}, { staleAfterMs: 0 });
+  await list('UNVERIFIED');
+  await summarise(ids[0]!, 500);
+  await summarise(ids[1]!, 500);
   // The review took longer than their visit.
   await session.logIn('ada@example.com');
+  await delay(500);
+  await summarise(ids[0]!, 200, 'NAME_MISMATCH');
+  await summarise(ids[1]!, 200, 'UNREADABLE');
+  await session.logIn('ada@example.com');
   expect(await screen.findByText('The name on it isn’t yours. Please send one in your own name.')).toBeTruthy();
+  await delay(450);
+  fireEvent.click(screen.getByRole('button', { name: 'Close' }));
+  expect(await screen.findByText('We couldn’t read it. Please send a sharper copy.')).toBeTruthy();
   await delay(450);
   fireEvent.click(screen.getByRole('button', { name: 'Send another document' }));
   expect(await screen.findByTestId('bank_certificate')).toBeTruthy();

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import type { ScreenRoute } from '@/core/layout/places';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
@@ -22,23 +23,29 @@ const scheduled: OpenOptions['modalLayerPriority'] = {
 
 type Request = { isUserInitiated: boolean; paymentMethodTypeForVerification: PaymentMethodVerificationType; paymentMethodId: string };
 
-/** Says what became of the proof that a card or an account is the customer's, and offers another try. */
+/**
+ * Says what became of the proof that a card or an account is the customer's, and offers another try. Gives the page, once it is shown;
+ * nothing when it isn't.
+ */
 export async function openVerifyPaymentMethodWithCurrentStatus({
   isUserInitiated,
   paymentMethodTypeForVerification: type,
   paymentMethodId,
-}: Request): Promise<void> {
+}: Request): Promise<ScreenRoute | undefined> {
   const stamp = getSessionStamp();
   if (isUserInitiated) startGlobalLoader('with-mask');
   try {
     const payload = { path: { id: paymentMethodId } };
     const summary = await useGetPaymentMethodVerificationDocumentSummary[type].execute(payload, { staleAfterMs: 0 });
-    if (!isCurrentSession(stamp)) return;
-    if (summary.ok) {
-      const modalLayerPriority = isUserInitiated ? undefined : scheduled;
-      const params = { type, paymentMethodId, summary: summary.data };
-      await verifyPaymentMethodOwnershipStatusScreen.open(params, { strategy: 'modal', modalLayerPriority });
-    } else if (isUserInitiated) summary.error.handle();
+    if (!isCurrentSession(stamp)) return undefined;
+    if (!summary.ok) {
+      if (isUserInitiated) summary.error.handle();
+      return undefined;
+    }
+    const modalLayerPriority = isUserInitiated ? undefined : scheduled;
+    const params = { type, paymentMethodId, summary: summary.data };
+    const page = await verifyPaymentMethodOwnershipStatusScreen.open(params, { strategy: 'modal', modalLayerPriority });
+    return page.ok ? page.data.route : undefined;
   } finally {
     // Another's loader stays: the screen beneath may be paying.
     if (isUserInitiated) stopGlobalLoader('with-mask');
@@ -63,23 +70,50 @@ const storage = new LocalStorageClient({
 });
 const getChecked = (uuid = getCustomerUuid()): readonly string[] => (uuid && storage.get('checkedPaymentMethodsByCustomer')[uuid]) || [];
 
+function setChecked(uuid: string, next: readonly string[]): void {
+  if (next.join() === getChecked(uuid).join()) return;
+  void storage.update('checkedPaymentMethodsByCustomer', ({ value }) => void (value[uuid] = next.length > 0 ? [...next] : undefined));
+}
+
+type Refusal = { key: string; request: Request };
+let isTelling = false;
+
+/** One after the other. What the customer hasn't seen is told another time. */
+async function tellOfRefusals(uuid: string, refusals: readonly Refusal[]): Promise<void> {
+  if (isTelling || refusals.length === 0) return;
+  isTelling = true;
+  const stamp = getSessionStamp();
+  try {
+    for (const { key, request } of refusals) {
+      if (!isCurrentSession(stamp)) return;
+      const page = await openVerifyPaymentMethodWithCurrentStatus(request);
+      if (!page) continue;
+      setChecked(
+        uuid,
+        getChecked(uuid).filter((other) => other !== key),
+      );
+      await page.hasGone;
+    }
+  } finally {
+    isTelling = false;
+  }
+}
+
 function follow(methods: readonly Pick<CustomerPaymentMethod, 'id' | 'type' | 'verificationStatus'>[]): void {
   const uuid = getCustomerUuid();
   if (!uuid) return;
-  const before = getChecked(uuid);
-  const checked = new Set(before);
+  const checked = new Set(getChecked(uuid));
+  const refusals: Refusal[] = [];
   for (const { id: paymentMethodId, type, verificationStatus } of methods) {
     const paymentMethodTypeForVerification = getPaymentMethodTypeForVerification(type);
     const key = `${paymentMethodTypeForVerification} ${paymentMethodId}`;
     if (verificationStatus === 'VERIFYING') checked.add(key);
-    else if (checked.delete(key) && verificationStatus === 'UNVERIFIED') {
-      const request = { isUserInitiated: false, paymentMethodTypeForVerification, paymentMethodId };
-      spawnSafe('Refused proof of a payment method', () => openVerifyPaymentMethodWithCurrentStatus(request));
-    }
+    else if (verificationStatus === 'VERIFIED') checked.delete(key);
+    else if (checked.has(key))
+      refusals.push({ key, request: { isUserInitiated: false, paymentMethodTypeForVerification, paymentMethodId } });
   }
-  const now = [...checked];
-  if (now.join() === before.join()) return;
-  void storage.update('checkedPaymentMethodsByCustomer', ({ value }) => void (value[uuid] = now.length > 0 ? now : undefined));
+  setChecked(uuid, [...checked]);
+  spawnSafe('Refused proofs of payment methods', () => tellOfRefusals(uuid, refusals));
 }
 
 /** Tells customers whose proof was refused. Called once. */
