@@ -65,5 +65,13 @@ export const useUpdateBavVerificationProvider = createUseMutationEndpoint({
       payload: { body: z.object({ provider: CustomerBankAccountVerificationProviderSchema }) },
     },
   },
-  onDidExecute: () => useGetCustomerActivationState.invalidate({}),
+  // Without an answer, only the service knows who verifies it now.
+  onWillExecute: () => ({ undo() {}, refetch: () => useGetCustomerActivationState.execute({}, { staleAfterMs: 0 }) }),
+  onDidExecute(_answer, { body: { provider } }) {
+    // Who changes their mind at once chooses between what holds now.
+    useGetCustomerActivationState.updateData({}, ({ activeIdVerifications }) => {
+      for (const active of activeIdVerifications ?? []) if (active.type === 'BANK_ACCOUNT_VERIFICATION') active.provider = provider;
+    });
+    useGetCustomerActivationState.invalidate({});
+  },
 });
