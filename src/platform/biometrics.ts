@@ -1,4 +1,5 @@
 import * as LocalAuthentication from 'expo-local-authentication';
+import { Platform } from 'react-native';
 
 export type BiometricKind = 'fingerprint' | 'face' | 'iris';
 
@@ -20,8 +21,13 @@ export const getBiometricKinds = async (): Promise<BiometricKind[]> =>
 export const getHasEnrolledBiometrics = (): Promise<boolean> => LocalAuthentication.isEnrolledAsync();
 
 /** The system's own prompt. The code of the phone itself doesn't count. */
-export const promptForBiometrics = ({ message, cancelLabel }: { message: string; cancelLabel: string }): Promise<BiometricAnswer> =>
-  LocalAuthentication.authenticateAsync({ promptMessage: message, cancelLabel, fallbackLabel: '', disableDeviceFallback: true });
+export async function promptForBiometrics({ message, cancelLabel }: { message: string; cancelLabel: string }): Promise<BiometricAnswer> {
+  const options = { promptMessage: message, cancelLabel, fallbackLabel: '', disableDeviceFallback: true };
+  const answer = await LocalAuthentication.authenticateAsync(options);
+  // Android names the button that was pressed. An iPhone doesn't, but has no other way to leave the prompt.
+  const isLeftByButton = Platform.OS === 'ios' && !answer.success && answer.error === 'user_cancel';
+  return isLeftByButton ? { ...answer, warning: cancelLabel } : answer;
+}
 
 /** Only Android lets an app take the prompt away. */
 export const cancelBiometricPrompt = (): void => void LocalAuthentication.cancelAuthenticate().catch(() => {});
