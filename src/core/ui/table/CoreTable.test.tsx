@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { StrictMode } from 'react';
+import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { CoreText } from '../CoreText';
 import { CoreTable } from './CoreTable';
 import { CoreTableDefaultColumnContentComponent, CoreTableGroupToggle } from './tableCells';
@@ -105,6 +106,27 @@ test('a table that opens sorted by prices sorts its rows once they come', async 
   await settle();
   await settle();
   expect(getNames()).toEqual(['b', 'c', 'a']);
+});
+
+test('who comes back to a sorted table finds it in the order of the new values', async () => {
+  const drawFor = (isFocused: boolean, results: number[]) => (
+    <FocusExtensionProvider isFocused={isFocused}>
+      {draw(
+        results.map((result, index) => ({ id: 'abc'[index]!, result })),
+        { id: 'back' },
+      )}
+    </FocusExtensionProvider>
+  );
+  const { rerender } = render(drawFor(true, [1, 2, 3]));
+  await settle();
+  fireEvent.click(screen.getByText('Result'));
+  await settle();
+  rerender(drawFor(false, [3, 2, 1]));
+  await settle();
+  expect(getNames()).toEqual(['a', 'b', 'c']);
+  rerender(drawFor(true, [3, 2, 1]));
+  await settle();
+  expect(getNames()).toEqual(['c', 'b', 'a']);
 });
 
 test('a group hides its items, and one alone has nothing to hide', async () => {

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
+import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { countMissingValues, sortItems } from './columnSorting';
@@ -41,8 +42,8 @@ export function groupItems<Item>(
 const LONGEST_WAIT = 10;
 
 /**
- * Sorted when the customer asks for it, when a row comes or goes, and as the first values arrive. Meanwhile values may change: a row that
- * moved with each of them couldn't be read, let alone pressed.
+ * Sorted when the customer asks for it or comes back, when a row comes or goes, and as the first values arrive. Meanwhile values may
+ * change: a row that moved with each of them couldn't be read, let alone pressed.
  */
 export function useSortedItems<Item>(
   items: readonly Item[],
@@ -54,10 +55,12 @@ export function useSortedItems<Item>(
   const [arrivals, setArrivals] = useState(0);
   const column = sorting ? (columns[sorting.columnId] as CoreTableColumnSort<Item> | undefined) : undefined;
 
-  const lookForArrivals = useEventCallback(() => {
-    if (!column || !last.current || countMissingValues(items, column) >= last.current.missing) return;
+  const sortAnew = () => {
     last.current = undefined;
     setArrivals((count) => count + 1);
+  };
+  const lookForArrivals = useEventCallback(() => {
+    if (column && last.current && countMissingValues(items, column) < last.current.missing) sortAnew();
   });
   useEffect(() => {
     if (!last.current?.missing) return;
@@ -68,6 +71,12 @@ export function useSortedItems<Item>(
     }, Time.SECOND);
     return () => clearInterval(timer);
   }, [sorting, items.length, lookForArrivals]);
+
+  const wasAway = useRef(false);
+  useFocusEffect(() => {
+    if (wasAway.current) sortAnew();
+    return () => void (wasAway.current = true);
+  });
 
   return useMemo(() => {
     if (!sorting || !column) return items;
