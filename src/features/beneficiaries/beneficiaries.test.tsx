@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import {
+  useDiscardBeneficiaryChanges,
   useGetAccountBeneficiaries,
   useGetAccountBeneficiariesStatus,
   useSubmitAccountBeneficiariesAllocations,
@@ -75,6 +76,15 @@ test('removing somebody asks first, and changes left behind are not saved', asyn
   await press(await screen.findByTestId('discard-changes'));
   await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull());
   expect(await readList()).toEqual(list);
+});
+
+test('who was added and is discarded is gone from the list at once', async () => {
+  const list = await readList();
+  const { id: _id, allocation: _allocation, ...newcomer } = list[0]!;
+  await useSubmitAccountBeneficiary.execute({ body: newcomer });
+  expect(useGetAccountBeneficiaries.getData({})).toHaveLength(list.length + 1);
+  await useDiscardBeneficiaryChanges.execute({});
+  expect(useGetAccountBeneficiaries.getData({})).toEqual(list);
 });
 
 test('nobody leaves shares that are being saved, as if they weren’t', async () => {

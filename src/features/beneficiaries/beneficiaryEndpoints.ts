@@ -100,7 +100,10 @@ export const useDiscardBeneficiaryChanges = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'discardBeneficiaryChanges', method: 'DELETE', path: `${path}/zero-allocated`, payload: {} },
   },
-  onDidExecute: refreshBeneficiaries,
+  onDidExecute() {
+    useGetAccountBeneficiaries.updateData({}, (list) => list.filter(({ allocation }) => allocation > 0));
+    refreshBeneficiaries();
+  },
 });
 
 /** Of the current account; nothing for one that isn't a pension. @public */
