@@ -10,6 +10,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { useGetCommunity } from './communityEndpoints';
 import { HomeFeedMessagesGroupId } from './messageGroups';
 import { messagesSlice } from './messagesSlice';
+import { useGetOwnSocialProfile } from './ownSocialProfile';
 
 const id = z.string();
 const communities = z.array(CommunitySchema);
@@ -129,6 +130,12 @@ function followMemberships(): void {
   useGetJoinedAndSuggestedCommunities.invalidate({});
   useGetCommunities.invalidate(({ body }) => body.filterByMembership === 'joined');
   if (useGetCommunities.getEntities(own)) void useGetCommunities.prefetchFirstPage(own);
+  const profileId = useGetOwnSocialProfile.getData({})?.data.id;
+  if (profileId) {
+    const onProfile = { path: { profileId } };
+    useGetProfileCommunities.invalidate(({ path }) => path.profileId === profileId);
+    if (useGetProfileCommunities.getEntities(onProfile)) void useGetProfileCommunities.prefetchFirstPage(onProfile);
+  }
   dispatch(messagesSlice.actions.group.fetch(HomeFeedMessagesGroupId, { fromBeginning: true, replaceAll: false, showAlertOnError: false }));
 }
 

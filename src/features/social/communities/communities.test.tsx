@@ -11,12 +11,14 @@ import {
   sortCommunitiesByMembers,
   useGetCommunities,
   useGetJoinedAndSuggestedCommunities,
+  useGetProfileCommunities,
   useJoinCommunity,
   useLeaveCommunity,
   useReplaceJoinedCommunities,
 } from '../communityMemberships';
 import { HomeFeedMessagesGroupId } from '../messageGroups';
 import { type WithMessages, messagesSlice } from '../messagesSlice';
+import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
 import { adjustSocialTabs, useSocialTabsStore } from '../socialTabsStore';
 import { JoinCommunityButton } from './JoinCommunityButton';
@@ -105,8 +107,15 @@ test('the customer’s own communities, and the posts in their feed, are of thos
       ({ domain }) => domain.type === 'community' && domain.communityId === 'memes',
     );
   const own = { body: CommunitiesSectionEndpointPayloadByType.my };
-  const isListed = () => useGetCommunities.getEntities(own)?.some(({ id }) => id === 'memes');
+  await useGetOwnSocialProfile.execute({});
+  const onProfile = { path: { profileId: useGetOwnSocialProfile.getData({})!.data.id } };
+  const isListed = () => {
+    const lists = [useGetCommunities.getEntities(own), useGetProfileCommunities.getEntities(onProfile)];
+    const [one, other] = lists.map((list) => list?.some(({ id }) => id === 'memes'));
+    return one === other ? one : undefined;
+  };
   await useGetCommunities.prefetchFirstPage(own);
+  await useGetProfileCommunities.prefetchFirstPage(onProfile);
   await useGetJoinedAndSuggestedCommunities.execute({});
   expect(isListed()).toBe(false);
   await useJoinCommunity.execute({ path: { communityId: 'memes' } });

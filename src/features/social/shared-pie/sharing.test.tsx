@@ -1,4 +1,6 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { holdGroup } from '@/core/centralStore/useGroup';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -7,9 +9,11 @@ import { fetchAllPies } from '@/features/pies/fetchPies';
 import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
+import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { pieSocialScreen } from '../pieSocialScreen';
 import { social } from '../registerSocial';
 import { useEditPie, useGetOwnPie, useSharePie, useUnsharePie } from '../socialPieEndpoints';
+import { EmptySocialPiesGroup, type WithSocialPies, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
 import { useAcceptSocialTerms } from '../socialTerms';
 import { CommentsCountHeader } from './CommentsCountHeader';
 import { PreviewComment } from './PreviewComment';
@@ -41,6 +45,25 @@ test('a pie is shared only by who has agreed to the terms, and isn’t called sh
   await answer(path);
   await press(screen.getByTestId('share-pie'));
   expect(await screen.findByText('zelvio.example/pies/1012')).toBeTruthy();
+});
+
+test('the customer’s own page lists the pies that they share now', async () => {
+  await useGetOwnSocialProfile.execute({});
+  const profileId = useGetOwnSocialProfile.getData({})!.data.id;
+  const groupId = getProfilePiesGroupId(profileId);
+  const { entity, group } = socialPiesSlice.actions;
+  const release = holdGroup(socialPiesSlice, groupId, { state: EmptySocialPiesGroup });
+  const isListed = () =>
+    getReduxState(({ socialPies }: WithSocialPies) => socialPiesSlice.selectors.selectEntities(socialPies, groupId))?.some(
+      ({ id }) => id === '1012',
+    );
+  dispatch(group.fetchProfilePies(groupId, { profileId, isRefreshing: true }));
+  await waitFor(() => expect(isListed()).toBe(true));
+  dispatch(entity.unshare('1012'));
+  await waitFor(() => expect(isListed()).toBe(false));
+  dispatch(entity.share('1012'));
+  await waitFor(() => expect(isListed()).toBe(true));
+  release();
 });
 
 test('sharing that is ended while it begins is ended at the service, too', async () => {

@@ -28,6 +28,7 @@ import { getAccountTradingType } from '@/store/customer/customer';
 import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
 import { fetchAndConsumeSharedPie, fetchSocialOwnPie, getSharingKey } from '../fetchSocialPies';
 import { settleWish } from '../messages/settleWish';
+import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import {
   type SocialPiesPage,
   getLibrarySavedPies,
@@ -44,7 +45,7 @@ import {
   useUnsharePie,
 } from '../socialPieEndpoints';
 import { getSocialPie } from '../socialPies';
-import { LIBRARY_GROUP_NAME, type SharedPieQuery, getPieLinkInfoGroupId, socialPiesSlice } from '../socialPiesSlice';
+import { LIBRARY_GROUP_NAME, type SharedPieQuery, getPieLinkInfoGroupId, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
 import { withOwnVote } from '../socialPieVotes';
 import {
   type SocialNotificationSubscriptionType,
@@ -211,6 +212,10 @@ export function* onChangeSharing({ entityId, type }: OfPie & { type: string }) {
       return { value: isShared };
     },
   });
+  // The customer's own page may be open in another tab.
+  const profileId = useGetOwnSocialProfile.getData({})?.data.id;
+  const groupId = profileId && getProfilePiesGroupId(profileId);
+  if (groupId && readGroup(groupId).exists) yield* put(group.fetchProfilePies(groupId, { profileId, isRefreshing: true }));
 }
 
 export function* onReport({ entityId }: OfPie) {
