@@ -15,13 +15,19 @@ export type ChoosePasswordFormInputHandle = Pick<FormFieldHandle, 'focus'> & {
   selectAll: () => void;
 };
 
-type Props = Pick<FormFieldProps, 'label' | 'value' | 'onIsValidChange' | 'scrollViewRef' | 'scrollToOnFocus' | 'autoFocusWhenEmpty'> & {
+type Props = Pick<
+  FormFieldProps,
+  'label' | 'value' | 'onIsValidChange' | 'editable' | 'scrollViewRef' | 'scrollToOnFocus' | 'autoFocusWhenEmpty'
+> & {
   ref?: Ref<ChoosePasswordFormInputHandle>;
   onChange: (password: string) => void;
   onSubmit?: () => void;
 };
 
-/** Where a new password is chosen: it is shown, with what is still missing. */
+/**
+ * Where a new password is chosen: it is shown, with what is still missing. Locked while it is sent: what stands there is what the customer
+ * remembers.
+ */
 export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Props) {
   const translate = useTranslate();
   const { text2 } = useColors();

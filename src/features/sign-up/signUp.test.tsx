@@ -103,15 +103,19 @@ test('a risk that was accepted before there was an account is on record for it',
   expect(getCustomerEmail()).toBe('kit@example.com');
 });
 
-test('who goes back while their password is checked registers nothing that they haven’t agreed to', async () => {
-  await session.service.control('delay', { path: '/rest/password-vulnerability/v1/leaked-passwords/check', ms: 200 });
-  fillIn('rosa@example.com');
-  register();
-  await waitFor(() => expect(sent).toHaveLength(1));
-  useSignUpStore.getState().setSelectedTradingType('CFD');
-  await waitUntilDone();
-  expect([getRegistrations(), getCustomerIsLoggedIn()]).toEqual([[], false]);
-});
+test.each([false, true])(
+  'who chooses another account while their password is checked doesn’t get the first: agreed %s',
+  async (hasAgreed) => {
+    await session.service.control('delay', { path: '/rest/password-vulnerability/v1/leaked-passwords/check', ms: 200 });
+    fillIn('rosa@example.com');
+    register();
+    await waitFor(() => expect(sent).toHaveLength(1));
+    useSignUpStore.getState().setSelectedTradingType('CFD');
+    useSignUpStore.getState().setAgreementsAccepted(hasAgreed);
+    await waitUntilDone();
+    expect([getRegistrations(), getCustomerIsLoggedIn()]).toEqual([[], false]);
+  },
+);
 
 test('who logs in while they are being registered stays there', async () => {
   await session.service.control('delay', { path: '/rest/v2/account-registration', ms: 1000 });

@@ -69,6 +69,7 @@ export function ChangePasswordForm({ scrollViewRef, showForgotPasswordButton, on
           value={next.value}
           onChange={next.handleChange}
           onIsValidChange={next.handleValidChange}
+          editable={!isLoading}
           onSubmit={submit}
         />
         <CoreButton.Primary

@@ -37,6 +37,7 @@ export function ResetPasswordForm({ token, onPasswordReset }: { token: string; o
           value={password.value}
           onChange={password.handleChange}
           onIsValidChange={password.handleValidChange}
+          editable={!isLoading}
           onSubmit={submit}
           autoFocusWhenEmpty
         />

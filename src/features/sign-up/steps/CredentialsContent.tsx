@@ -96,6 +96,7 @@ export function CredentialsContent() {
             value={password}
             onChange={signUp.setPassword}
             onIsValidChange={signUp.setIsPasswordValid}
+            editable={!isLoading}
             onSubmit={complete}
           />
         </CoreView>

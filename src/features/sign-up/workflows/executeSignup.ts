@@ -27,14 +27,16 @@ export const executeSignup = () => underLoader(createAccountLoader, register);
 
 function* register() {
   const signUp = useSignUpStore.getState();
-  const { email, password } = signUp;
+  const { email, password, selectedTradingType, countryOfResidenceCode } = signUp;
   const credentials = getCustomerIsLoggedIn() ? undefined : { email: email.trim(), password };
   const body = { ...(yield* createSignupRequestPayload()), ...credentials };
   if (credentials) {
     const check = yield* call(useCheckIfPasswordIsLeaked.execute, { body: credentials });
     if (check.ok && check.data.leaked) return void vulnerablePasswordFlyout.open({ sourceUI: 'signup' });
     // They went back meanwhile, to another country or kind of account, or out of the sign-up.
-    if (!useSignUpStore.getState().agreementsAccepted) return;
+    const now = useSignUpStore.getState();
+    const isSameChoice = now.countryOfResidenceCode === countryOfResidenceCode && now.selectedTradingType === selectedTradingType;
+    if (!now.agreementsAccepted || !isSameChoice) return;
   }
   const accountsBefore = getCachedCustomerAccounts()?.LIVE;
   const result = yield* call(useRegisterAccount.execute, { body });
