@@ -87,6 +87,6 @@ export const getIsEligibleForWallets = (_state: object): boolean => getIsEligibl
 /** For a second at most: whoever needs them goes on without. */
 export async function waitForWalletsToHaveData(): Promise<void> {
   dispatch(walletsSlice.actions.seedWallets({}));
-  if (getReduxState(getAreWalletsFetched)) return;
+  if (getReduxState(getHasAllWallets)) return;
   await Promise.race([waitForAction(walletsSlice.actions.setWallets), delay(Time.SECOND)]);
 }
