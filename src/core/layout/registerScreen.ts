@@ -169,7 +169,9 @@ function drill(screenId: string, params: Params | undefined, options: OpenInfo):
     return place && enterStack(getTopLayout(place), screenId, params, options);
   }
   const places = getFocusedPlaces();
-  const onDisplay = (strategy === 'topmost-or-abort' ? places.slice(0, 1) : places).map(getTopLayout);
+  // Where there is another way, nothing opens beneath a card, out of the customer's reach.
+  const isOnTopOnly = strategy === 'topmost-or-abort' || strategy === 'drill-or-modal';
+  const onDisplay = (isOnTopOnly ? places.slice(0, 1) : places).map(getTopLayout);
   const candidates = from ? [from] : onDisplay.filter((layout) => !isStackFoldedAway(layout));
   const target = candidates.find(({ layout }) => layout.links.screens.includes(screenId));
   if (!target) return undefined;

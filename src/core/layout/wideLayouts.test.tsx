@@ -33,6 +33,7 @@ const item = registerScreen<{ name: string }>({
   content: ({ name, navigation }) => `Item ${name} at ${navigation?.indexInStack}`,
 });
 const note = registerScreen({ id: 'note', header: {}, layouts: LayoutPresets.SingleColumn(), content: () => 'Note' });
+const alone = registerScreen({ id: 'alone', header: {}, layouts: LayoutPresets.SingleColumn(), content: () => 'Alone' });
 registerScreen({
   id: 'list',
   header: { getTitle: () => 'List' },
@@ -95,6 +96,17 @@ test('what opens while its column is folded away comes in a modal', async () => 
   await act(() => note.open());
   expect(isInModal()).toBe(false);
   act(() => void handleBackPress());
+  await settle();
+});
+
+test('what opens from a card never appears beneath it', async () => {
+  await act(() => alone.open());
+  await settle();
+  await act(() => note.open());
+  await settle();
+  expect(screen.getByText('Note').closest('[role=dialog]')).not.toBeNull();
+  act(note.closeAllModals);
+  act(alone.closeAllModals);
   await settle();
 });
 
