@@ -98,8 +98,15 @@ test('following two people at once shows both as followed, and notifications tha
   }
   const getFollowedAt = () => getReduxState(({ profiles }: WithProfiles) => ids.map((id) => profiles.entities[id]?.data.followedAt));
   await waitFor(() => expect(getFollowedAt()).toEqual([0, 0]));
+  const profileId = own.getData({})!.data.id;
+  const listId = getProfilesGroupId(profileId, 'following');
+  holdGroup(profilesSlice, listId, { state: { type: 'following', fetchFailed: false } });
+  dispatch(group.fetch(listId, { profileId, isRefreshing: false }));
+  await waitFor(() => expect(read(listId).state?.hasNext).toBe(false));
   for (const id of ids) dispatch(entity.follow(id));
   await waitFor(() => expect(getFollowedAt().every((at) => at)).toBe(true));
+  // The list that was read before has them, too.
+  await waitFor(() => expect(read(listId).ids).toEqual(expect.arrayContaining(ids)));
 
   const path = '/rest/social-notification-manager/v2/subs/profile-follower';
   const isOn = () => read(getSingleProfileGroupId('kai')).state?.isSubscribedForNotifications;

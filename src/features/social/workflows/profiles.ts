@@ -146,6 +146,13 @@ function* getOwnIdentity() {
 
 const isFollowed = (profile: PublicProfile | undefined): boolean => !!profile?.followedAt;
 
+/** The customer may go back to a list of theirs that was read before. */
+function listAnew(type: 'following' | 'blocked', ownId: string, id: string): void {
+  const groupId = getProfilesGroupId(ownId, type);
+  const { state, listed } = readGroup(groupId);
+  if (state && !listed.some((profile) => profile.id === id)) dispatch(group.fetch(groupId, { profileId: ownId, isRefreshing: true }));
+}
+
 /** Wherever they are on display, and in the counts of the customer's own profile. */
 function showFollowing(profile: PublicProfile, ownId: string): void {
   const { id } = profile;
@@ -157,6 +164,7 @@ function showFollowing(profile: PublicProfile, ownId: string): void {
   if (isFollowing) showAuthor(id, profileSlice.actions.userFollowed(profile), (author) => void Object.assign(author, profile));
   else showAuthor(id, profileSlice.actions.userUnfollowed({ id }), (author) => void delete author.followedAt);
   dispatch(group.setIsSubscribedForNotifications(groupId, isFollowing || undefined));
+  if (isFollowing) listAnew('following', ownId, id);
   if (known && isFollowed(known) === isFollowing) return;
   dispatch((isFollowing ? entity.incrementFollowingCount : entity.decrementFollowingCount)(ownId));
   useGetOwnSocialProfile.updateData({}, ({ data: { stats } }) => {
@@ -234,6 +242,8 @@ export function* onBlock({ entityId }: OfProfile) {
     return false;
   }
   showAuthor(id, userBlocked(id), (author) => void (author.isBlocked = true));
+  const ownId = useGetOwnSocialProfile.getData({})?.data.id;
+  if (ownId) listAnew('blocked', ownId, id);
   return true;
 }
 
