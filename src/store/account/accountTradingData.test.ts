@@ -238,10 +238,13 @@ test('a first load that failed is made again by the customer, when the network r
   }
 });
 
-test('a later failure leaves what is there', async () => {
+test('a later failure leaves what is there, and is made up for by itself', async () => {
   await open('cleo');
   await fetchAccountTradingData();
   isDown = true;
   await fetchAccountTradingData();
   expect([getHasAccountTradingData(), countRecords()]).toEqual([true, [1, 1]]);
+  isDown = false;
+  take();
+  await waitFor(() => expect(heard).toContain('fetched'), { timeout: 4000 });
 });

@@ -76,13 +76,19 @@ export const getEndpointFromTradingType = (): SummaryEndpoint | undefined => end
 type State = {
   /** Of the current account's first load. */
   dataInitialStatus: 'not-fetched' | 'loading' | 'fetched' | 'failed';
+  /** Something couldn't be fetched since the whole account last was. */
+  isBehind: boolean;
   /** Since the figures were last known to be true. */
   getAge?: GetElapsed;
   /** Messages come whenever a figure changes. */
   isLive: boolean;
 };
 
-export const useAccountTradingDataStore = createAccountStore<State>(() => ({ dataInitialStatus: 'not-fetched', isLive: false }));
+export const useAccountTradingDataStore = createAccountStore<State>(() => ({
+  dataInitialStatus: 'not-fetched',
+  isBehind: false,
+  isLive: false,
+}));
 const read = createReader(useAccountTradingDataStore);
 const { setState } = useAccountTradingDataStore;
 
@@ -129,21 +135,23 @@ export async function fetchAccountTradingData(tickers: readonly string[] = []): 
   updatesMeanwhile.set(String(body), updates);
   const { ok } = await endpoint.execute({ body }, { staleAfterMs: 0 });
   if (updatesMeanwhile.get(String(body)) === updates) updatesMeanwhile.delete(String(body));
-  if (!isCurrentSession(session) || getStatus() === 'fetched') return;
-  const isFirstFailure = !ok && getStatus() === 'loading';
-  setState({ dataInitialStatus: ok ? 'fetched' : 'failed' });
-  if (isFirstFailure) void repeatFirstLoad(session);
+  if (!isCurrentSession(session)) return;
+  if (getStatus() !== 'fetched') setState({ dataInitialStatus: ok ? 'fetched' : 'failed' });
+  if (!ok) void catchUp(session);
+  else if (body.length === 0) setState({ isBehind: false });
 }
 
-const hasFailed = () => useAccountTradingDataStore.getState().dataInitialStatus === 'failed';
+const getIsBehind = () => useAccountTradingDataStore.getState().isBehind;
 const LONGEST_PAUSE = Time.MINUTE;
 
 /**
  * Until there is an answer, who holds a share is offered no sale of it and who has money seems to have none, on screens that have no
- * button to ask again.
+ * button to ask again. Later on an order that was filled meanwhile would go on waiting, beside live prices.
  */
-async function repeatFirstLoad(session: SessionStamp): Promise<void> {
-  const isNeeded = () => isCurrentSession(session) && hasFailed();
+async function catchUp(session: SessionStamp): Promise<void> {
+  if (getIsBehind()) return;
+  setState({ isBehind: true });
+  const isNeeded = () => isCurrentSession(session) && getIsBehind();
   for (let wait = 2 * Time.SECOND; isNeeded(); wait = Math.min(2 * wait, LONGEST_PAUSE)) {
     await pause(wait);
     if (isNeeded()) await fetchAccountTradingData();
@@ -246,7 +254,7 @@ export function startFollowingAccountTradingData(): void {
   onMoneyMoved(({ isInSummary }) => void (isInSummary || fetchAccountTradingData()));
 
   listenToNetwork(() => {
-    if (getIsOnline() && hasFailed()) void fetchAccountTradingData();
+    if (getIsOnline() && getIsBehind()) void fetchAccountTradingData();
   });
 
   let isLost = false;
