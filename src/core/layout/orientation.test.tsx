@@ -2,7 +2,9 @@ import { act, render } from '@testing-library/react';
 import * as device from '@/platform/orientation';
 import {
   type OrientationLock,
+  getIsAutoRotateEnabled,
   useKeepPhoneUpright,
+  useLearnAutoRotate,
   useOnAppOrientationChange,
   useOnDeviceOrientationChange,
   useOrientationLock,
@@ -35,4 +37,24 @@ test('a phone turns while anything on display wants it to, and whoever asks hear
   for (const width of [500, 800, 900, 400]) resize(width);
   for (const orientation of ['PORTRAIT', 'LANDSCAPE', 'LANDSCAPE', 'PORTRAIT'] as const) hold(orientation);
   expect(heard).toEqual(['drawn LANDSCAPE', 'drawn PORTRAIT', 'held LANDSCAPE', 'held PORTRAIT']);
+});
+
+test('a phone that stays upright though it is held on its side isn’t allowed to turn by its owner', () => {
+  jest.useFakeTimers();
+  let hold = (_orientation: device.Orientation) => {};
+  jest.spyOn(device, 'useHeldOrientation').mockImplementation((report) => void (hold = report));
+  function Screen() {
+    useOrientationLock('UNLOCK');
+    useLearnAutoRotate();
+    return null;
+  }
+  render(<Screen />);
+  const holdOnSide = (width: number) => {
+    useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 600 } });
+    hold('LANDSCAPE');
+    jest.runAllTimers();
+    return getIsAutoRotateEnabled();
+  };
+  expect([holdOnSide(400), holdOnSide(800)]).toEqual([false, true]);
+  jest.useRealTimers();
 });

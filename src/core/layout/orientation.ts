@@ -1,8 +1,9 @@
 import { useEffect, useId, useRef } from 'react';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { createAppStore } from '@/core/util/stores';
+import { Time } from '@/core/util/time';
 import { type Orientation, setCanPhoneTurn, useHeldOrientation } from '@/platform/orientation';
-import { useWindowDimensions } from './windowMetrics';
+import { getWindowDimensions, useWindowDimensions } from './windowMetrics';
 
 /** "UNLOCK" lets a phone turn, which otherwise stays upright. */
 export type OrientationLock = 'UNLOCK';
@@ -36,6 +37,26 @@ export function useOrientationLock(lock: OrientationLock | undefined): void {
 export function useKeepPhoneUpright(): void {
   const canTurn = useOrientationStore(({ locksByOwner }) => Object.values(locksByOwner).includes('UNLOCK'));
   useEffect(() => setCanPhoneTurn(canTurn), [canTurn]);
+}
+
+/** By then an app has turned with its phone. */
+const LONGEST_TURN = 2 * Time.SECOND;
+
+/** For what lets the phone turn: a phone may not tell whether its settings do, so it is learnt from one that is held on its side. */
+export function useLearnAutoRotate(): void {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const learn = () => {
+    const { width, height } = getWindowDimensions();
+    const canTurn = Object.values(useOrientationStore.getState().locksByOwner).includes('UNLOCK');
+    if (canTurn) setIsAutoRotateEnabled(width > height);
+  };
+  useHeldOrientation(
+    useEventCallback((orientation: Orientation) => {
+      clearTimeout(timer.current);
+      if (orientation === 'LANDSCAPE') timer.current = setTimeout(learn, LONGEST_TURN);
+    }),
+  );
+  useEffect(() => () => clearTimeout(timer.current), []);
 }
 
 /** How the app is drawn, whichever way the device is held. */

@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { useCloseModal } from '@/core/layout/layoutContexts';
-import { useOnAppOrientationChange, useOrientationLock } from '@/core/layout/orientation';
+import { useLearnAutoRotate, useOnAppOrientationChange, useOrientationLock } from '@/core/layout/orientation';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { getWindowDimensions } from '@/core/layout/windowMetrics';
 import { getWindowSupportsTabletLayoutInAnyOrientation } from '@/core/layout/windowThresholds';
@@ -22,6 +22,7 @@ export function AdvancedChartOrientationLocker({ ref }: { ref?: Ref<AdvancedChar
   const [isClosing, setIsClosing] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useOrientationLock(useIsFocused() && !isClosing ? 'UNLOCK' : undefined);
+  useLearnAutoRotate();
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const finish = useEventCallback(() => {
