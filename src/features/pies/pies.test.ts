@@ -4,7 +4,7 @@ import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection'
 import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/core/socket/portfolioRooms';
 import { delay } from '@/core/util/time';
 import { setUpSession } from '@/store/testing';
-import { fetchAllPies, fetchPie } from './fetchPies';
+import { fetchAllPies, fetchPie, useFetchAllPies } from './fetchPies';
 import { useHadPies } from './hasPiesCache';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from './institutionalPieEndpoints';
 import { cancelPieAction, useGetPieActionOrders } from './pieActionEndpoints';
@@ -75,7 +75,10 @@ test('without an answer the pie tells what became of the order, which can still 
   expect(getPie(SOMEDAY)).toMatchObject({ action: null, result: { cash: 13.13 } });
 });
 
-test('an action that ended while nobody could tell leaves its pie free', async () => {
+test.each([undefined, 500])('an action that ended while nobody could tell leaves its pie free (answer %s)', async (status) => {
+  const single = '/rest/autoinvest/v1/bucket-results';
+  await answer(single, status);
+  const { unmount } = renderHook(() => useFetchAllPies());
   const body = { amount: 30, orders: [{ ticker: 'MWOPR_EQ', change: 30 }] };
   await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
   disconnectWebSocket();
@@ -83,6 +86,8 @@ test('an action that ended while nobody could tell leaves its pie free', async (
   expect(extractIsPieActionInProgress(getPie(SOMEDAY))).toBe(true);
   connectWebSocket();
   await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'));
+  unmount();
+  await answer(single);
 });
 
 test('an answer that was asked for before a pie was made doesn’t take it away', async () => {

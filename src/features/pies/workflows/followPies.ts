@@ -1,29 +1,37 @@
+import type { PieId } from '@/core/schemas/pies';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { fetchAnnualReturnRatesOfPies } from '../annualReturnRates';
 import { fetchPie } from '../fetchPies';
 import { bucketActionsWsClient } from '../pieActionEndpoints';
+import { useGetAllPies } from '../pieEndpoints';
 import { extractIsPieActionInProgress, isPieActionCompleted } from '../pieFacts';
 import type { PieActionUpdate } from '../pieSchemas';
 import { PiesActions, getAllPies, getHasFetchedAllPies, getHasPie, onAllPiesFetched } from '../pieStore';
+
+/** Nobody would ask for a single one again after a failure; for all of them whatever shows them does. */
+async function refreshPie(pieId: PieId): Promise<void> {
+  const { ok } = await fetchPie(pieId, true);
+  if (!ok) useGetAllPies.invalidate({});
+}
 
 function applyPieActionUpdate({ pieId, action, balanceState }: PieActionUpdate): void {
   if (!getHasPie(pieId)) return;
   PiesActions.updatePie(pieId, { action, ...(balanceState && { balanceState }) });
   // What was bought or sold shows in all of its figures.
-  if (isPieActionCompleted(action)) void fetchPie(pieId, true);
+  if (isPieActionCompleted(action)) void refreshPie(pieId);
 }
 
 /** An action that ended while nobody could tell would keep its pie locked. */
 export function fetchBusyPies(): void {
-  for (const pie of getAllPies()) if (extractIsPieActionInProgress(pie)) void fetchPie(pie.id, true);
+  for (const pie of getAllPies()) if (extractIsPieActionInProgress(pie)) void refreshPie(pie.id);
 }
 
 /** Its plan may have been changed where all payments are listed. */
 function fetchPiePaidBy({ recurringPaymentId }: { recurringPaymentId: number }): void {
   const pie = getAllPies().find(({ settings }) => settings.recurringPayment?.id === recurringPaymentId);
-  if (pie) void fetchPie(pie.id, true);
+  if (pie) void refreshPie(pie.id);
 }
 
 let isFollowing = false;
