@@ -3,6 +3,8 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { allowWhen, createRefusal } from '@/core/api/interceptors';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { WalletsByCurrencySchema } from '@/core/schemas/wallets';
+import { repeatUntilDone } from '@/core/util/keepTrying';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { walletsArch } from './wallets';
 import { getIsEligibleForWalletsStateless, walletsSlice } from './walletsSlice';
@@ -31,9 +33,19 @@ export const useGetWalletsEndpoint = createUseEndpoint({
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });
 
-/** After money has moved between or out of them: all, without the currencies. */
+/**
+ * After money has moved between or out of them: all, without the currencies. Whoever shows them asks only while there are none, so a
+ * failure is made up for here.
+ */
 export async function refetchWallets(currencies?: readonly string[]): Promise<void> {
+  const session = getSessionStamp();
   const query = currencies ? { currencyCodes: [...currencies] } : {};
-  const { ok } = await useGetWalletsEndpoint.execute({ query }, { staleAfterMs: 0 });
-  if (ok) walletsArch.emit('sortCurrencyWallets', {});
+  const refetch = async () => {
+    if (!isCurrentSession(session)) return true;
+    const result = await useGetWalletsEndpoint.execute({ query }, { staleAfterMs: 0 });
+    if (result.ok) walletsArch.emit('sortCurrencyWallets', {});
+    // A refusal would only come again.
+    return result.ok || (result.error.statusCode !== null && result.error.statusCode < 500);
+  };
+  if (!(await refetch())) void repeatUntilDone(refetch);
 }

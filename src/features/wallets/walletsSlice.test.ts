@@ -8,7 +8,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { wallets } from './registerWallets';
 import { joinWalletsRoom, useWallets } from './walletHooks';
 import { sortCurrencies } from './wallets';
-import { useGetWalletsEndpoint } from './walletsEndpoint';
+import { refetchWallets, useGetWalletsEndpoint } from './walletsEndpoint';
 import { getPrimaryWallet, getWalletsByCurrency, waitForWalletsToHaveData, walletsSlice } from './walletsSlice';
 
 const session = setUpSession({ features: [wallets], email: 'hana@example.com' });
@@ -29,6 +29,17 @@ test('who knows one wallet still asks for the others', async () => {
   expect(Object.keys(getWallets())).toEqual(['USD']);
   dispatch(walletsSlice.actions.seedWallets({}));
   await waitFor(() => expect(Object.keys(getWallets()).toSorted()).toEqual(['EUR', 'GBP', 'USD']));
+  dispatch(walletsSlice.actions.resetWallets());
+});
+
+test('after money has moved its wallets are read until they come', async () => {
+  dispatch(walletsSlice.actions.setWallets({ USD: wallet('USD', 1) }));
+  const path = '/rest/trading/v1/account/wallets';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  await refetchWallets(['USD']);
+  expect(getWallets().USD?.investPot).toBe(1);
+  await session.service.control('answer', { path });
+  await waitFor(() => expect(getWallets().USD?.investPot).toBe(2400), { timeout: 4000 });
   dispatch(walletsSlice.actions.resetWallets());
 });
 
