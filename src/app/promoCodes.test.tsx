@@ -89,7 +89,7 @@ test('what a code has brought is in the account, once', async () => {
   const history = await useGetEquityHistoryForAccountAndType.endpoint.execute({ path: { type: 'all' }, query: { limit: 20 } });
   const booked = history.ok ? history.data.data.map(({ heading, amount }) => [heading.context?.name ?? heading.key, amount?.amount]) : [];
   const [bonus] = booked.filter(([name]) => name === 'history.record.bonus').slice(-1);
-  const [share] = booked.filter(([name]) => name === 'Alder & Finch Foods');
+  const [share] = booked.filter(([name]) => name === 'Alder & Finch Foods').slice(-1);
   expect(bonus?.[1]).toBeGreaterThan(0);
   expect(share?.[1]).toBe(-Number(bonus?.[1]));
   unmount();
