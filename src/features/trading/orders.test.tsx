@@ -1,6 +1,7 @@
 import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
+import type { AssetOrderProgress } from '@/core/schemas/orders';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { floor, round } from '@/core/util/rounding';
 import { delay } from '@/core/util/time';
@@ -18,7 +19,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { getEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 import { openEquityTradeScreen } from './openEquityTradeScreen';
-import { getOrderState } from './orderMachine';
+import { getOrderState, orderSlice } from './orderMachine';
 import { closeTradeAndReviewScreens } from './placed/closeTradeAndReviewScreens';
 import { trading } from './registerTrading';
 import { getHeldQuantity } from './sendOrder';
@@ -102,6 +103,17 @@ test.each([
   expect(fills.reduce((sum, { filledQuantity }) => sum + filledQuantity, 0)).toBeCloseTo(after.held - before.held, 6);
   expect(after.pending).toBe(before.pending);
   expect(getSentOrder()).toBeUndefined();
+});
+
+test('a part that nobody told of is on the receipt all the same', async () => {
+  await review('CDNC_EQ');
+  const { sendingStarted, progressed } = orderSlice.actions;
+  const hear = (progress: Omit<AssetOrderProgress, 'orderId'>, isInferred: boolean) =>
+    dispatch(progressed({ progress: { orderId: '1', ...progress }, isInferred, now: Date.now() }));
+  dispatch(sendingStarted(Date.now()));
+  hear({ orderStatus: 'PARTIALLY_FILLED', filledQuantity: 0.1, price: 210 }, false);
+  hear({ orderStatus: 'FILLED', filledQuantity: 0.25 }, true);
+  expect(await screen.findByText(/^0\.25 share/)).toBeTruthy();
 });
 
 test('a screen reader hears what the ticket and its receipt are for', async () => {

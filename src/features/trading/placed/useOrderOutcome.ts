@@ -77,7 +77,8 @@ function useExecutedLines(): string[] {
   const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(instrument);
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatValue = useCurrencyFormatter('precision-2', order?.currency);
-  const quantity = fills.quantity ?? placed?.filledQuantity;
+  // When the message of a later part is lost, the account knows all of it.
+  const quantity = Math.max(fills.quantity ?? 0, placed?.filledQuantity ?? 0);
   const price = fills.price ?? placed?.price;
   const value = placed?.filledValue;
   if (!quantity) return [];
