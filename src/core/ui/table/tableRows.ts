@@ -51,14 +51,11 @@ export function useSortedItems<Item>(
   columns: Readonly<Record<string, AnyColumn>>,
   sorting: CoreTableAppliedSorting | null,
 ): readonly Item[] {
-  const last = useRef<{ sorting: CoreTableAppliedSorting; ranks: ReadonlyMap<string, number>; missing: number }>(undefined);
-  const [arrivals, setArrivals] = useState(0);
+  const last = useRef<{ sorting: CoreTableAppliedSorting; ranks: ReadonlyMap<string, number>; missing: number; run: number }>(undefined);
+  const [run, setRun] = useState(0);
   const column = sorting ? (columns[sorting.columnId] as CoreTableColumnSort<Item> | undefined) : undefined;
 
-  const sortAnew = () => {
-    last.current = undefined;
-    setArrivals((count) => count + 1);
-  };
+  const sortAnew = () => setRun((count) => count + 1);
   const lookForArrivals = useEventCallback(() => {
     if (column && last.current && countMissingValues(items, column) < last.current.missing) sortAnew();
   });
@@ -80,7 +77,7 @@ export function useSortedItems<Item>(
 
   return useMemo(() => {
     if (!sorting || !column) return items;
-    const ranks = last.current?.sorting === sorting ? last.current.ranks : undefined;
+    const ranks = last.current?.sorting === sorting && last.current.run === run ? last.current.ranks : undefined;
     if (ranks?.size === items.length && items.every((item) => ranks.has(getKey(item)))) {
       return items.toSorted((a, b) => ranks.get(getKey(a))! - ranks.get(getKey(b))!);
     }
@@ -89,8 +86,8 @@ export function useSortedItems<Item>(
       sorting,
       ranks: new Map(sorted.map((item, index) => [getKey(item), index])),
       missing: countMissingValues(items, column),
+      run,
     };
     return sorted;
-    // oxlint-disable-next-line react/exhaustive-deps -- an arrival sorts anew
-  }, [items, getKey, column, sorting, arrivals]);
+  }, [items, getKey, column, sorting, run]);
 }

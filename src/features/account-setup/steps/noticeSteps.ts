@@ -17,7 +17,7 @@ import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { useConsentBeneficialOwnership } from '../setupEndpoints';
 import { submitRecheck } from '../submitRecheck';
-import { tellWhen } from '../tellWhen';
+import { tellWhenAvailable } from '../tellWhenAvailable';
 import { createSetupStep, getFlowEventProperties, logSetupStep } from './createSetupStep';
 import { type RecheckCoolOffInput, RecheckCoolOffScreen } from './RecheckCoolOffScreen';
 import { type SetupNoticeInput, createSetupNoticeScreen } from './SetupNoticeScreen';
@@ -138,7 +138,7 @@ export const noticeSteps = {
       // Whatever the device's clock says.
       async getOutputFromInputAndState() {
         const coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
-        if (coolingOff) return tellWhen(coolingOff.coolingOffDeadline);
+        if (coolingOff) return tellWhenAvailable(coolingOff.coolingOffDeadline);
         return { step: accountSetupSteps.toStepId('cfd-suitability-assessment-intro') };
       },
     },

@@ -14,7 +14,7 @@ import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyR
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { getFlowEventProperties } from '../steps/createSetupStep';
-import { tellWhen } from '../tellWhen';
+import { tellWhenAvailable } from '../tellWhenAvailable';
 
 // A customer who had to wait tries again. Whether the time has come, the service says.
 
@@ -56,7 +56,7 @@ async function isCoolingOffOver(): Promise<boolean> {
     await Promise.all(missing.map((videoId) => api('markEducationalVideoWatched', { path: { videoId } })));
     coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
   }
-  if (coolingOff) tellWhen(coolingOff.coolingOffDeadline);
+  if (coolingOff) tellWhenAvailable(coolingOff.coolingOffDeadline);
   else useWatchedStore.setState({ videoIds: [] });
   return !coolingOff;
 }
@@ -66,7 +66,7 @@ async function isRestrictionOver(): Promise<boolean> {
   if (!restrictions.ok) throw restrictions.error;
   const deadline = restrictions.data.activeCloseOnly ? restrictions.data.coolingOffDeadline : undefined;
   if (!deadline || !isFuture(deadline)) return true;
-  tellWhen(deadline);
+  tellWhenAvailable(deadline);
   return false;
 }
 

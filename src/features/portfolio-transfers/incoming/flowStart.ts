@@ -15,15 +15,15 @@ export function useIncomingPortfolioTransferInitialStepEffect(sourceUI: string |
   const firstStep = useOnce(
     navigation?.indexInStack === 0 && firstScreenIds.includes(navigation.screenId) ? navigation.screenId : undefined,
   );
+  const source = useOnce(sourceUI);
   useEffect(() => {
     if (!firstStep) return;
-    AmplitudeLogger.logEvent('incoming-portfolio-transfer-flow-open', { firstStep, sourceUI });
+    AmplitudeLogger.logEvent('incoming-portfolio-transfer-flow-open', { firstStep, sourceUI: source });
     return () => {
       const step = getCurrentFocusedScreen('incomingPortfolioTransfer');
       if (step) AmplitudeLogger.logEvent('incoming-portfolio-transfer-flow-cancelled', { step });
       clearCurrentFocusedScreen('incomingPortfolioTransfer');
       endIncomingTransfer();
     };
-    // oxlint-disable-next-line react/exhaustive-deps -- once for each flow
-  }, []);
+  }, [firstStep, source]);
 }

@@ -5,7 +5,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { readMoment } from '@/core/util/calendarDate';
 
 /** To a customer who has tried to go on before the service lets them. */
-export function tellWhen(deadline: string): void {
+export function tellWhenAvailable(deadline: string): void {
   const language = localisationStore.getState().currentTranslationLanguageCode;
   const date = readMoment(deadline);
   if (date) showAlert(translate('UIControls.availableAfterDate', { date: DateFormatters.localised['01/01/1970, 00:00'](language)(date) }));
