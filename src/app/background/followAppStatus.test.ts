@@ -8,6 +8,7 @@ import { type AppPhase, stateTransitionOrchestrator } from '@/core/util/stateTra
 import { Time } from '@/core/util/time';
 import { selectApp } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { useGetCustomerAddress } from '@/store/customer/customerRecords';
 import { getPermissionStatus } from '@/store/customer/permissionsSlice';
 import { logInWithPassword } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
@@ -93,6 +94,18 @@ test.each<[away: string, { ms: number; whileAway?: () => unknown; phases: AppPha
   expect(requests.filter((path) => notAsked.includes(path))).toEqual([]);
   expect(requests.filter((path) => path === 'v1/login/token').length).toBeLessThan(2);
   expect(getCustomerIsLoggedIn()).toBe(true);
+});
+
+test('after a long absence no earlier answer counts, also none that is kept for good', async () => {
+  await useGetCustomerAddress.execute({});
+  setVisibility('hidden');
+  passed += Time.HOUR;
+  phases.length = 0;
+  requests = [];
+  setVisibility('visible');
+  await waitFor(() => expect(phases).toEqual(['suspended', 'refreshing-data', 'active']));
+  await useGetCustomerAddress.execute({});
+  expect(requests).toContain('v1/addresses/main');
 });
 
 test('who leaves again while the session is still checked is away until they return', async () => {

@@ -1,4 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { refetchAll } from '@/core/api/queryCache';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { renewSession } from '@/store/session/session';
 import { runAfterLogInSteps } from '@/store/session/sessionSteps';
@@ -10,6 +11,8 @@ export async function refreshSession(): Promise<boolean> {
   if (!getCustomerIsLoggedIn()) return false;
   AmplitudeLogger.logEvent('refresh-data-after-inactivity', { isSessionValid });
   if (!isSessionValid) return renewSession('logInWithTokenAfterBackground');
+  // What another device or the service has changed meanwhile was told to nobody here.
+  refetchAll();
   void runAfterLogInSteps();
   return true;
 }
