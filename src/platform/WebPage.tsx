@@ -1,10 +1,12 @@
 import { useImperativeHandle, useRef, useState } from 'react';
+import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { type WebPageProps, buildDocument, isAllowedUrl, readMessage, toScript } from './webPageProtocol';
 
 const bridge = 'const tellApp = (message) => ReactNativeWebView.postMessage(JSON.stringify(message));';
-/** A page that brings its process down each time isn't tried for ever. */
-const MAX_RESTARTS = 5;
+/** A page that brings its process down each time isn't tried for ever. Phones also end the process of one that is out of sight for long. */
+const MAX_RESTARTS_IN_A_ROW = 5;
+const ROW_ENDS_AFTER = 60_000;
 
 /** A page that we ship, in a view of its own. */
 export function WebPage<Message>(props: WebPageProps<Message>) {
@@ -23,7 +25,13 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
   } = props;
   const view = useRef<WebView<object>>(null);
   const [restarts, setRestarts] = useState(0);
-  const restart = () => setRestarts((count) => Math.min(count + 1, MAX_RESTARTS));
+  const row = useRef({ length: 0, lastAt: 0 });
+  const restart = () => {
+    const { length, lastAt } = row.current;
+    const now = Date.now();
+    row.current = { length: now - lastAt < ROW_ENDS_AFTER ? length + 1 : 1, lastAt: now };
+    if (row.current.length <= MAX_RESTARTS_IN_A_ROW) setRestarts((count) => count + 1);
+  };
   useImperativeHandle(ref, () => ({
     call: (name, argument) => view.current?.injectJavaScript(`window[${toScript(name)}]?.(${toScript(argument)}); true;`),
   }));
@@ -45,10 +53,14 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
       onContentProcessDidTerminate={restart}
       onRenderProcessGone={restart}
       {...{ onTouchStart, onTouchMove, onTouchEnd, nestedScrollEnabled }}
-      incognito={isPrivate}
+      // On Android it would delete all cookies, those of the session too.
+      incognito={isPrivate && Platform.OS === 'ios'}
       cacheEnabled={!isPrivate}
       thirdPartyCookiesEnabled={!isPrivate}
       sharedCookiesEnabled={!isPrivate}
+      // A film plays where it stands, as soon as the customer has asked for it.
+      allowsInlineMediaPlayback
+      mediaPlaybackRequiresUserAction={false}
       webviewDebuggingEnabled={false}
       setSupportMultipleWindows={false}
       aria-label={props['aria-label']}
