@@ -7,7 +7,8 @@ module.exports = ({ config }) => {
     ...config,
     scheme: scheme ?? config.scheme,
     ...(host && {
-      ios: { ...config.ios, associatedDomains: [`applinks:${host}`] },
+      // The website's apple-app-site-association has to name the app under both. By the second, a page over the app leads back to it.
+      ios: { ...config.ios, associatedDomains: [`applinks:${host}`, `webcredentials:${host}`] },
       android: {
         ...config.android,
         intentFilters: [{ action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data: [{ scheme: 'https', host }] }],
