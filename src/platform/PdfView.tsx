@@ -1,4 +1,4 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { Platform, type StyleProp, type ViewStyle } from 'react-native';
 import Pdf from 'react-native-pdf';
 
 /** What of a page fits the view at first. */
@@ -22,10 +22,13 @@ export type PdfViewProps = {
 
 const fitPolicies = { width: 0, height: 1, both: 2 } as const;
 
+/** The library unescapes it once, and on an iPhone a second time. */
+const escapeForLibrary = (uri: string): string => (Platform.OS === 'ios' ? uri.replaceAll('%25', '%2525') : uri);
+
 export const PdfView = ({ uri, width, height, fit, isFixed, onLoad, onLinkPress, style, ...props }: PdfViewProps) => (
   <Pdf
     {...props}
-    source={{ uri }}
+    source={{ uri: escapeForLibrary(uri) }}
     trustAllCerts={false}
     fitPolicy={fitPolicies[fit]}
     enablePaging={isFixed}
