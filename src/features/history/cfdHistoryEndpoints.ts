@@ -4,6 +4,7 @@ import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoin
 import type { EndpointDescription } from '@/core/api/endpointTypes';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
 import { ServerTime } from '@/core/util/serverTime';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { CfdHistoryDealerMigrationResponseSchema } from './cfdHistoryDealerMigration';
 import {
   CfdHistoryDividendSchema,
@@ -243,6 +244,8 @@ export const useGetCfdPositionHistory = createUsePaginatedEndpoint({
   },
   entities: { extractEntitiesFromResponse: ({ records }) => records, extractEntityId: ({ id }) => id },
 });
+
+oldAfterMovedMoney(useGetCfdHistoryPositions, useGetCfdHistoryOrders, useGetCfdHistoryTransactions, useGetCfdPositionHistory);
 
 // One record
 

@@ -8,6 +8,8 @@ import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { CreatePieStateManagerActions } from '@/features/pie-creation/createPieState';
+import { createEquityQuantityOrder } from '@/features/trading/equityOrderEndpoints';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getShareLendingProjection } from './flow/projection';
 import { hasReadToEnd } from './flow/readToEnd';
@@ -16,6 +18,7 @@ import { InstrumentExploreFurtherEarnInterestItem } from './InstrumentExploreFur
 import { shareLending } from './registerShareLending';
 import {
   useGetInstrumentShareLendingInfo,
+  useGetShareLendingEstimatedIncome,
   useGetShareLendingOverview,
   useGetShareLendingStatus,
   useSetShareLendingStatus,
@@ -145,6 +148,25 @@ test('a refused change changes nothing, and after a lost answer the truth is rea
   dispatch(updateStatus({ status: 'REJECTED', sourceUI }));
   await waitFor(() => expect(getShareLendingStatus()).toBe('REJECTED'));
   expect(put).toHaveBeenCalledTimes(1);
+});
+
+test('what lending would bring counts the shares of an order that was filled later', async () => {
+  const getIncome = async () => {
+    const income = await useGetShareLendingEstimatedIncome.execute({});
+    return (income.ok && income.data.earningsByTicker.HLCN_EQ) || 0;
+  };
+  await fetchAccountTradingData();
+  const before = await getIncome();
+  const placed = await createEquityQuantityOrder.execute({
+    body: {
+      ...{ instrumentCode: 'HLCN_EQ', currencyCode: 'GBP', orderType: 'MARKET', quantity: 2 },
+      ...{ timeValidity: 'GOOD_TILL_CANCEL', enabledExtendedMarketHours: false },
+    },
+  });
+  expect(placed.ok).toBe(true);
+  // Its answer has told of nothing here: the account's figures do.
+  await fetchAccountTradingData();
+  expect(await getIncome()).toBeGreaterThan(before);
 });
 
 test('an account that can’t lend says so and asks nothing, and what one has earned adds up', async () => {

@@ -5,6 +5,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { InstrumentsListResponseSchema } from '@/core/schemas/instrumentLists';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { Time } from '@/core/util/time';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import {
   InstrumentShareLendingInfoResponseSchema,
   ShareLendingAccountOverviewResponseSchema,
@@ -22,6 +23,11 @@ const status = z.object({ status: ShareLendingStatusSchema });
 
 export const useGetShareLendingStatus = createUseEndpoint({
   endpoint: { route: { name: 'getShareLendingStatus', method: 'GET', path: `${path}/status`, payload: {}, response: status } },
+  /** What is lent changes with it, also when that was done on another device. */
+  writeTo({ status: next }) {
+    const known = useGetShareLendingStatus.getData({})?.status;
+    if (known !== undefined && known !== next) useGetInstrumentShareLendingInfo.invalidate(() => true);
+  },
   options: { garbageCollectAfterMs: 'never' },
 });
 
@@ -75,6 +81,9 @@ export const useGetShareLendingEstimatedIncome = createUseEndpoint({
   },
   options: { staleAfterMs: 4 * Time.HOUR, garbageCollectAfterMs: 'never' },
 });
+
+// Both tell of what is held.
+oldAfterMovedMoney(useGetInstrumentShareLendingInfo, useGetShareLendingEstimatedIncome);
 
 /** Of "amount", the value of the shares, and "interestRate". */
 export const useGetShareLendingProjectionLimits = createUseEndpoint({

@@ -23,8 +23,8 @@ export const noteMovedMoney = (moved: MovedMoney = {}): void => void listeners.r
 export const oldAfterMovedMoney = (...endpoints: { invalidate: (isMeant: () => boolean) => void }[]): void =>
   endpoints.forEach((endpoint) => onMoneyMoved(() => endpoint.invalidate(() => true)));
 
-/** Sums that no price changes. */
-const fixedSums = ['netDeposit', 'pieCash'] as const;
+/** Sums that no price changes. An order that is filled later changes what is invested. */
+const fixedSums = ['netDeposit', 'pieCash', 'stockInvestment'] as const;
 
 /** Called once at start-up: what the service moves by itself, or on another device, is seen by the account's figures alone. */
 export const startNoticingMovedMoney = (): (() => void) =>

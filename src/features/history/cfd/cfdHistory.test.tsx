@@ -8,7 +8,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { useGetCfdHistoryDealerMigration, useGetCfdHistoryOrders } from '../cfdHistoryEndpoints';
+import { useGetCfdHistoryDealerMigration, useGetCfdHistoryOrders, useGetCfdHistoryPositions } from '../cfdHistoryEndpoints';
 import { type CfdHistoryTransaction, CfdHistoryTransactionsResponseSchema } from '../cfdHistorySchemas';
 import { history } from '../registerHistory';
 import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
@@ -68,9 +68,15 @@ const getTabs = ({ container }: ReturnType<typeof show>) =>
     );
 
 test('a position that was just closed is the first, and its parts add up', async () => {
+  const readFirst = async () => {
+    await useGetCfdHistoryPositions.prefetchFirstPage({ query: {} });
+    return useGetCfdHistoryPositions.getEntities({ query: {} })?.[0]?.code;
+  };
+  expect(await readFirst()).not.toBe('MERI100');
   const position = getPositions({ sorted: false }).find(({ code }) => code === 'MERI100')!;
   const result = await useCloseCfdPosition.execute({ path: { id: position.positionId } });
   expect(result.ok).toBe(true);
+  expect(await readFirst()).toBe('MERI100');
   show();
   const getFirst = () => screen.getAllByTestId(/cfd-history-closed-position-item/)[0]!;
   // What was there before stays until the newest has come.
