@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { type AdvancedChartMessage, type AdvancedChartRef, AdvancedChartTemplateTypeSchema } from './chartProtocol';
@@ -53,9 +54,18 @@ export const useDeleteAdvancedChartTemplate = createUseMutationEndpoint({
 
 const fail = (error: { type: string }) => ({ ok: false, error: { name: error.type, message: '' } }) as const;
 
-export async function onGetTemplates({ data }: AdvancedChartMessage<'getTemplates'>, chart: AdvancedChartRef): Promise<void> {
+type Asking = Pick<AdvancedChartMessage<'getTemplates'>, 'data'>;
+
+export async function onGetTemplates({ data }: Asking, chart: AdvancedChartRef): Promise<void> {
   const result = await useGetAdvancedChartTemplates.execute({ query: { type: data.type } });
   chart.current?.setTemplates(data.type, result.ok ? { ok: true, data: result.data } : fail(result.error));
+}
+
+/** A write without an answer may be done all the same: the page gets the list as it is now. */
+async function followFailure({ type }: Asking['data'], error: { statusCode: number | null }, chart: AdvancedChartRef): Promise<void> {
+  if (!isOutcomeUnknown(error)) return;
+  useGetAdvancedChartTemplates.invalidate({ query: { type } });
+  await onGetTemplates({ data: { type } }, chart);
 }
 
 export async function onSaveTemplate({ data }: AdvancedChartMessage<'saveTemplate'>, chart: AdvancedChartRef): Promise<void> {
@@ -65,11 +75,13 @@ export async function onSaveTemplate({ data }: AdvancedChartMessage<'saveTemplat
     showAlert({ message: translate(`advanced-charts.alert.max-templates.${data.type}.description`, { limit }) });
   }
   chart.current?.setTemplateSaveResult(data.type, result.ok ? { ok: true, data: { name: data.name } } : fail(result.error));
+  if (!result.ok) await followFailure(data, result.error, chart);
 }
 
 export async function onDeleteTemplate({ data }: AdvancedChartMessage<'deleteTemplate'>, chart: AdvancedChartRef): Promise<void> {
   const result = await useDeleteAdvancedChartTemplate.execute({ body: data });
   chart.current?.setTemplateDeleteResult(data.type, result.ok ? { ok: true, data: { name: data.name } } : fail(result.error));
+  if (!result.ok) await followFailure(data, result.error, chart);
 }
 
 /** The lists that are held follow what is written. */
