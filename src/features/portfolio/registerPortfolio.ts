@@ -1,6 +1,11 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { equityPortfolioTab, homeTab } from '@/core/layout/mainTabs';
-import { getExtendedMarketHoursPricesEnabled, onExtendedMarketHoursPricesEnabledChanged } from '@/features/trading/extendedHoursPrices';
+import {
+  getExtendedMarketHoursPricesEnabled,
+  onExtendedMarketHoursPricesEnabledChanged,
+  useSetExtendedMarketHoursPricesEnabledEndpoint,
+} from '@/features/trading/extendedHoursPrices';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { maybeCreateEquityPortfolioTabLoadTransaction } from './equityPortfolioTabLoad';
 import './portfolioReorderSectionsScreen';
@@ -19,6 +24,11 @@ export const portfolio: Feature = {
       const isEnabled = getExtendedMarketHoursPricesEnabled();
       if (isEnabled === wasEnabled) return;
       wasEnabled = isEnabled;
+      (await loadChart()).invalidatePortfolioChartSnapshots();
+    });
+    // The change shows before the service has made it: until then it works out the figures as before.
+    useSetExtendedMarketHoursPricesEnabledEndpoint.onDidExecute(async () => {
+      await fetchAccountTradingData();
       (await loadChart()).invalidatePortfolioChartSnapshots();
     });
   },
