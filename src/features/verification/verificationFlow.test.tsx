@@ -5,6 +5,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
 import { pickFile } from '@/platform/filePickers';
+import { accountProgress, isStepPending } from '@/store/onboarding/accountProgress';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { verification } from './registerVerification';
@@ -42,6 +43,10 @@ test('a refused letter is sent again, and the customer hears what became of it w
   fireEvent.click(await screen.findByTestId('utility_bill'));
   await choose('letter', 'Upload');
   expect(await screen.findByText('Checking your documents')).toBeTruthy();
+  // The checklist offers nobody what they have just done.
+  const isVerificationPending = () =>
+    accountProgress.getCachedValue()?.steps.some((step) => step.name === 'VERIFY_IDENTITY' && isStepPending(step));
+  await waitFor(() => expect(isVerificationPending()).toBe(true));
 
   const verified = { status: 'VERIFIED', expiresSoon: false };
   const customerActivationState = { status: 'ACTIVE', documents: { id: verified, poa: verified }, idProvider: null };

@@ -15,7 +15,7 @@ import { Time } from '@/core/util/time';
 import { getAccountType, getCustomerUuid, getIsAccountReadyToTrade, setCustomerActivationStatus } from '@/store/customer/customer';
 import { type ActivationTrigger, customerHooks } from '@/store/customer/customerHooks';
 import { customerWsClient } from '@/store/customer/customerWsClient';
-import { accountProgress } from './accountProgress';
+import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from './accountProgress';
 import { useGetCloseOnlyRestrictions } from './useGetCloseOnlyRestrictions';
 
 /** Which documents the service still wants of the customer. */
@@ -40,6 +40,12 @@ export const useGetCustomerActivationState = createUseEndpoint({
 
 /** Called once at start-up. */
 export function startFollowingActivationState(): void {
+  useGetCustomerActivationState.onDataUpdated(({ documents }) => {
+    const known = useGetCustomerActivationState.getData({})?.documents;
+    if (!known || JSON.stringify(known) === JSON.stringify(documents)) return;
+    // What the customer has sent is done in the checklist, too, though nobody may tell.
+    if (getIsAccountProgressRelevantForCurrentAccount()) void accountProgress.get({ forceFetch: true });
+  });
   const apply = debounce(
     (state: CustomerActivationState) => {
       const known = useGetCustomerActivationState.getData({});
