@@ -244,8 +244,15 @@ test('a recheck says that it is done once the service has the details, and not b
   await waitFor(() => expect(getPath()).toEqual(['cdd-recheck-success']));
   const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
   expect(restrictions).toMatchObject({ data: { activeVerificationRecheck: false } });
+  const startIdentityVerification = jest.fn();
+  setCustomerHooks({ startIdentityVerification });
   forceCloseFlow();
   await hasClosed();
+  // For which the service has only asked now.
+  const activationState = expect.objectContaining({
+    documents: expect.objectContaining({ id: expect.objectContaining({ status: 'REQUIRED' }) }),
+  });
+  await waitFor(() => expect(startIdentityVerification).toHaveBeenCalledWith(expect.objectContaining({ activationState })));
   await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
   await delay(500);
   expect(getReduxState(getFlow)).toEqual({});

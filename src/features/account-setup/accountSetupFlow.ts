@@ -3,6 +3,8 @@ import { logGtmEvent } from '@/core/analytics/firebase';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { getGlobalLoader, loadersSlice } from '@/core/centralStore/loaders';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
@@ -10,7 +12,7 @@ import type { OpenFlowState } from '@/features/flows/flowState';
 import { getAccountTradingType, getCustomerEmail, getCustomerUuid } from '@/store/customer/customer';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { startAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
-import { maybeStartIdentityVerificationFlowOrOpenAccountProgress } from '@/store/onboarding/activationState';
+import { maybeStartIdentityVerificationFlowOrOpenAccountProgress, useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { getIsAccountEligibleForChooseHowToInvest } from './chooseHowToInvest';
 import { dropOutdatedAnswers } from './dropOutdatedAnswers';
@@ -73,6 +75,10 @@ async function onDidClose(state: OpenFlowState): Promise<void> {
   const { mode } = state.customFlowSaveableData;
   if (mode === 'cdd-recheck' && getTop(state) === 'cdd-recheck-success') {
     const reason = 'verification-recheck';
+    const stamp = getSessionStamp();
+    // The answers decide which documents the service wants.
+    await coverWhileSlow(useGetCustomerActivationState.execute({}, { staleAfterMs: 0 }));
+    if (!isCurrentSession(stamp)) return;
     maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action', reason }, reason);
   }
   const next = accountProgress.getStepAfter('SETUP');
