@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { useGetInterestConfig } from '@/features/wallets/interestEndpoints';
 import { getAccountTradingType, getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { switchAccount } from '@/store/session/switchAccount';
@@ -36,13 +37,15 @@ test('an account with something in it says where to look; practice is left first
 test('interest stands in the way until it is off; a lost answer is told from a closing', async () => {
   await session.logIn('ines@example.com');
   renderInApp(<></>);
-  await retrieveCustomerAccounts();
+  await switchAccount({ type: 'by-trading-type', tradingType: 'CASH_ISA', subSystem: 'LIVE', sourceUI: 'more' });
+  expect(await useGetInterestConfig.execute({})).toMatchObject({ data: { enabled: true } });
   await closeAccountScreen.open({}, { strategy: 'modal' });
   await close();
   await screen.findByText('Your Cash ISA still earns interest');
   expect(getCustomerIsLoggedIn()).toBe(true);
   fireEvent.click(screen.getByText('Switch interest off'));
   await waitFor(() => expect(screen.queryByText('Switch interest off')).toBeNull());
+  expect(await useGetInterestConfig.execute({})).toMatchObject({ data: { enabled: false } });
 
   const path = '/rest/customers/deactivate';
   await session.service.control('answer', { path, status: 504 });

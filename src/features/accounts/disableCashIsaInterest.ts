@@ -1,12 +1,13 @@
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
-import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
+import { useGetInterestConfig, useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 
 /** While it earns interest, a cash ISA can't be closed. */
 export const useDisableCashIsaInterest = createUseMutationEndpoint({
   endpoint: { route: { name: 'disableCashIsaInterest', method: 'PUT', path: '/rest/cash-isa/disable-interest', payload: {} } },
   onDidExecute() {
     useGetCashIsaSummary.invalidate({});
+    useGetInterestConfig.invalidate({});
     useGetInterestOnCashOverview.invalidate(() => true);
   },
 });
