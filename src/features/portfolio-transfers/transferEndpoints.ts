@@ -75,7 +75,7 @@ export const useAcceptPortfolioTransferConsent = createUseMutationEndpoint({
       response: PortfolioTransferDetailsResponseSchema,
     },
   },
-  onDidExecute: (details, payload) => updatePortfolioTransfer(payload.path.id, details),
+  onDidExecute: (details, { path: { id } }) => useGetPortfolioTransferDetails.setData({ path: { id } }, details),
 });
 
 export const useCancelPortfolioTransfer = createUseMutationEndpoint({
@@ -88,7 +88,7 @@ export const useCancelPortfolioTransfer = createUseMutationEndpoint({
       response: z.object({ transferDetails: PortfolioTransferDetailsResponseSchema }),
     },
   },
-  onDidExecute: ({ transferDetails }, payload) => updatePortfolioTransfer(payload.path.id, transferDetails),
+  onDidExecute: ({ transferDetails }, { path: { id } }) => useGetPortfolioTransferDetails.setData({ path: { id } }, transferDetails),
 });
 
 // Out of a pension
@@ -138,7 +138,7 @@ export const useAcceptSippOutgoingPortfolioTransferConsent = createUseMutationEn
       response: PortfolioTransferDetailsResponseSchema,
     },
   },
-  onDidExecute: (details, payload) => updatePortfolioTransfer(payload.path.transferId, details),
+  onDidExecute: (details, { path: { transferId: id } }) => useGetPortfolioTransferDetails.setData({ path: { id } }, details),
 });
 
 /** The transfer waits until the customer has had their guidance. */
@@ -152,5 +152,6 @@ export const useSetSippOutgoingPortfolioTransferPendingAppointment = createUseMu
       response: z.object({ externalUrl: z.string(), transferDetails: PortfolioTransferDetailsResponseSchema }),
     },
   },
-  onDidExecute: ({ transferDetails }, payload) => updatePortfolioTransfer(payload.path.transferId, transferDetails),
+  onDidExecute: ({ transferDetails }, { path: { transferId: id } }) =>
+    useGetPortfolioTransferDetails.setData({ path: { id } }, transferDetails),
 });
