@@ -104,7 +104,8 @@ export const useGetCustomerAddressForCards = createUseEndpoint({
       response: CustomerAddressForCardsSchema,
     },
   },
-  options: kept,
+  // A card is sent there: whoever has moved may have said so elsewhere.
+  options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });
 
 export const useGetHasAcceptedCardsTerms = createUseEndpoint({

@@ -1,8 +1,7 @@
 import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
-import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
 import { useDeletePie } from '@/features/pies/pieEndpoints';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
-import { useGetCards, useGetCustomerAddressForCards } from '../cardsEndpoints';
+import { useGetCards } from '../cardsEndpoints';
 import { cardsWsClient } from '../cardsWsClient';
 import { noteDeliveredCards } from '../getIsWaitingForDelivery';
 import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
@@ -17,9 +16,6 @@ export function followCards(challenge?: unknown): void {
     const previous = status;
     status = next;
     if (next !== previous) void onWebsocketStatusChanged(next, previous);
-  });
-  useSetPersonalDetails.onDidExecute((_, { body }) => {
-    if (body.address) useGetCustomerAddressForCards.invalidate({});
   });
   // Change may have gone into it.
   useDeletePie.onDidExecute(() => useGetRoundUpsSettings.invalidate({}));
