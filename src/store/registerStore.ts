@@ -38,6 +38,8 @@ export const store: Feature = {
     onAfterLogIn(fetchCustomerAndAccountPrefs);
     onAfterLogIn(welcomeCustomer);
     onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' }));
+    // One may have been opened on another device.
+    onReturnToApp(invalidateCustomerAccounts);
     useCreateLiveAccount.onDidExecute(invalidateCustomerAccounts);
     useCreatePracticeAccount.onDidExecute(invalidateCustomerAccounts);
   },

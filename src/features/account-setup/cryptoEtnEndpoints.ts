@@ -2,7 +2,6 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { LiveOnlyInterceptor } from '@/core/api/interceptors';
-import { Time } from '@/core/util/time';
 import { getCustomerId } from '@/store/customer/customer';
 import {
   ComplexInstrumentAppropriatenessTestTypeStatusSchema,
@@ -10,6 +9,13 @@ import {
 } from './complexInstrumentsEndpoints';
 
 const ConsentStatusSchema = z.object({ accepted: z.boolean() });
+type ConsentStatus = z.infer<typeof ConsentStatusSchema>;
+
+/** It may also be given on another device, and isn't taken back. */
+const untilAccepted = {
+  staleAfterMs: ({ data }: { data: ConsentStatus | null }) => (data?.accepted ? ('never' as const) : 0),
+  garbageCollectAfterMs: 'never' as const,
+};
 
 /** The last consent, without which no crypto ETN can be bought. */
 export const useGetCryptoETNConsentStatus = createUseEndpoint({
@@ -23,7 +29,7 @@ export const useGetCryptoETNConsentStatus = createUseEndpoint({
     },
   },
   persistence: { key: getCustomerId },
-  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+  options: untilAccepted,
 });
 
 export const useGetRestrictedInvestorConsentStatus = createUseEndpoint({
@@ -36,7 +42,7 @@ export const useGetRestrictedInvestorConsentStatus = createUseEndpoint({
       response: ConsentStatusSchema,
     },
   },
-  options: { staleAfterMs: 5 * Time.HOUR, garbageCollectAfterMs: 'never' },
+  options: untilAccepted,
 });
 
 export const useGetCryptoETNComplexInstrumentsStatus = createUseEndpoint({
