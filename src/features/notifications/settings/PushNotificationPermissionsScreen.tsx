@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
+import { runUnlocked } from '@/features/verification/runUnlocked';
 import { askForNotifications } from '@/platform/permissions';
 import { openPhoneSettings } from '@/platform/phoneSettings';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
@@ -27,7 +28,7 @@ function PushNotificationPermissionsScreenContent({ onChoiceMade }: { onChoiceMa
   const setPermission = useReduxAction(permissionsSlice.actions.setPermission);
   const wasRefused = useReduxState((store: PermissionsState) => getPermissionStatus(store, 'pushNotifications')) === 'denied';
   const allow = async () => {
-    const status = await askForNotifications();
+    const status = await runUnlocked(askForNotifications);
     if (status) setPermission({ type: 'pushNotifications', status, sourceUI: 'dialog' });
     // Phones ask only once.
     if (wasRefused && status === 'denied') await openPhoneSettings();

@@ -20,6 +20,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useOneAtATime } from '@/core/util/hooks';
+import { runUnlocked } from '@/features/verification/runUnlocked';
 import { askForNotifications } from '@/platform/permissions';
 import { getAccountTradingType, useCustomerOnboardingDealer } from '@/store/customer/customer';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
@@ -42,7 +43,7 @@ const confirmWithoutEmail = async (translate: ReturnType<typeof useTranslate>): 
   }));
 
 async function askDevice(): Promise<void> {
-  const status = await askForNotifications();
+  const status = await runUnlocked(askForNotifications);
   if (status) dispatch(permissionsSlice.actions.setPermission({ type: 'pushNotifications', status, sourceUI: 'dialog' }));
 }
 
