@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import * as mail from '@/platform/mail';
+import * as platformShare from '@/platform/share';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -73,6 +74,17 @@ test('a friend is invited once, however often the button is pressed', async () =
   expect(openComposer).toHaveBeenCalledTimes(2);
   await act(async () => answer(true));
   expect(await screen.findByRole('button', { name: 'Invite Jonah Bright again' })).toBeTruthy();
+});
+
+test('where no app opens for a message, a friend can still be invited', async () => {
+  allowContacts('granted');
+  const reportError = jest.spyOn(console, 'error').mockImplementation();
+  openComposer.mockRejectedValueOnce(new Error('No such app'));
+  const share = jest.spyOn(platformShare, 'shareMessage').mockResolvedValue({ type: 'dismissed' });
+  await openContacts();
+  fireEvent.click(await screen.findByRole('button', { name: /^Invite Jonah Bright/ }));
+  await waitFor(() => expect(share).toHaveBeenCalled());
+  expect(reportError).toHaveBeenCalled();
 });
 
 test('a friend who is on the way can be reminded; one who has arrived meanwhile leaves the list', async () => {

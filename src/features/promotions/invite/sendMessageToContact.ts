@@ -1,5 +1,6 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { shareText } from '@/core/ui/components/share';
+import { reportError } from '@/core/util/reportError';
 import { runUnlocked } from '@/features/verification/runUnlocked';
 import { canWriteMail, openComposer } from '@/platform/mail';
 import { canSendTextMessages, composeTextMessage } from '@/platform/textMessages';
@@ -13,9 +14,14 @@ export async function sendMessageToContact({ contactId, subject, body }: Message
   if (!contact) return false;
   const { phoneNumber, email } = contact;
   const text = [subject, body].filter(Boolean).join('\n');
-  return runUnlocked(async () => {
+  const compose = async () => {
     if (phoneNumber && (await canSendTextMessages())) return composeTextMessage(phoneNumber, text);
-    if (email && (await canWriteMail())) return openComposer({ to: email, subject, body });
+    return email && (await canWriteMail()) ? openComposer({ to: email, subject, body }) : undefined;
+  };
+  return runUnlocked(async () => {
+    // A phone may say that it can, and have no app for it.
+    const isHandedOver = await compose().catch((error) => reportError(error, 'Writing to a contact'));
+    if (isHandedOver !== undefined) return isHandedOver;
     const result = await shareText({ text });
     return result.shareSheetOpened && result.action.type !== 'cancel';
   });
