@@ -5,6 +5,7 @@ import { CustomerIdVerificationProviderSchema } from '@/core/schemas/activationS
 import { onReverificationCompleted } from '@/features/verification/reverificationEvents';
 import { getAccountType } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { onReturnToApp } from '@/store/session/sessionSteps';
 import { onCustomerDeviceInfoEvent } from './trustedDeviceEvents';
 import { useTrustDevice, useUntrustDevice } from './trustedDevices';
 import { withTwoFactorAuthenticationHandling } from './twoFactorProcedure';
@@ -46,6 +47,11 @@ export function startFollowingTwoFactorStatus(): void {
   // Without a connection the service can't tell it unasked.
   useTrustDevice.onDidExecute(allowEnabling);
   useUntrustDevice.onDidExecute(() => useGet2FAAuthenticationStatus.invalidate({}));
+  // Both may have been changed on another device.
+  onReturnToApp(() => {
+    useGet2FASelectedMethod.invalidate({});
+    useGet2FAAuthenticationStatus.invalidate({});
+  });
   onReverificationCompleted('MFA_SWITCH_TO_TRUSTED_DEVICE', () => useGet2FASelectedMethod.invalidate({}));
   useGetCustomerActivationState.onDataUpdated((state) => {
     if (state?.status === 'ACTIVE' && useGet2FASelectedMethod.getData({})?.method === 'none') useGet2FASelectedMethod.invalidate({});
