@@ -1,3 +1,4 @@
+import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 import { setUpSession } from '@/store/testing';
 import { startFollowingDevices, useGetDevices, useUntrustDevice } from './trustedDevices';
 
@@ -25,4 +26,15 @@ test('a device that isn’t trusted any more says so in the list that is there',
     ['1', true],
     ['2', false],
   ]);
+});
+
+test('a device that was logged out leaves the list, whose pages follow on from what the service has now', async () => {
+  const path = '/rest/v3/customer-login-trail/devices';
+  const getIds = () => useGetDevices.getEntities({})?.map(({ id }) => id);
+  await session.service.control('answer', { path: '/rest/v1/devices/1/logout', status: 200 });
+  await session.service.control('answer', { path, status: 200, body: { devices: createDevices(3).slice(1), hasMore: false } });
+  await useLogoutDeviceById.execute({ path: { id: '1' }, query: { removeTrusted: true } });
+  expect(getIds()).toEqual(['2']);
+  await useGetDevices.prefetchFirstPage({});
+  expect(getIds()).toEqual(['2', '3']);
 });

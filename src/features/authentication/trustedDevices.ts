@@ -55,6 +55,10 @@ export const useTrustDevice = createUseMutationEndpoint({
 
 /** Called once at start-up: the list follows, whoever made the change. */
 export function startFollowingDevices(): void {
-  useLogoutDeviceById.onDidExecute((_data, { path }) => void useGetDevices.deleteEntity(path.id));
+  useLogoutDeviceById.onDidExecute((_data, { path }) => {
+    useGetDevices.deleteEntity(path.id);
+    // The next page would begin one device too late.
+    useGetDevices.invalidate(() => true);
+  });
   useUntrustDevice.onDidExecute((_data, { path }) => void useGetDevices.updateEntity(path.id, (device) => void (device.trusted = false)));
 }
