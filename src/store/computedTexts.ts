@@ -6,6 +6,13 @@ export const computedTexts = {
     'UNEMPLOYED_ON_BENEFITS',
     'VERIFICATION_RECHECK',
   ],
-  'BusinessException.{}': ['invalidCredentials', 'invalidPassword', 'marketClosed', 'marketClosedAtWeekend', 'sessionEnded'],
+  'BusinessException.{}': [
+    'invalidAuthorisation',
+    'invalidCredentials',
+    'invalidPassword',
+    'marketClosed',
+    'marketClosedAtWeekend',
+    'sessionEnded',
+  ],
   'ready-to-trade.title.{}': ['CASH_ISA', 'CFD', 'CRYPTO', 'EQUITY', 'ISA', 'SIPP', 'UNKNOWN'],
 };

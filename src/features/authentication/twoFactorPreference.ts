@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { getExceptionName } from '@/core/api/endpointErrors';
 import { type TwoFactorAuthMethod, useGet2FASelectedMethod } from './twoFactorStatus';
 
 /** Begins the set-up of an authenticator app. */
@@ -38,6 +39,9 @@ export const useSwitchTrustedDevicePreference = createUseMutationEndpoint({
     },
   },
 });
+
+/** The token is too old: a new start of the set-up brings the next one. */
+export const isSetUpExpired = ({ info }: { info: unknown }): boolean => getExceptionName(info) === 'InvalidAuthorisation';
 
 /** For a customer who has lost the authenticator app. The token sets up the next one. */
 export const useResetAuthApp = createUseMutationEndpoint({

@@ -14,7 +14,7 @@ export function BackupCodeForm({ isLoading, onSubmit }: { isLoading: boolean; on
   const [code, setCode] = useState('');
   const [isValid, setIsValid] = useState(false);
   const submit = () => {
-    if (!isLoading && field.current?.validate()) onSubmit(code.trim());
+    if (!isLoading && field.current?.validate()) onSubmit(code);
   };
   return (
     <CoreView gap={20}>
@@ -22,12 +22,12 @@ export function BackupCodeForm({ isLoading, onSubmit }: { isLoading: boolean; on
         ref={field}
         label={translate('TFA.backupCode')}
         value={code}
-        onChange={setCode}
+        // A `maxLength` of the field would cut a code that is pasted with a space before it.
+        onChange={(text) => setCode(text.trim().slice(0, BACKUP_CODE_LENGTH))}
         onIsValidChange={setIsValid}
         shouldValidate
         isRequired
         minLength={BACKUP_CODE_LENGTH}
-        maxLength={BACKUP_CODE_LENGTH}
         returnKeyType="done"
         onSubmit={submit}
         editable={!isLoading}

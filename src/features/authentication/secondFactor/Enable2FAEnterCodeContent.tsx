@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
-import { useSwitchAuthAppPreference } from '../twoFactorPreference';
+import { isSetUpExpired, useSwitchAuthAppPreference } from '../twoFactorPreference';
 import { isWrongAnswer } from '../twoFactorQuestion';
 import { enable2FASuccessScreen } from '../twoFactorSettingsScreens';
 import { CodeInput, type CodeInputHandle } from './CodeInput';
@@ -11,7 +11,7 @@ import { CodePage } from './CodePage';
 import { RefusedCodeText } from './RefusedCodeText';
 
 /** Proves that the authenticator app has the key. */
-export function Enable2FAEnterCodeContent({ token }: ScreenProps<{ token: string }>) {
+export function Enable2FAEnterCodeContent({ token, navigation }: ScreenProps<{ token: string }>) {
   const translate = useTranslate();
   const input = useRef<CodeInputHandle>(null);
   const { execute, isLoading } = useSwitchAuthAppPreference();
@@ -23,8 +23,9 @@ export function Enable2FAEnterCodeContent({ token }: ScreenProps<{ token: string
     if (result.ok) return enable2FASuccessScreen.open({ backupCode: result.data.backupCode }, { behaviour: 'replace-all' });
     input.current?.reset();
     input.current?.shake();
-    if (isWrongAnswer(result.error)) setIsRefused(true);
-    else result.error.handle();
+    if (isWrongAnswer(result.error)) return setIsRefused(true);
+    if (isSetUpExpired(result.error)) navigation?.close();
+    result.error.handle();
   };
   return (
     <CodePage

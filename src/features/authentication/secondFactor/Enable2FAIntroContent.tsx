@@ -3,17 +3,18 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { SecuritySecurityLockImage } from '@/core/ui/images/securityImages';
-import { useGetAuthAppSecret } from '../twoFactorPreference';
+import { isSetUpExpired, useGetAuthAppSecret } from '../twoFactorPreference';
 import { enable2FAAuthenticatorKeyScreen } from '../twoFactorSettingsScreens';
 
-export function Enable2FAIntroContent({ token }: ScreenProps<{ token?: string }>) {
+export function Enable2FAIntroContent({ token, navigation }: ScreenProps<{ token?: string }>) {
   const translate = useTranslate();
   const { execute, isLoading } = useGetAuthAppSecret();
   const getKey = async () => {
     if (!token) return;
     const result = await execute({ body: { token } });
-    if (result.ok) await enable2FAAuthenticatorKeyScreen.open({ secret: result.data.secret, token });
-    else result.error.handle();
+    if (result.ok) return void (await enable2FAAuthenticatorKeyScreen.open({ secret: result.data.secret, token }));
+    if (isSetUpExpired(result.error)) navigation?.close();
+    result.error.handle();
   };
   return (
     <CoreScrollView

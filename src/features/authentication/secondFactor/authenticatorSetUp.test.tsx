@@ -1,0 +1,31 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { press, renderInApp, setUpSession } from '@/store/testing';
+import { authentication } from '../registerAuthentication';
+import { BackupCodeForm } from './BackupCodeForm';
+import { Enable2FAEnterCodeContent } from './Enable2FAEnterCodeContent';
+
+const session = setUpSession({ features: [authentication] });
+
+test('who took too long to install the app is told so, and taken back to where they can start again', async () => {
+  await session.service.control('answer', {
+    path: '/rest/v1/two-factor-auth/preference/auth-app/activate',
+    status: 403,
+    body: { code: 'InvalidAuthorisation' },
+  });
+  const close = jest.fn();
+  renderInApp(<Enable2FAEnterCodeContent {...({ navigation: { close } } as unknown as ScreenProps)} token="old" />);
+  fireEvent.change(screen.getByTestId('two-factor-code-input'), { target: { value: '482193' } });
+  expect(await screen.findByText(/That took too long/)).toBeTruthy();
+  expect(close).toHaveBeenCalledTimes(1);
+});
+
+test('a backup code may be pasted with spaces around it', async () => {
+  const onSubmit = jest.fn();
+  renderInApp(<BackupCodeForm isLoading={false} onSubmit={onSubmit} />);
+  const field = screen.getByTestId('backup-code-input') as HTMLInputElement;
+  fireEvent.change(field, { target: { value: ' BACKUP0001 ' } });
+  await waitFor(() => expect(field.value).toBe('BACKUP0001'));
+  await press(screen.getByText('Use backup code'));
+  expect(onSubmit).toHaveBeenCalledWith('BACKUP0001');
+});
