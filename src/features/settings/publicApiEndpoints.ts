@@ -1,8 +1,11 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
+import { translate } from '@/core/l10n/translate';
 import { DealerSchema } from '@/core/schemas/accountKinds';
+import { showAlert } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
 
 // Keys with which a customer's own programs reach their account
@@ -11,6 +14,18 @@ const path = '/rest/public-api/v0/tokens';
 const id = { id: z.string() };
 
 export const MaxPublicApiTokensCount = 10;
+
+export const explainTokensLimit = (): void =>
+  showAlert({ message: translate('PublicApiException.tokensLimitReached', { maxTokensCount: MaxPublicApiTokensCount }) });
+
+/** The last ones were made on another device. */
+const TokensLimitReached = createEndpointErrorDescriptor({
+  schema: z.object({ code: z.literal('TokensLimitReached') }),
+  handle() {
+    useGetPublicApiTokens.invalidate({});
+    explainTokensLimit();
+  },
+});
 
 export const PublicApiTokenSchema = z.object({ id: z.string(), name: z.string(), created: z.string() });
 export type PublicApiToken = z.infer<typeof PublicApiTokenSchema>;
@@ -84,7 +99,7 @@ export const useGeneratePublicApiToken = createUseMutationEndpoint({
       path,
       payload: { body: z.object({ name: z.string(), permissions: z.array(z.string()), ipAllowlist: z.array(z.string()).optional() }) },
       response: PublicApiTokenDetailsSchema,
-      errors: { TwoFactorAuthenticationRequired },
+      errors: { TwoFactorAuthenticationRequired, TokensLimitReached },
     },
   },
   onDidExecute(answer, { body: { name } }) {

@@ -69,9 +69,15 @@ test('nobody has more than ten keys', async () => {
   // The list follows what is made and deleted.
   const keys = useGetPublicApiTokens.getData({})?.tokens ?? [];
   expect(keys).toHaveLength(10);
+  // The form may be open already when the tenth is made on another device.
+  const eleventh = await useGeneratePublicApiToken.execute({ body: { name: 'One more', permissions: ['account'] } });
+  if (!eleventh.ok) eleventh.error.handle();
+  await screen.findByText(/You have 10 keys/);
+  await press(screen.getByRole('button', { name: 'OK' }));
+  await waitFor(() => expect(screen.queryByText(/You have 10 keys/)).toBeNull());
   await press(screen.getByTestId('new-key'));
   expect(await screen.findByText(/You have 10 keys/)).toBeTruthy();
   expect(screen.queryByTestId('create-key')).toBeNull();
   await useDeletePublicApiToken.execute({ path: { id: keys[9]!.id } });
-  expect(useGetPublicApiTokens.getData({})?.tokens).toEqual(keys.slice(0, 9));
+  expect(useGetPublicApiTokens.getData({})?.tokens?.map(({ id }) => id)).toEqual(keys.slice(0, 9).map(({ id }) => id));
 });

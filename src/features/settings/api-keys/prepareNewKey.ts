@@ -1,12 +1,15 @@
-import { translate } from '@/core/l10n/translate';
-import { showAlert } from '@/core/ui/components/alerts';
-import { MaxPublicApiTokensCount, useGetPublicApiAvailableTokenPermissions, useGetPublicApiTokens } from '../publicApiEndpoints';
+import {
+  MaxPublicApiTokensCount,
+  explainTokensLimit,
+  useGetPublicApiAvailableTokenPermissions,
+  useGetPublicApiTokens,
+} from '../publicApiEndpoints';
 
 /** Whether the customer may make another key. The rights that it can have are there by then. */
 export async function prepareNewKey(): Promise<boolean> {
   const count = useGetPublicApiTokens.getData({})?.tokens?.length ?? 0;
   if (count >= MaxPublicApiTokensCount) {
-    showAlert({ message: translate('PublicApiException.tokensLimitReached', { maxTokensCount: MaxPublicApiTokensCount }) });
+    explainTokensLimit();
     return false;
   }
   const permissions = await useGetPublicApiAvailableTokenPermissions.execute({});
