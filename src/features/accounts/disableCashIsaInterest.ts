@@ -1,13 +1,12 @@
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
-import { useGetInterestConfig, useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
+import { refreshInterest } from '@/features/wallets/interestEndpoints';
 
 /** While it earns interest, a cash ISA can't be closed. */
 export const useDisableCashIsaInterest = createUseMutationEndpoint({
   endpoint: { route: { name: 'disableCashIsaInterest', method: 'PUT', path: '/rest/cash-isa/disable-interest', payload: {} } },
   onDidExecute() {
     useGetCashIsaSummary.invalidate({});
-    useGetInterestConfig.invalidate({});
-    useGetInterestOnCashOverview.invalidate(() => true);
+    refreshInterest();
   },
 });

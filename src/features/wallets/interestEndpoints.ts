@@ -5,7 +5,7 @@ import { createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { getAccountId, getCustomerDealer } from '@/store/customer/customer';
-import { CashDistributionSchema } from './cashDistribution';
+import { CashDistributionSchema, useGetCashDistributionBreakdown } from './cashDistribution';
 import { InterestOnCashPaymentSchema, InterestOnCashPaymentsSchema } from './interestOnCashSchemas';
 
 const forGood = { staleAfterMs: 'never', garbageCollectAfterMs: 'never' } as const;
@@ -112,6 +112,13 @@ export const useGetInterestOnCashOverview = createUseEndpoint({
   },
 });
 oldAfterMovedMoney(useGetInterestOnCashOverview);
+
+/** After it was switched on or off: that also decides where the cash is held. */
+export function refreshInterest(): void {
+  useGetInterestConfig.invalidate(() => true);
+  useGetInterestOnCashOverview.invalidate(() => true);
+  useGetCashDistributionBreakdown.invalidate(() => true);
+}
 
 const paymentsPath = '/rest/cash-interest/v4/transactions';
 

@@ -7,7 +7,7 @@ import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
 import { onMoneyMoved } from '@/store/account/movedMoney';
 import { customerStateArch, getAccountCurrencyCode } from '@/store/customer/customer';
-import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './changeCurrencyFlyout';
 import './exchangeFundsScreen';
 import './exchangeFundsSuccessScreen';
@@ -73,6 +73,8 @@ export const wallets: Feature = {
     onAfterLogIn(async () => {
       if (sentExchanges.getEarlier()) await (await import('./exchangeFunds')).settleEarlierExchange();
     });
+    // It may have been switched on another device.
+    onReturnToApp(async () => (await import('./interestEndpoints')).useGetInterestConfig.invalidate({}));
     onMoneyMoved(async ({ currencies }) => {
       if (currencies || getReduxState(getAreWalletsFetched)) (await import('./walletsEndpoint')).refetchWallets(currencies);
     });

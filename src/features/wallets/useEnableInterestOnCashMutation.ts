@@ -6,10 +6,10 @@ import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import {
   type InterestConfig,
+  refreshInterest,
   setInterestEnabled,
   useAcceptInterestOnCashConsent,
   useGetInterestConfig,
-  useGetInterestOnCashOverview,
 } from './interestEndpoints';
 
 /** Whether it has come to that. Without an answer the service's own state says so. */
@@ -44,10 +44,7 @@ export function useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shou
       const isSet = await isDone(await execute({ body: { enabled } }), (config) => config.enabled === enabled);
       // In another account it would say what isn't so there.
       if (!isCurrentSession(stamp)) return false;
-      if (isSet) {
-        useGetInterestConfig.invalidate(() => true);
-        useGetInterestOnCashOverview.invalidate(() => true);
-      }
+      if (isSet) refreshInterest();
       if (isSet && shouldShowSuccess) showToast(translate(enabled ? 'interest-on-cash.enabled.title' : 'interest-on-cash.disabled'));
       return isSet;
     },
