@@ -118,8 +118,23 @@ test('a list that was made old is read again for who looks next', async () => {
   expect(await readNewest()).toBe(5);
   stored = [6, ...stored];
   expect(await readNewest()).toBe(5);
-  useEntries.invalidate(({ query }) => query.kind === 'CARD');
+  const markOld = () => useEntries.invalidate(({ query }) => query.kind === 'CARD');
+  markOld();
   expect(await readNewest()).toBe(6);
+
+  // While it is being read: what is on its way may be from before.
+  markOld();
+  const answer = server.answer;
+  server.answer = async (request) => {
+    const older = await answer(request);
+    if (stored[0] === 6) {
+      stored = [7, ...stored];
+      markOld();
+    }
+    return older;
+  };
+  expect(await readNewest()).toBe(7);
+  server.answer = answer;
 });
 
 test('a page that was asked for before a record changed or went does not bring it back', async () => {

@@ -25,6 +25,7 @@ import {
   findEntries,
   findEntry,
   isFetching,
+  outdateRequest,
   readEntry,
 } from './queryCache';
 import { useEntry, useSelected } from './useEntry';
@@ -235,7 +236,11 @@ export function createUsePaginatedEndpoint<
       for (const entry of entries) if (entry) dropEntry(entry);
     },
     invalidate: (isMatch) => {
-      for (const entry of findEntries(cacheId)) if (isMatch(payloadOf(entry))) entry.invalidate();
+      for (const entry of findEntries(cacheId)) {
+        if (!isMatch(payloadOf(entry))) continue;
+        outdateRequest(entry);
+        entry.invalidate();
+      }
     },
     prefetchFirstPage: async (input) => void (await readEntry(getOptions(input))),
     getEntities: (input) => getList(findEntry(getOptions(input)))?.entities ?? null,

@@ -272,7 +272,7 @@ export async function readEntry(options: EntryOptions, isForced = false): Promis
 }
 
 /** It is made once more, since its answer may be from before something that is known by now. */
-function outdateRequest(entry: Entry): void {
+export function outdateRequest(entry: Entry): void {
   const request = requests.get(entry);
   if (request && isFetching(entry)) request.isOutdated = true;
 }
