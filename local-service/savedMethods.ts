@@ -32,7 +32,7 @@ export const card = (name: string, type: CardPaymentMethodType, rest: Partial<Sa
 const savedAtStart: Partial<Record<number, SavedMethod[]>> = {
   1: [card('4242', 'VISA'), card('3220', 'MC'), card('1881', 'VISA', { expired: true })],
   8: [card('1881', 'VISA', { expired: true })],
-  21: [card('1881', 'VISA', { expired: true, associatedRecurringPayments: true }), card('4242', 'VISA')],
+  21: [card('1881', 'VISA', { expired: true }), card('4242', 'VISA')],
 };
 const saved = new WeakMap<Customer, SavedMethod[]>();
 /** What a customer has paid in with. */

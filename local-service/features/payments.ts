@@ -37,7 +37,7 @@ import {
 } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { sendMessage } from './messages';
-import { startCollecting, stopPayingWith } from './recurringPayments';
+import { getIsPaying, startCollecting, stopPayingWith } from './recurringPayments';
 
 type Payment = {
   customer: Customer;
@@ -91,7 +91,9 @@ export function answerPayments(service: Service): void {
     if (path.category !== 'autoinvest') return [...cards, ...banks, ...(canMoveFunds ? [ownMoney] : [])];
     return [...cards, ...banks, { ...ownMoney, name: 'ACCOUNT_CASH' as const, supportsRecurring: true }];
   });
-  service.answer(useGetSavedDepositMethods, ({ customer }) => getSaved(customer));
+  service.answer(useGetSavedDepositMethods, ({ customer }) =>
+    getSaved(customer).map((method) => ({ ...method, associatedRecurringPayments: getIsPaying(service, customer, method.id) })),
+  );
   service.answer(useGetSavedDepositMethod, ({ customer, path }) => {
     const method = getSaved(customer).find(({ id }) => id === path.id);
     if (!method) throw new Refusal(404, { code: 'PaymentMethodNotFound' });

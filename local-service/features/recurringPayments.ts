@@ -145,6 +145,9 @@ export const stopCollecting = (service: Service, payment: Collected): void =>
     getAll(service).filter((other) => other !== payment),
   );
 
+export const getIsPaying = (service: Service, customer: Customer, methodId: string): boolean =>
+  getAll(service).some((payment) => payment.customer === customer && payment.methodId === methodId);
+
 /** The method is gone: a pie's plan waits for another one, all else ends. */
 export function stopPayingWith(service: Service, customer: Customer, methodId: string): void {
   for (const payment of getAll(service)) {

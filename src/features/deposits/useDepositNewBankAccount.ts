@@ -4,10 +4,13 @@ import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
 import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods';
-import { useConnectTrueLayerBankAccountForDeposit, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import {
+  addSavedDepositMethod,
+  useConnectTrueLayerBankAccountForDeposit,
+  useGetSavedDepositMethods,
+} from '@/features/payments/depositEndpoints';
 import { withSecondFactor } from '@/features/payments/secondFactor';
-
-const without = (methods: readonly SavedDepositMethod[], id: string) => methods.filter((method) => method.id !== id);
+import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 
 /** Adds a bank account that deposits come from. */
 export function useDepositNewBankAccount() {
@@ -18,8 +21,12 @@ export function useDepositNewBankAccount() {
     setRunning((count) => count + 1);
     const result = await send();
     setRunning((count) => count - 1);
-    if (result.ok) useGetPaymentMethods.invalidate({});
-    else result.error.handle();
+    if (result.ok) {
+      useGetPaymentMethods.invalidate({});
+      useGetWithdrawalMethods.invalidate(() => true);
+    } else {
+      result.error.handle();
+    }
     return result;
   };
   return {
@@ -28,7 +35,7 @@ export function useDepositNewBankAccount() {
       if (result.ok) {
         useGetSavedDepositMethods.updateData({ path: { category: 'deposit' } }, (methods) => [
           result.data,
-          ...without(methods, result.data.id),
+          ...methods.filter(({ id }) => id !== result.data.id),
         ]);
       }
       return result;
@@ -36,12 +43,7 @@ export function useDepositNewBankAccount() {
     /** One that the customer's bank has let be seen. */
     connectBankAccount: useEventCallback(async (bankAccount: SavedDepositMethod) => {
       const result = await run(() => useConnectTrueLayerBankAccountForDeposit.execute({ path: { bankAccountId: bankAccount.id } }));
-      if (result.ok) {
-        useGetSavedDepositMethods.updateData(
-          () => true,
-          (methods) => [...without(methods, bankAccount.id), bankAccount],
-        );
-      }
+      if (result.ok) addSavedDepositMethod(bankAccount);
       return result;
     }),
     isLoading: running > 0,

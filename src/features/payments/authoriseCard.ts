@@ -4,7 +4,8 @@ import type { DepositMethod, SavedDepositMethod, WalletPaymentMethodType } from 
 import { getAllowedCardTypes } from '@/core/schemas/paymentMethods';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { useGetSavedDepositMethod } from './depositEndpoints';
+import { useGetPaymentMethods } from './customerPaymentMethods';
+import { addSavedDepositMethod, useGetSavedDepositMethod } from './depositEndpoints';
 import { type PaymentResponse, isPaymentResponseSuccessful } from './paymentResponses';
 import { authoriseRecurringPaymentWithWalletCard, executeCardDeposit, maybeShowPaymentResponseRefusalReasonAlert } from './paymentWorkers';
 import { recurringPaymentsArch } from './recurringPaymentsArch';
@@ -60,6 +61,8 @@ async function fetchAuthorised(response: PaymentResponse, origin: string): Promi
     saved.error.handle();
     return undefined;
   }
+  addSavedDepositMethod(saved.data);
+  useGetPaymentMethods.invalidate({});
   recurringPaymentsArch.emit('paymentMethodAuthorised', { paymentMethod: saved.data, origin });
   return saved.data;
 }

@@ -10,6 +10,7 @@ import {
   DepositLimitsByCurrencySchema,
   LastUsedDepositMethodSchema,
   NoDepositFee,
+  type SavedDepositMethod,
   SavedDepositMethodSchema,
   SavedDepositMethodsResponseSchema,
 } from '@/core/schemas/depositMethods';
@@ -52,6 +53,13 @@ export const useGetSavedDepositMethods = createUseEndpoint({
     },
   },
 });
+
+/** The service has just saved it. */
+export const addSavedDepositMethod = (method: SavedDepositMethod): void =>
+  void useGetSavedDepositMethods.updateData(
+    () => true,
+    (methods) => [...methods.filter(({ id }) => id !== method.id), method],
+  );
 
 export const useGetSavedDepositMethod = createUseEndpoint({
   endpoint: {

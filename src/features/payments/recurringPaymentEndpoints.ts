@@ -10,6 +10,7 @@ import {
 } from '@/core/schemas/recurringPayments';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
+import { useGetSavedDepositMethods } from './depositEndpoints';
 import { recurringPaymentsArch } from './recurringPaymentsArch';
 
 // Deposits that the service collects by itself, those of pies among them
@@ -81,6 +82,14 @@ export const useUpdateRecurringPayment = createUseMutationEndpoint({
   },
 });
 
+/** It has been deleted, here or elsewhere. */
+export function forgetRecurringPayment(recurringPaymentId: number): void {
+  useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== recurringPaymentId));
+  // They tell whose removal would end a payment.
+  useGetSavedDepositMethods.invalidate(() => true);
+  recurringPaymentsArch.emit('recurringPaymentDeactivated', { recurringPaymentId });
+}
+
 export const useDeleteRecurringPayment = createUseMutationEndpoint({
   endpoint: {
     route: {
@@ -90,8 +99,5 @@ export const useDeleteRecurringPayment = createUseMutationEndpoint({
       payload: { path: { id: z.number() } },
     },
   },
-  onDidExecute(_, { path }) {
-    useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== path.id));
-    recurringPaymentsArch.emit('recurringPaymentDeactivated', { recurringPaymentId: path.id });
-  },
+  onDidExecute: (_, { path }) => forgetRecurringPayment(path.id),
 });

@@ -10,7 +10,7 @@ import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { changeRecurringPaymentAtBank } from './bankPayments';
 import { payWithStoredCard } from './cardPayments';
-import { useGetSavedDepositMethod } from './depositEndpoints';
+import { useGetSavedDepositMethod, useGetSavedDepositMethods } from './depositEndpoints';
 import { maybeShowPaymentResponseRefusalReasonAlert } from './paymentWorkers';
 import {
   type RecurringPaymentUpdate,
@@ -53,6 +53,8 @@ export async function executeRecurringUpdate(
     if (outcome?.ok && isCurrentSession(stamp)) {
       useGetRecurringPayments.updateData({}, (payments) => payments.map((payment) => (payment.id === id ? outcome.data : payment)));
       useGetRecurringPayment.setData({ path: { id } }, outcome.data);
+      // They tell whose removal would end a payment.
+      useGetSavedDepositMethods.invalidate(() => true);
       recurringPaymentsArch.emit('recurringPaymentChanged', { recurringPaymentId: id });
     }
     return outcome;

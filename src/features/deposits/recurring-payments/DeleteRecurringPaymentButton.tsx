@@ -5,7 +5,12 @@ import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { useDeleteRecurringPayment, useGetRecurringPayment, useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
+import {
+  forgetRecurringPayment,
+  useDeleteRecurringPayment,
+  useGetRecurringPayment,
+  useGetRecurringPayments,
+} from '@/features/payments/recurringPaymentEndpoints';
 
 export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ id: number }>) {
   const translate = useTranslate();
@@ -21,6 +26,7 @@ export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ i
       const payments = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
       const isGone = isCurrentSession(stamp) && payments.ok && !payments.data.some((other) => other.id === id);
       if (!isGone) return result.error.handle();
+      forgetRecurringPayment(id);
     }
     showToast(translate('RecurringPayment.deleted'));
     navigation?.close();

@@ -2,14 +2,19 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
+import { delay } from '@/core/util/time';
 import { useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
-import { useGetRecurringPayments, useUpdateRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+import {
+  useDeleteRecurringPayment,
+  useGetRecurringPayments,
+  useUpdateRecurringPayment,
+} from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
 import { usePieInitialDepositUsingAccountCash, useSetUpPieAutoInvest, useUpdatePieAutoInvest } from '@/features/pies/piePlanEndpoints';
-import { getPieRecurringPayment } from '@/features/pies/pieStore';
+import { getAllPies, getPieRecurringPayment } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
@@ -68,6 +73,20 @@ test('who changes a payment on its day isn’t charged again, nor told so', asyn
   expect((await readPaidIn()) - before).toBeCloseTo(40, 2);
 });
 
+test('removing a card warns of the payments that it makes now', async () => {
+  await session.logIn('nora@example.com');
+  const getIsPaying = async (id: string) => {
+    const methods = await useGetSavedDepositMethods.execute({ path: { category: 'deposit' } });
+    return methods.ok && methods.data.find((method) => method.id === id)?.associatedRecurringPayments;
+  };
+  const payments = await useGetRecurringPayments.execute({});
+  const { id } = (payments.ok ? payments.data : []).find(({ paymentMethodId }) => paymentMethodId === 'card-4242')!;
+  expect(await getIsPaying('card-4242')).toBe(true);
+  await useDeleteRecurringPayment.execute({ path: { id } });
+  expect(await getIsPaying('card-4242')).toBe(false);
+  await session.logIn('ada@example.com');
+});
+
 test('a pie’s plan that the account’s cash pays is changed and deleted there, and the pie knows it', async () => {
   await fetchAllPies(true);
   const path = { pieId: SOMEDAY };
@@ -86,6 +105,9 @@ test('a pie’s plan that the account’s cash pays is changed and deleted there
   await change('75');
   await waitFor(() => expect(getPieRecurringPayment(SOMEDAY)?.amount).toBe(75));
   await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  // On another device, once the pie knows of the change.
+  await delay(500);
+  await useDeleteRecurringPayment.endpoint.execute({ path: { id } });
   await press('recurring-payment-delete');
   fireEvent.click(await screen.findByText('Delete'));
   await waitFor(() => expect(getPieRecurringPayment(SOMEDAY)).toBeUndefined());
@@ -106,10 +128,16 @@ test('what an ISA may still take this year doesn’t keep a payment from being c
 
 test('a card that was removed takes its payments along, and no deposit begins with it', async () => {
   const id = await setUp(35);
+  await fetchAllPies(true);
+  const getPaidPies = () => getAllPies().filter(({ settings }) => settings.recurringPayment?.paymentMethodId === 'card-4242');
+  expect(getPaidPies()).not.toEqual([]);
+  // Nobody looks at the payments any more.
+  useGetRecurringPayments.reset();
   await useGetSavedDepositMethods.execute({ path: { category: 'deposit' } });
   const { ok } = await useDisableStoredDepositMethod.execute({ path: { providerId: 1, id: 'card-4242' } });
   const left = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
   expect([ok, left.ok && left.data.some((payment) => payment.id === id)]).toEqual([true, false]);
+  await waitFor(() => expect(getPaidPies()).toEqual([]));
   // As a service says it that still names it.
   await session.service.control('answer', {
     path: '/rest/v3/used-methods/last',

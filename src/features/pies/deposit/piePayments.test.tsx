@@ -6,6 +6,7 @@ import { addYears, getToday } from '@/core/util/calendarDate';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useUpdateRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
@@ -192,6 +193,8 @@ test('a plan that changed meanwhile goes over to the account’s cash as it is, 
   await press('card-checkout-3220');
   await press('card-checkout-approve');
   await waitForMethod('card-3220');
+  // By which the plan finds its name.
+  expect(useGetSavedDepositMethods.getData({ path: { category: 'autoinvest' } })?.map(({ id }) => id)).toContain('card-3220');
   expect(getPie(pie.id)?.settings.recurringPayment).toMatchObject(changed);
 });
 

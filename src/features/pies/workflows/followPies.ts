@@ -1,6 +1,7 @@
 import type { PieId } from '@/core/schemas/pies';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { useDisableStoredDepositMethod } from '@/features/deposits/disableStoredDepositMethod';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { fetchAnnualReturnRatesOfPies } from '../annualReturnRates';
 import { fetchPie } from '../fetchPies';
@@ -43,6 +44,10 @@ export function startFollowingPies(): void {
   subscribeToPortfolioUpdates((update) => PiesActions.updatePies(update.pies));
   recurringPaymentsArch.on('recurringPaymentChanged', fetchPiePaidBy);
   recurringPaymentsArch.on('recurringPaymentDeactivated', fetchPiePaidBy);
+  // A plan that it paid waits for another one.
+  useDisableStoredDepositMethod.onDidExecute((_answer, { path }) => {
+    for (const { id, settings } of getAllPies()) if (settings.recurringPayment?.paymentMethodId === path.id) void refreshPie(id);
+  });
   bucketActionsWsClient.subscribe('bucket-actions', ({ payload }) => applyPieActionUpdate(payload));
   socketLayerEvents.on('settled', fetchBusyPies);
   onAllPiesFetched(fetchAnnualReturnRatesOfPies);
