@@ -1,4 +1,5 @@
 import { type Props, type View, getText } from './layout';
+import type { System } from './nativeModules';
 
 const lengths =
   /^(?:width|height|(?:min|max)(?:Width|Height)|left|right|top|bottom|start|end|flex(?:Grow|Shrink|Basis)?|(?:margin|padding|inset)\w*|(?:row|column)?[gG]ap|border\w*(?:Width|Radius)|fontSize|lineHeight|letterSpacing|opacity|zIndex|elevation)$/;
@@ -17,13 +18,14 @@ function isRefused(name: string, value: unknown): boolean {
 }
 
 /** What a browser draws all the same, and a phone refuses, leaves out or draws otherwise. */
-export function* findViewFaults({ name, props, ...view }: View, parent?: View): Generator<string> {
+export function* findViewFaults({ name, props, ...view }: View, system: System, parent?: View): Generator<string> {
   const place = `${name}#${String(props.testID ?? '')}`;
   if (name === 'RCTRawText' && !/Text$|TextInput/.test(parent?.name ?? ''))
     yield `a text outside of any Text: "${getText({ name, props, ...view })}" in ${parent?.name}#${String(parent?.props.testID ?? '')}`;
   const { flex, flexGrow } = props as { flex?: number; flexGrow?: number };
   // A browser takes what comes last, a phone what says more.
   if (flex && flex > 0 && flexGrow !== undefined && flexGrow !== flex) yield `${place} has flex: ${flex}, but keeps flexGrow: ${flexGrow}`;
+  if (system === 'android' && props.incognito) yield `${name} deletes all cookies of the app, the session's among them`;
   for (const [prop, value] of Object.entries(props)) if (isRefused(prop, value)) yield `${place} has ${prop}: ${String(value)}`;
 }
 

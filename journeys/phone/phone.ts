@@ -82,7 +82,7 @@ export function createPhone({ system, port = 4010, kept = { disk: new Map(), key
       screen.send(view, 'topBlur');
     });
   };
-  const screen = createScreen({ fault, onFocus: focus, onBlur: blur });
+  const screen = createScreen({ system, fault, onFocus: focus, onBlur: blur });
 
   /** What is due after the app has ended isn't done any more. */
   const unlessOver =

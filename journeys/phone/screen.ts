@@ -1,7 +1,8 @@
 import { findViewFaults } from './faults';
 import { type Drawn, type Frame, type Point, type Props, SCREEN, type View, getText, isScrollView, layOut } from './layout';
+import type { System } from './nativeModules';
 
-type Tools = { fault: (text: string) => void; onFocus: (view: View) => void; onBlur: (view: View) => void };
+type Tools = { system: System; fault: (text: string) => void; onFocus: (view: View) => void; onBlur: (view: View) => void };
 type Dispatch = (handle: unknown, type: string, payload: object) => void;
 type Tell = (...numbers: number[]) => void;
 
@@ -14,7 +15,7 @@ const clean = (props: Props | null): Props => Object.fromEntries(Object.entries(
 export type Screen = ReturnType<typeof createScreen>;
 
 /** The native side of React Native's renderer: keeps the views, lays them out a moment after they have changed, and tells them where they lie. */
-export function createScreen({ fault, onFocus, onBlur }: Tools) {
+export function createScreen({ system, fault, onFocus, onBlur }: Tools) {
   const drawn: Drawn = { root: [], scrolls: new Map(), animated: new Map() };
   let frames = new Map<number, Frame>();
   let dispatch: Dispatch = () => {};
@@ -35,7 +36,7 @@ export function createScreen({ fault, onFocus, onBlur }: Tools) {
     }, 20);
   };
   const check = (view: View, parent?: View): void => {
-    if (!checked.has(view)) for (const text of findViewFaults(view, parent)) fault(text);
+    if (!checked.has(view)) for (const text of findViewFaults(view, system, parent)) fault(text);
     checked.add(view);
     for (const child of view.children) check(child, view);
   };

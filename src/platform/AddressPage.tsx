@@ -35,7 +35,6 @@ export function AddressPage({ url, hasSession = false, script, onLoad, onError, 
         if (isTopFrame === false || next === url) return isSafePageUrl(next);
         return (onNavigate?.(next) ?? true) && isSafePageUrl(next);
       }}
-      onLoadStart={() => (hasFailed.current = false)}
       onLoad={() => hasFailed.current || onLoad?.()}
       onError={fail}
       onHttpError={fail}
@@ -43,6 +42,8 @@ export function AddressPage({ url, hasSession = false, script, onLoad, onError, 
       onRenderProcessGone={fail}
       injectedJavaScript={script}
       sharedCookiesEnabled={hasSession}
+      // An iPhone else keeps the session's cookies for later pages, which give them back to the app after the log-out.
+      cacheEnabled={!hasSession}
       thirdPartyCookiesEnabled={false}
       allowFileAccess={false}
       setSupportMultipleWindows={false}

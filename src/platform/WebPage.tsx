@@ -57,7 +57,6 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
       incognito={isPrivate && Platform.OS === 'ios'}
       cacheEnabled={!isPrivate}
       thirdPartyCookiesEnabled={!isPrivate}
-      sharedCookiesEnabled={!isPrivate}
       // A film plays where it stands, as soon as the customer has asked for it.
       allowsInlineMediaPlayback
       mediaPlaybackRequiresUserAction={false}
