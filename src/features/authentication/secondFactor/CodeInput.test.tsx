@@ -1,7 +1,11 @@
-import { render, screen, waitFor } from '@testing-library/react';
+import { act, render, screen, waitFor } from '@testing-library/react';
+import { startTrackingAppState } from '@/core/util/appState';
+import { delay } from '@/core/util/time';
+import { listenToPlatformAppState } from '@/platform/appState';
 import { readCopiedText } from '@/platform/clipboard';
 import { CodeInput } from './CodeInput';
 
+jest.mock('@/platform/appState', () => ({ listenToPlatformAppState: jest.fn() }));
 jest.mock('@/platform/clipboard', () => ({ canReadClipboardUnasked: () => true, readCopiedText: jest.fn() }));
 
 test.each([
@@ -17,4 +21,18 @@ test.each([
   await reading;
   await waitFor(() => expect((screen.getByTestId('two-factor-code-input') as HTMLInputElement).value).toBe(expected));
   expect(onCodeChange).toHaveBeenCalledTimes(expected ? 1 : 0);
+});
+
+test('it looks for a copied code again after a visit to another app, not after the question about pasting', async () => {
+  startTrackingAppState();
+  const [[report]] = jest.mocked(listenToPlatformAppState).mock.calls as [[(status: string) => void]];
+  jest.mocked(readCopiedText).mockReset().mockResolvedValue('');
+  render(<CodeInput sourceUI="test" authenticationType="with-session" onCodeChange={() => {}} />);
+  const goThrough = async (...statuses: string[]) => {
+    act(() => statuses.forEach(report));
+    await delay(50);
+    return jest.mocked(readCopiedText).mock.calls.length;
+  };
+  expect(await goThrough('inactive', 'active')).toBe(1);
+  expect(await goThrough('inactive', 'background', 'active')).toBe(2);
 });

@@ -74,7 +74,10 @@ export function CodeInput({ ref, sourceUI, authenticationType, onCodeChange, onS
     void paste({ isAsked: false });
     return runAfterInteractions(() => input.current?.focus()).cancel;
   }, [paste]);
-  useOnAppStatusChange(() => void requestAnimationFrame(() => paste({ isAsked: false })));
+  // An iPhone's own question about pasting ends in "active" as well: it would be asked again for ever.
+  useOnAppStatusChange((status, previousStatus) => {
+    if (status === 'active' && previousStatus === 'background') requestAnimationFrame(() => paste({ isAsked: false }));
+  });
 
   const isComplete = code.length === CODE_LENGTH;
   const getBorderColor = (index: number) => {
