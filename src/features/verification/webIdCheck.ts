@@ -2,8 +2,10 @@ import { useEffect, useRef } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { useInitializeWebIdCheck } from '@/core/api/sharedEndpoints';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { AppLinking, getAppLinkPath, openAppLink } from '@/core/util/appLinking';
 import { useEventCallback } from '@/core/util/hooks';
+import { reportError } from '@/core/util/reportError';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { openAuthSession, prepareAuthSession } from '@/platform/authSession';
 import { runUnlocked } from './runUnlocked';
@@ -34,9 +36,15 @@ function useWebIdHandler(onCallback: () => void): (url: string) => Promise<void>
   );
   return async (url) => {
     isBack.current = false;
-    const link = await runUnlocked(() => openAuthSession(url, getWebIdCallbackUrl()));
-    // Not every platform sends the link by itself, too.
-    if (link) openAppLink(link);
+    try {
+      const link = await runUnlocked(() => openAuthSession(url, getWebIdCallbackUrl()));
+      // Not every platform sends the link by itself, too.
+      if (link) openAppLink(link);
+    } catch (error) {
+      // A phone without a browser, for one.
+      reportError(error, 'Identity check in the browser');
+      showSomethingWentWrongAlert();
+    }
   };
 }
 
