@@ -13,9 +13,11 @@ const storedStatuses = {
 export async function checkPermissions(sourceUI: string): Promise<void> {
   await Promise.all(
     (Object.keys(storedStatuses) as PermissionType[]).map(async (type) => {
-      const known = getReduxState((state) => getPermissionStatus(state, type)) ?? storedStatuses[type]();
-      const status = await readPermissionStatus(type, known);
-      if (status) dispatch(permissionsSlice.actions.setPermission({ type, status, sourceUI }));
+      const getKnown = () => getReduxState((state) => getPermissionStatus(state, type));
+      const known = getKnown();
+      const status = await readPermissionStatus(type, known ?? storedStatuses[type]());
+      // Android's question sends the app to the background: the answer to it came meanwhile, and says more.
+      if (status && getKnown() === known) dispatch(permissionsSlice.actions.setPermission({ type, status, sourceUI }));
     }),
   );
 }

@@ -1,5 +1,5 @@
 import { waitFor } from '@testing-library/react';
-import { getReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { useTabsStore } from '@/core/layout/tabs';
 import { getWebSocketStatus } from '@/core/socket/connection';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -9,7 +9,7 @@ import { Time } from '@/core/util/time';
 import { selectApp } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { useGetCustomerAddress } from '@/store/customer/customerRecords';
-import { getPermissionStatus } from '@/store/customer/permissionsSlice';
+import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { logInWithPassword } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
@@ -155,6 +155,14 @@ test('what the customer allowed in the settings of the phone is known when they 
   permission = 'granted';
   setVisibility('visible');
   await waitFor(() => expect(getStatus()).toBe('granted'));
+
+  // What they answer to the phone's own question comes with the return.
+  setVisibility('hidden');
+  permission = 'prompt';
+  setVisibility('visible');
+  dispatch(permissionsSlice.actions.setPermission({ type: 'camera', status: 'denied', sourceUI: 'dialog' }));
+  await waitFor(() => expect(getStatus()).toBe('undetermined'));
+  expect(getReduxState((state) => getPermissionStatus(state, 'camera'))).toBe('denied');
 });
 
 test('nothing is suspended for nobody', () => {

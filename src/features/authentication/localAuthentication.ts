@@ -99,6 +99,7 @@ async function verifyCustomerBiometrics(type: BiometricsAuthenticationType, enab
   // The button that cancels the prompt is the way to the password.
   if (error.includes('cancel')) return err(warning === cancelLabel ? error : 'user-cancelled');
   if (enableErrorPrompts && (error === 'not_enrolled' || error === 'not_available')) showAlert({ title: notEnabled });
+  if (enableErrorPrompts && error === 'lockout') showAlert({ title: translate('passcode.biometrics.locked') });
   return err(error);
 }
 

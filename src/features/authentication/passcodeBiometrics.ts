@@ -70,12 +70,14 @@ export const getNotEnabledMessage = (type: BiometricType): string =>
 /** Of other errors, a prompt that was closed among them, the customer knows already. */
 export function showBiometricsErrorMessage(error: string, type: BiometricType): void {
   if (error === 'not_enrolled' || error === 'not_available') showAlert({ message: getNotEnabledMessage(type), zIndex: 'max' });
+  // After too many tries phones show no prompt at all.
+  if (error === 'lockout') showAlert({ message: translate('passcode.biometrics.locked'), zIndex: 'max' });
 }
 
 let focusTimer: ReturnType<typeof setTimeout>;
 
-/** Shows the system's prompt. An error is its code. */
-export async function authenticateWithBiometrics(mode: Mode, type: BiometricType): Promise<Result> {
+/** Shows the system's prompt. An error is its code. `isUnasked`: nobody pressed for it, and whoever can't have one types their passcode. */
+export async function authenticateWithBiometrics(mode: Mode, type: BiometricType, { isUnasked = false } = {}): Promise<Result> {
   clearTimeout(focusTimer);
   setIsBiometricsOn(true);
   const answer = await promptForBiometrics({
@@ -90,6 +92,6 @@ export async function authenticateWithBiometrics(mode: Mode, type: BiometricType
   focusTimer = setTimeout(() => setIsBiometricsOn(false), 2 * Time.SECOND);
   if (mode === 'unlockApp') LocalAuthentication.setAuthenticatedWithBiometrics(answer.success);
   if (answer.success) return ok();
-  showBiometricsErrorMessage(answer.error, type);
+  if (!isUnasked || answer.error !== 'lockout') showBiometricsErrorMessage(answer.error, type);
   return err(answer.error);
 }

@@ -62,9 +62,9 @@ async function mayUseCamera(): Promise<boolean> {
   if (status !== 'granted' && status !== 'denied') {
     status = await (await import('@/platform/LiveCamera')).askForCamera();
     setCameraPermission(status);
-    return status === 'granted';
   }
   if (status === 'granted') return true;
+  // Also right after the question: whoever refused it before isn't shown one, and would see nothing happen.
   showAlert({
     title: translate('Permissions.camera.denied.title'),
     message: translate('Permissions.camera.undetermined'),
@@ -108,7 +108,9 @@ export function FilePickerButton({
     suspendLock();
     try {
       if (source === 'browse') return await pickFile(['*/*']);
-      return await (source === 'camera' ? takePhoto : pickPhoto)({ ...imagePickerOptions, quality: QUALITY });
+      const options = { ...imagePickerOptions, quality: QUALITY };
+      if (source === 'gallery') return await pickPhoto(options);
+      return (await mayUseCamera()) ? await takePhoto(options) : undefined;
     } finally {
       onFilePickerDidClose?.();
       setTimeout(resumeLock, LOCK_DELAY);
@@ -127,7 +129,7 @@ export function FilePickerButton({
 
   const pick = useOneAtATime(async () => {
     const source = pickFrom === 'options' ? await askForSource() : pickFrom === 'image-picker' ? 'gallery' : 'browse';
-    if (!source || (source === 'camera' && !(await mayUseCamera()))) return;
+    if (!source) return;
     try {
       const picked = await openPicker(source);
       if (!picked) return;

@@ -49,13 +49,13 @@ export function PasscodeAuthenticateContent({
   }, []);
   const isPrompting = useRef(false);
 
-  const unlock = async () => {
+  const unlock = async (options?: { isUnasked: boolean }) => {
     if (isPrompting.current || !hasBiometricsEnabled()) return;
     isPrompting.current = true;
     const type = await loadEnabledBiometricTypes();
     const supported = getSupportedBiometricTypes();
     if (type && !isGone.current) {
-      const result = await authenticateWithBiometrics('unlockApp', type);
+      const result = await authenticateWithBiometrics('unlockApp', type, options);
       if (result.ok && !isGone.current && getAttemptsLeft() > 0) {
         AmplitudeLogger.logEvent('passcode-unlocked', { authenticationMethod: 'biometrics' });
         void resetFailedAttempts();
@@ -67,7 +67,7 @@ export function PasscodeAuthenticateContent({
     isPrompting.current = false;
   };
   useRunAfterInitialInteractions(() => {
-    if (autoAuthenticateWithBiometrics && showAuthenticateWithBiometrics) void unlock();
+    if (autoAuthenticateWithBiometrics && showAuthenticateWithBiometrics) void unlock({ isUnasked: true });
   });
 
   return (

@@ -9,6 +9,7 @@ import { registerAppStatusChangeListener, startTrackingAppState } from '@/core/u
 import { resumePasscode, suspendPasscode } from '@/core/util/passcodeSuspension';
 import { setPageVisibility } from '@/core/util/testing';
 import { Time } from '@/core/util/time';
+import { promptForBiometrics } from '@/platform/biometrics';
 import * as files from '@/platform/files';
 import { openSecureStore } from '@/platform/secureStore';
 import { getCustomerIsLoggedIn, getCustomerState, setCustomerLoggedIn, setCustomerLoggedOut } from '@/store/customer/customer';
@@ -19,6 +20,11 @@ import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '..
 import { disablePasscode, enableBiometrics, getPasscode, getPasscodeConfig, passcodeStorage, storePasscode } from '../passcodeStorage';
 import { authentication } from '../registerAuthentication';
 import { letIn } from './passcodeLock';
+
+jest.mock('@/platform/biometrics', () => {
+  const actual = jest.requireActual<typeof import('@/platform/biometrics')>('@/platform/biometrics');
+  return { ...actual, promptForBiometrics: jest.fn(actual.promptForBiometrics) };
+});
 
 const session = setUpSession({ features: [authentication] });
 
@@ -154,6 +160,21 @@ test('an answer of the phone counts for the question that it was asked for', asy
   expect(await screen.findByText('Enter your passcode')).toBeTruthy();
   (await screen.findByText('Not recognised')).click();
   expect(getQuestion()).not.toBeNull();
+});
+
+test('whoever presses for a sensor that is locked hears why nothing looks at them', async () => {
+  await enableBiometrics();
+  jest.mocked(promptForBiometrics).mockClear();
+  for (let times = 0; times < 2; times++) jest.mocked(promptForBiometrics).mockResolvedValueOnce({ success: false, error: 'lockout' });
+  await ask();
+  await waitFor(() => expect(promptForBiometrics).toHaveBeenCalledTimes(1));
+  const getAnswer = () => screen.queryByText(/^Too many tries/);
+  expect(getAnswer()).toBeNull();
+  await waitFor(() => {
+    fireEvent.click(screen.getByLabelText('Unlock with biometrics'));
+    expect(getAnswer()).not.toBeNull();
+  });
+  fireEvent.click(screen.getByRole('button', { name: 'OK' }));
 });
 
 test('wrong attempts outlast a restart, and after the last one nobody is logged in', async () => {
