@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { paymentsWsClient } from './paymentsWsClient';
-import { useGetRecurringPayments } from './recurringPaymentEndpoints';
 import { type TrueLayerMandateStatus, useGetTrueLayerMandateInfo } from './trueLayerEndpoints';
 
 /** As long as a deposit's outcome: what gives way to another one within that time is never shown. */
@@ -21,8 +20,6 @@ export function useMandateStatus(mandateId: string | undefined): TrueLayerMandat
 
 /** Called after the first log-in. */
 export const followMandates = (): (() => void) =>
-  paymentsWsClient.subscribe('truelayer-mandate-updates', ({ payload: { mandate } }) => {
-    useGetTrueLayerMandateInfo.setData({ path: { mandateId: mandate.mandateId } }, mandate);
-    // What was asked of the bank holds from now on.
-    if (mandate.status === 'AUTHORIZED') useGetRecurringPayments.invalidate({});
-  });
+  paymentsWsClient.subscribe('truelayer-mandate-updates', ({ payload: { mandate } }) =>
+    useGetTrueLayerMandateInfo.setData({ path: { mandateId: mandate.mandateId } }, mandate),
+  );
