@@ -1,6 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { fetchFeaturesEdge } from '@/core/flags/featuresEdge';
-import { fetchCustomerAndAccountPrefs } from '@/core/flags/prefs';
+import { fetchCustomerAndAccountPrefs, refreshCustomerPrefs } from '@/core/flags/prefs';
 import { fetchAccountTradingData, startFollowingAccountTradingData } from './account/accountTradingData';
 import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from './account/currencyConversionRates';
 import { startNoticingMovedMoney } from './account/movedMoney';
@@ -38,6 +38,7 @@ export const store: Feature = {
     onAfterLogIn(fetchCustomerAndAccountPrefs);
     onAfterLogIn(welcomeCustomer);
     onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' }));
+    onReturnToApp(refreshCustomerPrefs);
     // One may have been opened on another device.
     onReturnToApp(invalidateCustomerAccounts);
     useCreateLiveAccount.onDidExecute(invalidateCustomerAccounts);

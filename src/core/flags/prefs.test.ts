@@ -7,7 +7,7 @@ import { changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { connectOutsideService } from '@/platform/outsideServices';
 import { parsePrefRawValue } from './prefConfig';
-import { fetchCustomerAndAccountPrefs, getCustomerPrefs, prefsWorkflow, startPrefs, updateAndPersist } from './prefs';
+import { fetchCustomerAndAccountPrefs, getCustomerPrefs, prefsWorkflow, refreshCustomerPrefs, startPrefs, updateAndPersist } from './prefs';
 import { prefsSlice, selectPref } from './prefsSlice';
 import { fetchRemoteConfigPrefs } from './remoteConfigPrefs';
 
@@ -108,6 +108,15 @@ test('a map is changed on what the service keeps, never on the defaults of a fai
       { key: 'oneTimeFirebaseEvents', value: '["trade","deposit"]' },
     ],
   ]);
+});
+
+test('what another device has changed is known after a return to the app, and takes back nothing that is still to be sent', async () => {
+  await getCustomerPrefs();
+  kept.customers = { enabledExtendedMarketHoursTradingLive: false };
+  const refreshing = refreshCustomerPrefs();
+  dispatch(setAndPersist({ type: 'customer', key: 'volatilityConsentTimestamp', value: 5 }));
+  await refreshing;
+  expect(await getCustomerPrefs()).toMatchObject({ enabledExtendedMarketHoursTradingLive: false, volatilityConsentTimestamp: 5 });
 });
 
 test('what the service refused to keep is taken back, and sent once', async () => {

@@ -142,6 +142,12 @@ export async function getCustomerPrefs(): Promise<Prefs['customer']> {
   return getReduxState(selectValues('customer')) as Prefs['customer'];
 }
 
+/** For a return to the app: another device may have switched something off that orders go by. */
+export async function refreshCustomerPrefs(): Promise<void> {
+  useGetCustomerPrefs.invalidate({});
+  await sync('customer');
+}
+
 /** Changes a list, a map or a count: on the value at hand, and on the one that the service keeps when that isn't loaded yet. */
 export function updateAndPersist<Key extends keyof KeptPrefs>(key: Key, update: (value: KeptPrefs[Key]) => KeptPrefs[Key]): void {
   const type = key in PrefConfig.customer ? 'customer' : 'account';
