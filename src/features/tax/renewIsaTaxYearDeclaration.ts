@@ -1,5 +1,6 @@
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
 
@@ -9,6 +10,8 @@ export const useRenewIsaTaxYearDeclaration = createUseMutationEndpoint({
     options: { isIdempotent: true },
   },
   onDidExecute() {
+    // What has waited is paid in.
+    noteMovedMoney();
     useGetIsaDelayedPaymentsAmount.setData({}, { amount: null });
     for (const { id, localization } of getReduxState(notificationsSlice.selectors.getUnseenNotifications)) {
       if (localization?.key === 'isa-declaration-pending-deposit') dispatch(notificationsSlice.actions.markAsAcknowledged(id));
