@@ -32,7 +32,9 @@ export function AddressPage({ url, hasSession = false, script, onLoad, onError, 
       // Whatever isn't in this list would open in the browser: the decision is made below.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url: next, isTopFrame }) => {
-        if (isTopFrame === false || next === url) return isSafePageUrl(next);
+        // An iPhone asks for each frame, also for what a page writes itself.
+        if (isTopFrame === false) return next.startsWith('about:') || isSafePageUrl(next);
+        if (next === url) return isSafePageUrl(next);
         return (onNavigate?.(next) ?? true) && isSafePageUrl(next);
       }}
       onLoad={() => hasFailed.current || onLoad?.()}

@@ -12,7 +12,7 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
-import { openUrlInBrowser } from '@/core/util/openUrl';
+import { followWithinPage } from '@/core/util/openUrl';
 import { delay } from '@/core/util/time';
 import { isUrlToPdfFile } from '@/core/util/urls';
 import { AddressPage } from '@/platform/AddressPage';
@@ -65,10 +65,7 @@ function PageDocument({ url, title, aspectRatio, disableResizing, renderFooter, 
       void openPdf(next);
       return false;
     }
-    if (!/^https?:/i.test(next)) {
-      void openUrlInBrowser(next);
-      return false;
-    }
+    if (!followWithinPage(next)) return false;
     followedUrl.current = next;
     return true;
   };

@@ -41,6 +41,13 @@ async function open(address: string, openOutsideOfHandlers: (url: string) => Pro
 /** False when it couldn't be opened, as a mail address on a phone without mail. */
 export const openUrlInBrowser = (url: string): Promise<boolean> => open(url, (address) => Linking.openURL(address));
 
+/** Where a page in the app may go by itself. What is no web page, as a mail address, opens where it belongs. */
+export function followWithinPage(url: string): boolean {
+  if (/^https?:/i.test(url)) return true;
+  void openUrlInBrowser(url);
+  return false;
+}
+
 /** In a browser over the app, which only shows web pages. */
 export const openUrlInApp = (
   url: string,

@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
+import { followWithinPage } from '@/core/util/openUrl';
 import { AddressPage } from '@/platform/AddressPage';
 import { type Article, type ArticleRating, fetchArticle, markArticleAsViewed, rateArticle } from '../chat/articles';
 import { SupportChatErrorState } from '../SupportChatErrorState';
@@ -82,6 +83,7 @@ export function SupportChatBotArticleScreen({ articleUrl, conversationId }: { ar
           aria-label={article?.title}
           onLoad={() => setPage('shown')}
           onError={() => setPage('failed')}
+          onNavigate={followWithinPage}
           style={{ flex: 1 }}
         />
         {page === 'loading' && <Loader position="absolute" top={0} right={0} bottom={0} left={0} />}
