@@ -7,7 +7,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { Time } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { accounts } from '@/features/accounts/registerAccounts';
-import { getAccountType, getCustomerEmail, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { getAccountId, getAccountType, getCustomerEmail, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -158,6 +158,20 @@ test('who has only practised finds the account that was opened for them without 
     await waitFor(() => expect(getAccountType()).toBe('LIVE'));
   });
   expect(getRegistrations()).toHaveLength(1);
+});
+
+test('an account that was just registered is listed beside the others', async () => {
+  await session.logIn('finn@example.com');
+  const before = await retrieveCustomerAccounts();
+  fillIn('');
+  register();
+  await waitFor(() => expect(getRegistrations()).toHaveLength(1));
+  await waitUntilDone();
+  const accountId = getAccountId();
+  expect(before).not.toMatchObject({ data: { LIVE: expect.arrayContaining([expect.objectContaining({ id: accountId })]) } });
+  expect(await retrieveCustomerAccounts()).toMatchObject({
+    data: { LIVE: expect.arrayContaining([expect.objectContaining({ id: accountId })]) },
+  });
 });
 
 test('a press shows that it works while the documents to agree to are on their way', async () => {

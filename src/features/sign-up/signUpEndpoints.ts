@@ -11,6 +11,7 @@ import { RegistrationDocumentItemSchema } from '@/core/schemas/registrationDocum
 import { WaitlistTokenDataSchema } from '@/core/schemas/waitlist';
 import { showAlert } from '@/core/ui/components/alerts';
 import { describeVulnerablePasswordError } from '@/features/authentication/vulnerablePasswordCheck';
+import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 
 const live = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
 const forEverybody = { ...live, isForEverybody: true };
@@ -131,4 +132,6 @@ export const useRegisterAccount = createUseMutationEndpoint({
     },
     options: live,
   },
+  // Who had only practised has one more now.
+  onDidExecute: invalidateCustomerAccounts,
 });
