@@ -1,18 +1,29 @@
 const { withMainActivity } = require('expo/config-plugins');
 
-const create = 'super.onCreate(null)';
-const classStart = 'class MainActivity : ReactActivity() {';
-
-const forgetOldLink = `// Android has ended the app meanwhile: what once opened it has been followed.
-    if (savedInstanceState != null) setIntent(android.content.Intent(this, javaClass))`;
-
-const keepNewLink = `
+/** What the activity has, and what it becomes. */
+const changes = [
+  [
+    'class MainActivity : ReactActivity() {',
+    `class MainActivity : ReactActivity() {
   /** Where it comes before the app's code does, that asks for it here. */
   override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)
     super.onNewIntent(intent)
   }
-`;
+`,
+  ],
+  [
+    'super.onCreate(null)',
+    `// Android has ended the app meanwhile: what once opened it has been followed.
+    if (savedInstanceState != null) setIntent(android.content.Intent(this, javaClass))
+    super.onCreate(null)`,
+  ],
+  [
+    'if (Build.VERSION.SDK_INT <= Build.VERSION_CODES.R) {',
+    `// Opened by a link, Android would end the activity here, and the app's code wouldn't hear of the next one.
+      if (Build.VERSION.SDK_INT <= Build.VERSION_CODES.R || intent.action == android.content.Intent.ACTION_VIEW) {`,
+  ],
+];
 
 /**
  * For an app that Android ended in the background. A link that starts it again was lost, and without one, the link or push by which it
@@ -20,12 +31,10 @@ const keepNewLink = `
  */
 module.exports = function keepNewLinks(config) {
   return withMainActivity(config, (project) => {
-    const { contents } = project.modResults;
-    for (const place of [create, classStart]) if (!contents.includes(place)) throw new Error(`MainActivity has no ${place}`);
-    if (!contents.includes(keepNewLink)) {
-      project.modResults.contents = contents
-        .replace(create, `${forgetOldLink}\n    ${create}`)
-        .replace(classStart, `${classStart}${keepNewLink}`);
+    for (const [from, to] of changes) {
+      const { contents } = project.modResults;
+      if (!contents.includes(from) && !contents.includes(to)) throw new Error(`MainActivity has no ${from}`);
+      if (!contents.includes(to)) project.modResults.contents = contents.replace(from, to);
     }
     return project;
   });
