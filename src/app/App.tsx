@@ -42,8 +42,15 @@ function SplashScreenEnd(): null {
   return null;
 }
 
+let isStarted = false;
+/** Android ends the app's window at another text size, for example, and draws the app anew while its code goes on. */
+function startOnce(nativeConfig: ShellConfig | undefined): void {
+  if (!isStarted) void start(nativeConfig);
+  isStarted = true;
+}
+
 export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
-  useState(() => void start(nativeConfig));
+  useState(() => startOnce(nativeConfig));
   const isFontReady = useIsAppFontReady();
   const areTextsLoaded = localisationStore((store) => store.currentTranslationLanguageCode !== '');
   const isReady = isFontReady && areTextsLoaded;
