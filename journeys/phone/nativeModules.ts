@@ -152,12 +152,12 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
       supportedAuthenticationTypesAsync: async () => [1],
       isEnrolledAsync: async () => true,
       hasHardwareAsync: async () => true,
-      /** An iPhone's question puts the app aside. */
+      /** An iPhone's question puts the app aside, also for a moment after the answer. */
       async authenticateAsync() {
         const tell = (state: string) => system === 'ios' && emit('appStateDidChange', { app_state: state });
         tell('inactive');
         await delay(100);
-        tell('active');
+        void delay(400).then(() => tell('active'));
         return { success: true };
       },
       cancelAuthenticate: async () => {},
