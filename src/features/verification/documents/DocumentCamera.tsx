@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
@@ -39,9 +39,14 @@ export function DocumentCamera({ frame, hint, isPickerOpen, onPhoto, onPickPhoto
   const permission = useReduxState((state) => getPermissionStatus(state as never, 'camera'));
   const [isSettled, setSettled] = useState(false);
   const [isReady, setReady] = useState(false);
+  /** Another app may hold it, or whoever manages the phone. */
+  const [hasFailed, setFailed] = useState(false);
   const isFocused = useIsFocused();
   const isInForeground = useIsAppInForeground();
   const isRunning = permission === 'granted' && isSettled && isFocused && isInForeground && !isPickerOpen;
+  useEffect(() => {
+    if (!isRunning) setFailed(false);
+  }, [isRunning]);
   const camera = useRef<LiveCameraHandle>(null);
 
   useRunAfterInitialInteractions(async () => {
@@ -84,9 +89,9 @@ export function DocumentCamera({ frame, hint, isPickerOpen, onPhoto, onPickPhoto
         alignItems="center"
         justifyContent="center"
       >
-        {permission !== 'granted' ? (
+        {permission !== 'granted' || hasFailed ? (
           <CoreText.ContentLight textAlign="center" padding={20}>
-            {translate('Permissions.camera.undetermined')}
+            {translate(hasFailed ? 'Permissions.camera.denied.title' : 'Permissions.camera.undetermined')}
           </CoreText.ContentLight>
         ) : (
           isRunning && (
@@ -95,7 +100,10 @@ export function DocumentCamera({ frame, hint, isPickerOpen, onPhoto, onPickPhoto
                 ref={camera}
                 style={{ flex: 1 }}
                 onReadyChange={setReady}
-                onError={() => reportError(new Error('Camera mount error'), 'The camera of a document')}
+                onError={() => {
+                  reportError(new Error('Camera mount error'), 'The camera of a document');
+                  setFailed(true);
+                }}
               />
             </CoreView>
           )
