@@ -7,6 +7,7 @@ import { createDirectClient } from '@/core/socket/createDirectClient';
 import { createRoomClient } from '@/core/socket/createRoomClient';
 import { emitOnePerKey } from '@/core/socket/joinProtocols';
 import { showAlert } from '@/core/ui/components/alerts';
+import { refetchPieInDoubt } from './pieEndpoints';
 import { type PieActionOrder, PieActionOrderSchema, PieActionUpdateSchema } from './pieSchemas';
 import { PiesActions } from './pieStore';
 
@@ -37,6 +38,7 @@ export const cancelPieAction = createUseMutationEndpoint({
       response: z.object({ bucketActionStats: PieActionSchema.nullable(), balanceState: PieBalanceStateSchema }),
     },
   },
+  onWillExecute: refetchPieInDoubt,
   onDidExecute: ({ bucketActionStats, balanceState }, { path }) =>
     PiesActions.updatePie(path.pieId, { action: bucketActionStats, balanceState }),
 });

@@ -5,9 +5,10 @@ import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
-import { PieActionSchema, PieDistributionTypeSchema, PieIdSchema } from '@/core/schemas/pies';
+import { type PieAction, PieActionSchema, PieDistributionTypeSchema, type PieId, PieIdSchema } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { refetchPieInDoubt } from './pieEndpoints';
 import {
   PieActionReviewBodySchema,
   PieActionReviewResponseSchema,
@@ -23,6 +24,12 @@ const path = { pieId: PieIdSchema };
 const distribution = { distributionType: PieDistributionTypeSchema };
 /** A preview is never used again: prices move. */
 const neverReused = { staleAfterMs: 0, garbageCollectAfterMs: 0 };
+
+/** Its orders may be filled before the answer comes, which then tells of the past. */
+const followAction = {
+  onWillExecute: refetchPieInDoubt,
+  onDidExecute: (action: PieAction, { path: { pieId } }: { path: { pieId: PieId } }) => PiesActions.updatePie(pieId, { action }),
+};
 
 const texts = {
   MinDrawValueExceeded: 'BusinessException.minDrawValueExceeded',
@@ -75,7 +82,7 @@ export const useExecutePieInvest = createUseMutationEndpoint({
       response: PieActionSchema,
     },
   },
-  onDidExecute: (action, { path: { pieId } }) => PiesActions.updatePie(pieId, { action }),
+  ...followAction,
 });
 
 /** By the smallest target share. */
@@ -138,7 +145,7 @@ export const useExecutePieWithdraw = createUseMutationEndpoint({
       errors: PiesEndpointErrorDescriptors,
     },
   },
-  onDidExecute: (action, { path: { pieId } }) => PiesActions.updatePie(pieId, { action }),
+  ...followAction,
 });
 
 export const useGetPieWithdrawLimits = createUseEndpoint({
@@ -182,7 +189,7 @@ export const useRebalancePie = createUseMutationEndpoint({
       response: PieActionSchema,
     },
   },
-  onDidExecute: (action, { path: { pieId } }) => PiesActions.updatePie(pieId, { action }),
+  ...followAction,
 });
 
 /** What orders would cost. */

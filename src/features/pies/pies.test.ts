@@ -75,6 +75,15 @@ test('without an answer the pie tells what became of the order, which can still 
   expect(getPie(SOMEDAY)).toMatchObject({ action: null, result: { cash: 13.13 } });
 });
 
+test('a pie whose order was filled before its answer came is free', async () => {
+  const fund = `/rest/autoinvest/buckets/${SOMEDAY}/fund`;
+  await session.service.control('delay', { path: fund, ms: 1500 });
+  const body = { amount: 20, orders: [{ ticker: 'MWOPR_EQ', change: 20 }] };
+  await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
+  await session.service.control('delay', { path: fund, ms: 0 });
+  await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'));
+});
+
 test.each([undefined, 500])('an action that ended while nobody could tell leaves its pie free (answer %s)', async (status) => {
   const single = '/rest/autoinvest/v1/bucket-results';
   await answer(single, status);
