@@ -2,7 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { createLimit } from '@/core/util/createLimit';
-import type { Result } from '@/core/util/result';
+import { type Result, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { changeInstruments, outdateReads } from './sync/changeInstruments';
@@ -37,9 +37,13 @@ async function write<R extends Result<unknown, unknown>>(
 ): Promise<R> {
   const session = getSessionStamp();
   const result = await request;
-  if (result.ok && isCurrentSession(session)) {
+  if (!isCurrentSession(session)) return result;
+  if (result.ok) {
     outdateReads();
     show(result.data as never);
+  } else {
+    // Another device may have changed the lists before.
+    void refetchWatchlists();
   }
   return result;
 }
@@ -85,11 +89,18 @@ export const pinAutomatedList = ({ metadataId }: { metadataId: number }) =>
 
 /** Says itself what came of it. */
 export async function deleteWatchlist({ watchlistId }: { watchlistId: number }) {
+  const session = getSessionStamp();
   const result = await write(useDeleteWatchlist.execute({ path: { id: watchlistId } }), () => {
     removeFromStore({ id: watchlistId });
     showToast(translate('instruments-list.toast.unpinned'));
   });
-  if (!result.ok) result.error.handle();
+  if (result.ok) return result;
+  if (isCurrentSession(session)) {
+    const now = await useGetWatchlistsEndpoint.execute({}, { staleAfterMs: 0 });
+    // It is gone: another device was first, or just the answer got lost.
+    if (now.ok && isCurrentSession(session) && !now.data?.lists.some(({ id }) => id === watchlistId)) return ok();
+  }
+  result.error.handle();
   return result;
 }
 

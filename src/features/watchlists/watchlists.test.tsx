@@ -6,7 +6,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { watchlists } from './registerWatchlists';
 import { pickActiveWatchlistId } from './sync/receiveWatchlists';
-import { useGetWatchlistsEndpoint, useSetWatchlistInstruments } from './watchlistEndpoints';
+import { useDeleteWatchlist, useGetWatchlistsEndpoint, useSetWatchlistInstruments } from './watchlistEndpoints';
 import {
   _addInstrumentToWatchlist,
   _removeInstrumentFromWatchlist,
@@ -133,4 +133,10 @@ test.each([
   ['none when there is none', 4, [], undefined],
 ])('which list is shown at first: %s', async (_name, storedId, given, expected) => {
   expect(await pickActiveWatchlistId({ maxAllowedInstruments: 100, lists: given }, storedId)).toBe(expected);
+});
+
+test('a list that another device has deleted is gone here as well', async () => {
+  await useDeleteWatchlist.endpoint.execute({ path: { id } });
+  expect(await deleteWatchlist({ watchlistId: id })).toMatchObject({ ok: true });
+  await waitFor(() => expect(getWatchlistsOrder()).not.toContain(id));
 });

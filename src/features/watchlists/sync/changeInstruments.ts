@@ -42,8 +42,11 @@ async function save(watchlistId: number, list: ChangedList): Promise<void> {
     } else {
       const found = isOutcomeUnknown(result.error) ? await findOut(watchlistId, list, sent) : 'unknown';
       if (!isCurrentSession(session)) return;
-      if (found === 'unknown') result.error.handle();
-      else if (found === 'missing') runCommonErrorReaction({ text: translate('watchlist.not-saved') });
+      if (found === 'unknown') {
+        // Another device may have deleted the list.
+        useGetWatchlistsEndpoint.invalidate({});
+        result.error.handle();
+      } else if (found === 'missing') runCommonErrorReaction({ text: translate('watchlist.not-saved') });
     }
     attempt = 1;
     list.changes.splice(0, sent.length);
