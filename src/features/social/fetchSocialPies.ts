@@ -52,7 +52,11 @@ export async function fetchAndConsumeSharedPie(
   const loader = getFetchSocialPieLoader('id' in query ? query.id : query.publicId);
   const askedAt = Date.now();
   return withLoader(loader, async () => {
-    const result = await ('id' in query ? useGetSharedPieById.execute({ query }) : useGetSharedPieByPublicId.execute({ query }));
+    // An earlier answer lacks what the customer has done with the pie since.
+    const anew = { staleAfterMs: 0 };
+    const result = await ('id' in query
+      ? useGetSharedPieById.execute({ query }, anew)
+      : useGetSharedPieByPublicId.execute({ query }, anew));
     if (!result.ok) {
       result.error.handle();
       return undefined;

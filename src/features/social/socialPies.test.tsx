@@ -69,3 +69,17 @@ test('a shared pie can be saved and voted on, and a vote that is refused is take
   await waitFor(() => expect(rating()).toBe('215'));
   closeAllAlerts();
 });
+
+test('a shared pie that is opened again is as the customer has left it', async () => {
+  const open = () => renderInApp(<SharedPieScreenContent pieId="90003" shouldGoToComments={false} source="test" />);
+  const isFollowed = () => screen.getByTestId('follow-profile-button').getAttribute('aria-pressed');
+  const { unmount } = open();
+  await screen.findByTestId('follow-profile-button');
+  expect(isFollowed()).toBe('false');
+  await press(screen.getByTestId('follow-profile-button'));
+  await waitFor(() => expect(isFollowed()).toBe('true'));
+  unmount();
+  open();
+  await screen.findByTestId('follow-profile-button');
+  expect(isFollowed()).toBe('true');
+});

@@ -23,7 +23,7 @@ export type SharedPieQuery = ({ id: string } | { publicId: string }) & {
 };
 
 type Set<Value> = PayloadAction<Value>;
-const { userFollowed, userUnfollowed, userBlocked, userUnblocked } = profileSlice.actions;
+const { avatarUrlChanged, userFollowed, userUnfollowed, userBlocked, userUnblocked } = profileSlice.actions;
 
 /** Pies as the community sees them, and what customers do with them. */
 export const socialPiesSlice = createGroupSlice<SocialPie, SocialPiesGroup>('id')({
@@ -77,6 +77,10 @@ export const socialPiesSlice = createGroupSlice<SocialPie, SocialPiesGroup>('id'
   extraReducers: {
     entity: (builder) =>
       builder
+        .addCase(avatarUrlChanged, ({ creator, previewComment }, { payload }) => {
+          for (const person of [creator, previewComment?.author])
+            if (person?.username === payload.username) person.avatarUrl = payload.avatarUrl;
+        })
         .addCase(userFollowed, ({ creator }, { payload }) => void (creator?.id === payload.id && (creator.followedAt = payload.followedAt)))
         .addCase(userUnfollowed, ({ creator }, { payload }) => void (creator?.id === payload.id && delete creator.followedAt))
         .addCase(userBlocked, ({ creator, previewComment }, { payload }) => {

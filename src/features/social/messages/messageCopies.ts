@@ -14,6 +14,7 @@ import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { profileSlice } from '../profileSlice';
 import { profilesSlice } from '../profilesSlice';
 import { getMessage, getRepostedMessages } from '../socialMessages';
+import { useGetOwnPie } from '../socialPieEndpoints';
 import { socialPiesSlice } from '../socialPiesSlice';
 import { type Vote, applyRepost, applyResponse, applyVote, changeAuthors, getBase, removeResponse, weighVote } from './messageChanges';
 
@@ -76,9 +77,16 @@ export function showRepost(id: string, isReposted: boolean): void {
 const getParentId = ({ domain, canNest }: Comment, parentCommentId: string | undefined): string | undefined =>
   canNest ? (domain.type === 'pie' ? undefined : domain.postId) : parentCommentId;
 
+/** Its page would put the former comments back. */
+const outdateOwnPie = (id: string): void => useGetOwnPie.invalidate({ path: { id }, query: {} });
+
 /** Counts a comment beneath its post or pie, or a reply beneath its comment. */
 export function showResponse(response: Comment, parentCommentId?: string): void {
-  if (response.domain.type === 'pie') dispatch(socialPiesSlice.actions.entity.addComment(response.domain.pieId, response));
+  if (response.domain.type === 'pie') {
+    const { pieId } = response.domain;
+    dispatch(socialPiesSlice.actions.entity.addComment(pieId, response));
+    outdateOwnPie(pieId);
+  }
   const parentId = getParentId(response, parentCommentId);
   if (!parentId) return;
   for (const storedId of findStored(parentId)) dispatch(entity.addResponse(storedId, response));
@@ -158,7 +166,11 @@ export function showDeletion(message: Message, deletedBy: string): void {
     const parentCommentId = findGroups(id).find(([, isReplies]) => isReplies)?.[0];
     const parentId = getParentId(message, parentCommentId);
     for (const storedId of findStored(parentId ?? '')) dispatch(entity.removeResponse(storedId, id));
-    if (message.domain.type === 'pie') dispatch(socialPiesSlice.actions.entity.removeComment(message.domain.pieId, id));
+    if (message.domain.type === 'pie') {
+      const { pieId } = message.domain;
+      dispatch(socialPiesSlice.actions.entity.removeComment(pieId, id));
+      outdateOwnPie(pieId);
+    }
     if (parentId) for (const change of [changeCachedById, changeListed]) change(isAbout(parentId), (parent) => removeResponse(parent, id));
   }
   if (message.type === 'post') countPost(message, -1);

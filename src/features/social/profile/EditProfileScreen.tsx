@@ -21,6 +21,7 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { handleSocialProfileAvatarChoice } from '../chooseSocialAvatar';
+import { showAuthor } from '../messages/messageCopies';
 import {
   SocialOwnProfileAmplitudeLogger,
   useCreateSocialProfile,
@@ -233,7 +234,8 @@ async function edit(before: OwnProfile, body: { avatar?: string; description: st
   if (!isCurrentCustomer(stamp)) return true;
   const { id, username, avatarUrl, description } = after;
   // Wherever the customer's own words stand.
-  if (username && avatarUrl) dispatch(profileSlice.actions.avatarUrlChanged({ username, avatarUrl }));
+  if (username && avatarUrl)
+    showAuthor(id, profileSlice.actions.avatarUrlChanged({ username, avatarUrl }), (author) => void (author.avatarUrl = avatarUrl));
   dispatch(profileSlice.actions.descriptionChanged({ id, description }));
   return true;
 }

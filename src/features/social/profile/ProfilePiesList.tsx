@@ -10,6 +10,7 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import type { CollapsiblePageBindings } from '@/core/ui/tabView/TavoCollapsibleTabView';
 import { useEventCallback } from '@/core/util/hooks';
+import { useDeletePie, usePersonalisePie, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { sharedPieScreen } from '../sharedPieScreen';
 import { useSocialPie } from '../socialPies';
@@ -42,6 +43,13 @@ export function ProfilePiesList({ profileId, profileUsername: username, onRefres
   const fetch = useEventCallback((refresh: boolean) => dispatch(fetchProfilePies(groupId, { profileId, isRefreshing: refresh })));
   useEffect(() => void fetch(true), [fetch, groupId]);
   const isOwn = useOwnSocialProfileId() === profileId;
+  useEffect(() => {
+    // The page stays open in its tab while the customer changes their pies in another.
+    const removers = isOwn
+      ? [useDeletePie, usePersonalisePie, useUpdatePieSlices].map((write) => write.onDidExecute(() => fetch(true)))
+      : [];
+    return () => removers.forEach((remove) => remove());
+  }, [isOwn, fetch]);
 
   const renderState = () => {
     if (hasFailed) return <Retry flex="unset" marginTop={50} isLoading={isLoading} onRetry={() => fetch(true)} />;

@@ -6,6 +6,7 @@ import { getOpenScreens } from '@/core/layout/places';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
+import { usePersonalisePie } from '@/features/pies/pieEndpoints';
 import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
@@ -14,6 +15,7 @@ import { pieSocialScreen } from '../pieSocialScreen';
 import { social } from '../registerSocial';
 import { useEditPie, useGetOwnPie, useSharePie, useUnsharePie } from '../socialPieEndpoints';
 import { EmptySocialPiesGroup, type WithSocialPies, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
+import { socialProfileScreen } from '../socialProfileScreen';
 import { useAcceptSocialTerms } from '../socialTerms';
 import { CommentsCountHeader } from './CommentsCountHeader';
 import { PreviewComment } from './PreviewComment';
@@ -64,6 +66,16 @@ test('the customer’s own page lists the pies that they share now', async () =>
   dispatch(entity.share('1012'));
   await waitFor(() => expect(isListed()).toBe(true));
   release();
+});
+
+test('a pie that gets another name has it on the customer’s own page, too', async () => {
+  renderInApp(<></>);
+  void socialProfileScreen.open({ id: useGetOwnSocialProfile.getData({})!.data.id, loggingProps: {} });
+  // Each of the tabs draws the header they share.
+  await press((await screen.findAllByRole('tab', { name: 'Pies' }))[0]!);
+  await screen.findByTestId('social-pie-1012');
+  await usePersonalisePie.execute({ path: { pieId: 1012 }, body: { name: 'House team' } });
+  await waitFor(() => expect(screen.getByTestId('social-pie-1012').textContent).toContain('House team'));
 });
 
 test('sharing that is ended while it begins is ended at the service, too', async () => {
