@@ -9,7 +9,7 @@ import { appSlice } from '@/store/customer/appSlice';
 import { getCustomerEmail } from '@/store/customer/customer';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
 import { accountProgress } from '@/store/onboarding/accountProgress';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { appLinkWorkflow } from './followAppLinks';
 
 const session = setUpSession({ features: [authentication, { workflows: [appLinkWorkflow] }] });
@@ -50,4 +50,21 @@ test.each([
   await waitFor(() => expect(getReduxState(selectors.selectLastVerificationEmailSentDate)).toBeDefined());
   await verify();
   await waitFor(() => expect(getCustomerEmail()).toBe(email));
+});
+
+test('an address whose change got no answer isn’t called taken at the next try', async () => {
+  await session.logIn('ada@example.com');
+  renderInApp(<></>);
+  const change = () => dispatch(customerEmailVerificationSlice.actions.changeEmailAndResendVerification('adele@example.com'));
+  const send = globalThis.fetch;
+  const lost = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const answer = await send(...request);
+    if (request[1]?.method === 'PUT') throw new TypeError('Network request failed');
+    return answer;
+  });
+  change();
+  await press(await screen.findByRole('button', { name: 'OK' }));
+  lost.mockRestore();
+  change();
+  await waitFor(() => expect(getReduxState(customerEmailVerificationSlice.selectors.selectLastVerificationEmailSentDate)).toBeDefined());
 });

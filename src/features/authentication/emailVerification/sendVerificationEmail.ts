@@ -1,5 +1,6 @@
 import type { Action } from '@reduxjs/toolkit';
-import { api } from '@/core/api/api';
+import { api, isTavoException } from '@/core/api/api';
+import { isApiError, isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { call, put, underLoader } from '@/core/centralStore/effects';
 import { createLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
@@ -13,6 +14,10 @@ export const sendVerificationEmailLoader = createLoader('send-verification-email
 
 const { changeEmailAndResendVerification, setVerificationEmailSentDate } = customerEmailVerificationSlice.actions;
 
+/** The address is taken, by the customer themselves. */
+const hasArrivedBefore = (email: string | undefined, error: unknown): boolean =>
+  email !== undefined && email === useEmailToVerify.getState().unanswered && isTavoException(error) && error.type === 'EmailAlreadyExists';
+
 export function* sendVerificationEmail(action: Action) {
   const email = changeEmailAndResendVerification.match(action) ? action.payload : undefined;
   try {
@@ -22,9 +27,12 @@ export function* sendVerificationEmail(action: Action) {
       }),
     );
   } catch (error) {
-    return handleError(error);
+    if (!hasArrivedBefore(email, error)) {
+      if (isApiError(error) && isOutcomeUnknown(error)) useEmailToVerify.setState({ unanswered: email });
+      return handleError(error);
+    }
   }
-  if (email !== undefined) useEmailToVerify.setState({ email });
+  if (email !== undefined) useEmailToVerify.setState({ email, unanswered: undefined });
   yield* put(setVerificationEmailSentDate());
   showToast(translate('verify-email.resend.sent'));
 }
