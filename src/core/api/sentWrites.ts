@@ -28,18 +28,19 @@ export function createSentWrites<Sent>(name: string, schema: z.ZodType<Sent>, se
       const earlier = read()[getSessionStamp()[sender] ?? ''];
       return earlier && Date.now() - earlier.sentAt < WORTH_TELLING ? earlier.sent : undefined;
     },
-    /** Another one meanwhile isn't made, and gives nothing. */
-    async makeAlone<Outcome>(work: (session: SessionStamp) => Promise<Outcome>): Promise<Outcome | undefined> {
+    /** Another one meanwhile isn't made, and gives nothing. What `work` calls `tellLater` for is still there after the next log-in. */
+    async makeAlone<Outcome>(work: (session: SessionStamp, tellLater: () => void) => Promise<Outcome>): Promise<Outcome | undefined> {
       if (useStore.getState().isUnderWay) return undefined;
       const session = getSessionStamp();
       useStore.setState({ isUnderWay: true });
+      let isToldLater = false;
       try {
-        return await work(session);
+        return await work(session, () => (isToldLater = true));
       } finally {
         useStore.setState({ isUnderWay: false });
         const { [session[sender] ?? '']: own, ...others } = read();
         // Who has logged out is told when they are back.
-        if (own && isCurrentCustomer(session)) void storage.set(name, others);
+        if (own && !isToldLater && isCurrentCustomer(session)) void storage.set(name, others);
       }
     },
     /** From the press until it is known what became of it. */

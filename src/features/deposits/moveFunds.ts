@@ -33,11 +33,13 @@ export const moveFunds = (move: FundsMove): Promise<FundsMoveOutcome | undefined
 
 /** Tells what became of a move that was on its way when the app ended. */
 export const settleEarlierMove = (): Promise<void> =>
-  sentMoves.makeAlone(async (session) => {
+  sentMoves.makeAlone(async (session, tellLater) => {
     const sent = sentMoves.getEarlier();
     if (!sent) return;
     const outcome = await findMove(sent, session);
     if (!isCurrentCustomer(session)) return;
+    // Practice accounts don't tell of the others' balances.
+    if (outcome === 'unknown' && !isCurrentSession(session)) return tellLater();
     const { from, to, amountFrom, amountTo } = sent;
     const format = (amount: number, currency: string) =>
       NumberFormatters.localised.currency['precision-2'](getCurrentTranslationLanguageCode(), currency)(amount);

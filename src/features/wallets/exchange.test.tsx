@@ -6,7 +6,7 @@ import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { buildGetExchangeFundsConvertedAmountPayload, useGetExchangeFundsLimits } from './exchangeEndpoints';
-import { exchangeFunds } from './exchangeFunds';
+import { exchangeFunds, settleEarlierExchange } from './exchangeFunds';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
 import { chooseCurrencies } from './exchangeInputs';
 import { wallets } from './registerWallets';
@@ -211,6 +211,14 @@ test('after a new start the balances tell what became of an exchange that was on
   await session.service.control('delay', { path: '/rest/v2/payments/currencies/exchange', ms: 0 });
   // The device alone remembers.
   await sentExchanges.remember(getSessionStamp(), sent);
+  // Another account's balances tell nothing of it.
+  await session.service.control('delay', { path: '/rest/trading/v1/account/wallets', ms: 1000 });
+  const settling = settleEarlierExchange();
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 802, sourceUI: 'more' });
+  await settling;
+  await session.service.control('delay', { path: '/rest/trading/v1/account/wallets', ms: 0 });
+  expect(screen.queryByText(/^We don’t know yet/)).toBeNull();
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 801, sourceUI: 'more' });
   void runAfterLogInSteps();
   expect(await screen.findByText('You have converted £10.00 to €11.67.')).toBeTruthy();
 });

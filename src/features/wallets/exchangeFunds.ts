@@ -59,11 +59,13 @@ export const exchangeFunds = (exchange: Exchange): Promise<ExchangeOutcome | und
 
 /** Tells what became of an exchange that was on its way when the app ended. */
 export const settleEarlierExchange = (): Promise<void> =>
-  sentExchanges.makeAlone(async (session) => {
+  sentExchanges.makeAlone(async (session, tellLater) => {
     const sent = sentExchanges.getEarlier();
     if (!sent) return;
     const outcome = await findExchange(sent, sent.before, session);
     if (!isCurrentCustomer(session)) return;
+    // Another account's balances don't tell.
+    if (outcome.state === 'unknown' && !isCurrentSession(session)) return tellLater();
     const { fromCurrency, toCurrency } = sent;
     if (outcome.state === 'done') {
       const { fromAmount, toAmount } = outcome.booked ?? sent;
