@@ -14,7 +14,7 @@ export const ZIndexValue: Record<LayerZIndex, number> = { 0: 0, 9: 9, max: 99 };
 export const ModalLayerZIndex: LayerZIndex = 0;
 
 export type LayerPriority = {
-  /** Names a prompt: one that waits or is on display isn't added again. */
+  /** Names a prompt: one that waits or is on display isn't added again. Added at once, it takes the place of the one that waits. */
   id?: string;
   /**
    * Waits until no other scheduled layer and no important one is on display. What comes by itself takes "when-free": it also waits
@@ -182,13 +182,16 @@ export function addLayer<Props extends object>(descriptor: LayerDescriptor<Props
   const { zIndex = 0, priority = DefaultLayerPriority } = descriptor;
   const layer = { ...descriptor, id: '', zIndex, priority, isClosing: false, isFocused: false } as unknown as Layer;
 
-  const isThere = ({ priority: other }: Layer) => priority.id !== undefined && other.id === priority.id;
-  if (waiting.some((entry) => isThere(entry.descriptor)) || getLayersInOrder().some((other) => isThere(other) && !other.isClosing)) {
+  const isSame = ({ priority: other }: Layer) => priority.id !== undefined && other.id === priority.id;
+  const earlier = waiting.filter((entry) => isSame(entry.descriptor));
+  if ((priority.schedule && earlier.length > 0) || getLayersInOrder().some((other) => isSame(other) && !other.isClosing)) {
     descriptor.onRemoved?.();
     return () => {};
   }
 
   if (!priority.schedule) {
+    waiting = waiting.filter((entry) => !earlier.includes(entry));
+    for (const entry of earlier) sayRemoved(entry.descriptor);
     const id = show(layer);
     return (animated) => closeLayer(id, animated);
   }

@@ -5,6 +5,7 @@ import { useValidateCoolOffPeriod } from '@/core/api/sharedEndpoints';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { loadersSlice, retryAccountSetupTestLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
+import { setIsCustomerFree } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent';
 import { delay } from '@/core/util/time';
@@ -258,13 +259,21 @@ test('a recheck says that it is done once the service has the details, and not b
   expect(getReduxState(getFlow)).toEqual({});
 }, 30000);
 
-test('who goes on with a recheck themselves is told when that fails', async () => {
+test('who goes on with a recheck themselves isn’t asked once more after it, and is told when it fails', async () => {
   await session.logIn('tilda@example.com');
   const start = () => startRecheck('2099-01-01', 'settings', false);
+  const askWhenFree = () => startRecheck('2099-01-01', 'verification-recheck', true);
+  setIsCustomerFree(() => false);
+  askWhenFree();
+  await delay(10);
   start();
   await reach('cdd-recheck-intro');
+  askWhenFree();
+  setIsCustomerFree(() => true);
   forceCloseFlow();
   await hasClosed();
+  await delay(500);
+  expect(getReduxState(getFlow)).toEqual({});
   const path = '/rest/v2/customers/accounts/appropriateness-test';
   await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
   start();

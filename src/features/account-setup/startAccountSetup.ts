@@ -6,7 +6,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { isFuture } from '@/core/util/timestamps';
 import type { FlowStepId } from '@/features/flows/flowDefinitions';
 import type { FlowDataById, FlowStartParams } from '@/features/flows/flowState';
-import { openFlow } from '@/features/flows/openFlow';
+import { DefaultFlowLayerPriority, openFlow } from '@/features/flows/openFlow';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
@@ -63,8 +63,9 @@ export function getAccountSetupStartParams(
 function open(config: AccountSetupModeConfig, sourceUI: string, isScheduled: boolean): void {
   const params = getAccountSetupStartParams(config, sourceUI, false);
   if (!params) return;
-  const layerDescriptor = isScheduled ? { priority: { schedule: 'when-free' as const, id: config.mode } } : undefined;
-  openFlow({ ...params, isUserInitiated: !isScheduled, layerDescriptor });
+  // Who has begun by themselves isn't asked again.
+  const priority = { ...(isScheduled ? { schedule: 'when-free' as const } : DefaultFlowLayerPriority), id: config.mode };
+  openFlow({ ...params, isUserInitiated: !isScheduled, layerDescriptor: { priority } });
 }
 
 /** Of a customer with another account the service knows everything but what only a pension asks for. */

@@ -6,7 +6,7 @@ import { getGlobalLoader } from '@/core/centralStore/loaders';
 import type { ProUpgradeSourceUIs } from '@/core/schemas/openReasons';
 import type { ProAccountStatus } from '@/core/schemas/proAccount';
 import type { FlowStartParams } from '@/features/flows/flowState';
-import { openFlow } from '@/features/flows/openFlow';
+import { DefaultFlowLayerPriority, openFlow } from '@/features/flows/openFlow';
 import { getIsProCfdAccount, maybeFetchAndSetCfdAccountInfo } from '@/features/trading/cfdAccountInfo';
 import { getCustomerId, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
@@ -70,7 +70,8 @@ function* open(sourceUI: ProUpgradeSourceUIs, isUserInitiated: boolean) {
   }
   openFlow({
     ...getProAccountStartParams(application, customerId, sourceUI, isUserInitiated),
-    layerDescriptor: isUserInitiated ? undefined : { priority: { schedule: 'when-free', id: 'pro-upgrade' } },
+    // Who has begun by themselves isn't asked again.
+    layerDescriptor: { priority: { ...(isUserInitiated ? DefaultFlowLayerPriority : { schedule: 'when-free' }), id: 'pro-upgrade' } },
   });
 }
 
