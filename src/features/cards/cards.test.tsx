@@ -66,9 +66,14 @@ test('a payment stands in the list and takes from the limits as soon as it is ma
   await pay({ amount: 4.44 });
   await delay(200);
   expect(getNewest()).toBe(3.33);
+  // As when everybody comes back at once.
+  const path = '/rest/cards/v1/transaction-executions/updated-since';
+  await session.service.control('answer', { path, status: 503, body: {} });
   resume();
-  await waitFor(() => expect(getNewest()).toBe(4.44));
-});
+  await delay(1000);
+  await session.service.control('answer', { path });
+  await waitFor(() => expect(getNewest()).toBe(4.44), { timeout: 8000 });
+}, 15_000);
 
 test('a payment beyond a limit is declined, in a shop and online, and says so', async () => {
   renderInApp(<></>);

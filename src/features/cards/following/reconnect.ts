@@ -1,4 +1,5 @@
 import type { WebSocketStatus } from '@/core/socket/connection';
+import { repeatUntilDone } from '@/core/util/keepTrying';
 import { ServerTime } from '@/core/util/serverTime';
 import { createAccountStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
@@ -28,9 +29,17 @@ export async function onWebsocketStatusChanged(status: WebSocketStatus, previous
   cardsHandleReconnected();
   roundUpsHandleReconnected();
   const since = new Date(outage.since).toISOString();
-  const outcomes = await Promise.all([transactionsHandleReconnected(since), roundUpsTransactionsHandleReconnected(since)]);
-  // Lost again meanwhile, or not all there: the next time begins where this one did.
-  if (outcomes.every(Boolean) && useOutageStore.getState().outage === outage) useOutageStore.setState({ outage: undefined });
+  // Lost again meanwhile: the next time begins where this one did.
+  const isMissing = () => useOutageStore.getState().outage === outage;
+  const catchUp = async () => {
+    if (!isMissing()) return true;
+    const outcomes = await Promise.all([transactionsHandleReconnected(since), roundUpsTransactionsHandleReconnected(since)]);
+    if (!outcomes.every(Boolean)) return false;
+    if (isMissing()) useOutageStore.setState({ outage: undefined });
+    return true;
+  };
+  // No list that is kept would ask for it.
+  if (!(await catchUp())) void repeatUntilDone(catchUp);
 }
 
 const all = () => true;
@@ -44,12 +53,15 @@ function cardsHandleReconnected(): void {
   if (!useGetAccountHasEverHadCard.getData({})) useGetAccountHasEverHadCard.invalidate({});
 }
 
+/** It would only come again. */
+const isRefusal = ({ statusCode }: { statusCode: number | null }): boolean => statusCode !== null && statusCode < 500;
+
 /** Whatever list is on display. Tells whether nothing is missing any more. */
 async function transactionsHandleReconnected(updatedSince: string): Promise<boolean> {
   if (useGetAccountHasEverHadCard.getData({}) === false) return true;
   const result = await useGetCardsUpdatedTransactions.execute({ query: { updatedSince } });
   if (result.ok) result.data.forEach(onCardTransactionReceived);
-  return result.ok;
+  return result.ok || isRefusal(result.error);
 }
 
 function roundUpsHandleReconnected(): void {
@@ -62,7 +74,7 @@ async function roundUpsTransactionsHandleReconnected(createdSince: string): Prom
   for (const { id: settingsId } of useGetRoundUpsSettings.getData({}) ?? []) {
     if (!useGetRoundUpsTransactions.getEntities({ query: { settingsId } })) break;
     const result = await useGetRoundUpsCreatedTransactions.execute({ query: { settingsId, createdSince } });
-    if (!result.ok) return false;
+    if (!result.ok) return isRefusal(result.error);
     result.data.forEach(onRoundUpTransactionReceived);
   }
   return true;
