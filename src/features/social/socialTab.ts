@@ -18,6 +18,8 @@ export async function scheduleSocialPostScreen(postId: string): Promise<void> {
   const { logSharedPostOpened } = await import('./shareSocialPost');
   logSharedPostOpened(postId);
   const { domain } = result.data.data;
+  // The schedule would take this one for the post of an earlier link.
+  socialPostScreen.closeAllModals();
   await socialPostScreen.open(
     {
       postDomainType: domain.type === 'profile' ? 'profile' : 'community',

@@ -2,6 +2,7 @@ import { act, configure, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { closeLayers } from '@/core/layout/layers';
+import { getOpenScreens } from '@/core/layout/places';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { NewsSummaryCard } from '../news-summary/NewsSummaryCard';
@@ -55,6 +56,17 @@ test('what the service shows changes with the next log-in', async () => {
   expect(isVisible()).toBe(true);
   await loadSocialFeatureFlags();
   expect(isVisible()).toBe(false);
+});
+
+test('the post of a second link takes the place of the first one’s', async () => {
+  renderInApp(<></>);
+  const getPosts = () =>
+    getOpenScreens().flatMap(({ params }) => (params['commentsDomain'] as { postId: string } | undefined)?.postId ?? []);
+  for (const id of ['post-1', 'post-2']) {
+    await scheduleSocialPostScreen(id);
+    await waitFor(() => expect(getPosts()).toEqual([id]));
+  }
+  closeLayers();
 });
 
 test('a shared post of a profile opens as one, and one that is gone says so', async () => {
