@@ -1,5 +1,6 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { appArch } from '@/core/util/appArch';
+import { keepTrying } from '@/core/util/keepTrying';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { selectNativeConfig } from '@/store/customer/appSlice';
@@ -32,6 +33,8 @@ export function startTwoFactor(): void {
   // The customer was asked and left, or sees where the code was typed that it was wrong.
   setExceptionReaction('TwoFactorAuthenticationRequired', () => {});
   customerStateArch.once('loggedIn', () =>
-    spawnSafe('Second factor', async () => (await import('./followTwoFactor')).startFollowingTwoFactor()),
+    spawnSafe('Second factor', async () =>
+      (await keepTrying('Second factor', () => import('./followTwoFactor'))).startFollowingTwoFactor(),
+    ),
   );
 }

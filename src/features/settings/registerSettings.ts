@@ -24,12 +24,10 @@ export const settings: Feature = {
     }),
   ],
   start() {
-    // What it asks of the customer holds nobody up.
-    onAfterLogIn(() => {
-      spawnSafe('Consents', async () => {
-        const { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } = await import('./askForConsents');
-        await Promise.all([showGoogleCookiesConsent(), maybeOpenMarketingConsentScreen()]);
-      });
+    onAfterLogIn(async () => {
+      const { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } = await import('./askForConsents');
+      // What it asks of the customer holds nobody up.
+      spawnSafe('Consents', () => Promise.all([showGoogleCookiesConsent(), maybeOpenMarketingConsentScreen()]));
     });
     for (const screen of [consentIsaCashbackScreen, consentSpanishCfdScreen]) {
       registerServiceTarget({ name: screen.id, params: z.object({}), open: () => screen.open() });
