@@ -96,11 +96,12 @@ test.each([
   dispatch(createOrder());
   dispatch(createOrder());
   for (const phase of phases) await reach(phase);
-  const { progress, fills } = getOrderState();
   const after = await getAccount(ticker);
-  expect(progress?.orderStatus).toBe(status);
+  expect(getOrderState().progress?.orderStatus).toBe(status);
   expect(round(before.free - after.free, 2)).toBe(paid);
-  expect(fills.reduce((sum, { filledQuantity }) => sum + filledQuantity, 0)).toBeCloseTo(after.held - before.held, 6);
+  // The account may tell of the last part a moment before the order's own message does.
+  const getFilled = () => getOrderState().fills.reduce((sum, { filledQuantity }) => sum + filledQuantity, 0);
+  await waitFor(() => expect(getFilled()).toBeCloseTo(after.held - before.held, 6));
   expect(after.pending).toBe(before.pending);
   expect(getSentOrder()).toBeUndefined();
 });
