@@ -207,6 +207,17 @@ test('a summary that was asked for before an order does not take it back', async
   expect(countRecords()).toEqual([11, 2]);
 });
 
+test('an order that an older answer brings back goes again', async () => {
+  await fetchAccountTradingData();
+  const none = { items: [] };
+  const answer = (total: number) =>
+    setAccountTradingData({ category: 'equity', cash: { ppl: 0, result: 0, total }, open: none, orders: none, valueOrders: none });
+  answer(8);
+  answer(7);
+  expect(countRecords()).toEqual([0, 0]);
+  await waitFor(() => expect(countRecords()).toEqual([11, 2]), { timeout: 3000 });
+});
+
 test('what was traded is fetched once it is quiet, also when it changes again meanwhile', async () => {
   await open('edgar');
   await fetchAccountTradingData();

@@ -199,6 +199,11 @@ function handleFetched(summary: Summary, tickers: readonly string[]): void {
   if (tickers.length === 0) events.emit('accountTradingDataFetched');
 }
 
+/** Within this time the answers to two orders may have crossed: the older one brings back what the newer has ended. */
+const MAY_CROSS = 10 * Time.SECOND;
+let lastAnswerAt = -Infinity;
+const fetchTrueSummary = debounce(() => void fetchAccountTradingData(), { wait: Time.SECOND });
+
 /**
  * For order endpoints, whose answers hold a summary too. Register it with their `onDidExecute`, which an answer of an earlier
  * account doesn't reach.
@@ -209,6 +214,9 @@ export function setAccountTradingData(summary: AccountSummary, tickers: readonly
   for (const updates of updatesMeanwhile.values()) updates.length = 0;
   getEndpointFromTradingType()?.invalidate(acceptAny);
   noteMovedMoney({ isInSummary: true });
+  const now = performance.now();
+  if (now - lastAnswerAt < MAY_CROSS) fetchTrueSummary();
+  lastAnswerAt = now;
 }
 
 /** The same for crypto orders, whose answers also count as a fetch. */
@@ -248,6 +256,7 @@ export function startFollowingAccountTradingData(): void {
   onAccountReset(() => {
     changedTickers.clear();
     updatesMeanwhile.clear();
+    fetchTrueSummary.cancel();
   });
 
   onDoubt(() => void fetchAccountTradingData());
