@@ -1,6 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
+import { connectWebSocket, disconnectWebSocket, getWebSocketStatus } from '@/core/socket/connection';
 import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/core/socket/portfolioRooms';
 import { delay } from '@/core/util/time';
 import { setUpSession } from '@/store/testing';
@@ -63,6 +63,8 @@ test('money put into a pie is bought for as the preview said, and the pie is fre
 });
 
 test('without an answer the pie tells what became of the order, which can still be stopped', async () => {
+  // The room tells of the order while the pie is being read.
+  await waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
   const body = { amount: 13.13, orders: [{ ticker: 'MWOPR_EQ', change: 13.13 }] };
   const result = await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
   expect(result).toMatchObject({ ok: false, error: { statusCode: 504 } });

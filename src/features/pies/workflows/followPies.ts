@@ -6,7 +6,7 @@ import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch
 import { fetchAnnualReturnRatesOfPies } from '../annualReturnRates';
 import { fetchPie } from '../fetchPies';
 import { bucketActionsWsClient } from '../pieActionEndpoints';
-import { useGetAllPies } from '../pieEndpoints';
+import { useGetAllPies, useGetPieEndpoint } from '../pieEndpoints';
 import { extractIsPieActionInProgress, isPieActionCompleted } from '../pieFacts';
 import type { PieActionUpdate } from '../pieSchemas';
 import { PiesActions, getAllPies, getHasFetchedAllPies, getHasPie, onAllPiesFetched } from '../pieStore';
@@ -20,6 +20,8 @@ async function refreshPie(pieId: PieId): Promise<void> {
 function applyPieActionUpdate({ pieId, action, balanceState }: PieActionUpdate): void {
   if (!getHasPie(pieId)) return;
   PiesActions.updatePie(pieId, { action, ...(balanceState && { balanceState }) });
+  // An answer that is under way doesn't know it: the pie is read again.
+  useGetPieEndpoint.updateData({ path: { pieId } }, () => {});
   // What was bought or sold shows in all of its figures.
   if (isPieActionCompleted(action)) void refreshPie(pieId);
 }
