@@ -82,6 +82,13 @@ export const useUpdateRecurringPayment = createUseMutationEndpoint({
   },
 });
 
+/** Some have begun or ended. */
+export function outdateRecurringPayments(): void {
+  useGetRecurringPayments.invalidate({});
+  // They tell whose removal would end a payment.
+  useGetSavedDepositMethods.invalidate(() => true);
+}
+
 /** It has been deleted, here or elsewhere. */
 export function forgetRecurringPayment(recurringPaymentId: number): void {
   useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== recurringPaymentId));

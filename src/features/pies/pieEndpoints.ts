@@ -5,7 +5,7 @@ import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes'
 import { translate } from '@/core/l10n/translate';
 import { type PieId, PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
-import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
+import { outdateRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
 import { extractCanFetchPies } from './extractCanFetchPies';
 import { PieImportExportPayloadSchema } from './pieSchemas';
@@ -189,6 +189,6 @@ export const useDeletePie = createUseMutationEndpoint({
   },
   onDidExecute(_answer, { path }) {
     PiesActions.removePie(path.pieId);
-    useGetRecurringPayments.invalidate({});
+    outdateRecurringPayments();
   },
 });

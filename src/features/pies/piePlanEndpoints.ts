@@ -6,8 +6,12 @@ import { type PieId, PieIdSchema, PieSchema } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema, RecurringPaymentSchema } from '@/core/schemas/recurringPayments';
 import { Time, delay } from '@/core/util/time';
 import { PaymentResponseSchema } from '@/features/payments/paymentResponses';
-import { useGetRecurringPayment, useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
-import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
+import {
+  forgetRecurringPayment,
+  outdateRecurringPayments,
+  useGetRecurringPayment,
+  useGetRecurringPayments,
+} from '@/features/payments/recurringPaymentEndpoints';
 import { getAccountType } from '@/store/customer/customer';
 import { refetchPieInDoubt, useGetPieEndpoint } from './pieEndpoints';
 import { extractPieRecurringPayment } from './pieFacts';
@@ -55,7 +59,7 @@ const refuseUnchangedPlan: Interceptor = async (request, context) => {
 
 function applyPlan(pie: z.infer<typeof PieSchema>): void {
   PiesActions.updatePie(pie.id, pie);
-  useGetRecurringPayments.invalidate({});
+  outdateRecurringPayments();
   const payment = RecurringPaymentSchema.safeParse(pie.settings.recurringPayment);
   if (payment.success) useGetRecurringPayment.setData({ path: { id: payment.data.id } }, payment.data);
 }
@@ -107,8 +111,7 @@ export const usePausePieAutoInvest = createUseMutationEndpoint({
     const payment = extractPieRecurringPayment(getPie(path.pieId));
     if (!payment) return useGetRecurringPayments.reset({});
     await delay(Time.SECOND / 10);
-    useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== payment.id));
-    recurringPaymentsArch.emit('recurringPaymentDeactivated', { recurringPaymentId: payment.id });
+    forgetRecurringPayment(payment.id);
   },
 });
 
@@ -118,7 +121,7 @@ export const useResumePieAutoInvest = createUseMutationEndpoint({
   },
   onWillExecute: refetchPieInDoubt,
   onDidExecute(_answer, { path }) {
-    useGetRecurringPayments.invalidate({});
+    outdateRecurringPayments();
     setActive(path.pieId, true);
   },
 });
