@@ -5,7 +5,6 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { customerStateArch } from '@/store/customer/customer';
-import { setExceptionReaction } from '@/store/customer/handleError';
 import { setLogInHooks } from '@/store/session/logIn';
 
 /** After a log-in, once there is something to look at. */
@@ -30,8 +29,6 @@ export function startTwoFactor(): void {
     showNewBackupCode: async (code) => (await import('./twoFactorFlyouts')).showNewBackupCode(code),
     offerToTrustDevice,
   });
-  // The customer was asked and left, or sees where the code was typed that it was wrong.
-  setExceptionReaction('TwoFactorAuthenticationRequired', () => {});
   customerStateArch.once('loggedIn', () =>
     spawnSafe('Second factor', async () =>
       (await keepTrying('Second factor', () => import('./followTwoFactor'))).startFollowingTwoFactor(),

@@ -59,6 +59,12 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
     ['That password isn’t right.'],
   ],
   ["an exception with a feature's reaction", () => fail(order), [409, { code: 'SellFirst', left: 3 }], []],
+  [
+    'a demand for a second factor',
+    () => fail(read),
+    [403, { code: 'BusinessException', context: { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [] } }],
+    [],
+  ],
   ["a feature's reaction that fails", () => fail(order), [409, { code: 'Broken' }], [unknown]],
   ['a read without an answer', () => fail(read), null, [unknown]],
   ['an order without an answer', () => fail(order), null, [unsure]],

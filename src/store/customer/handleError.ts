@@ -10,6 +10,7 @@ import {
 import { refetchAll } from '@/core/api/queryCache';
 import { translate } from '@/core/l10n/translate';
 import { explainMissingCode } from '@/core/layout/explainMissingCode';
+import { TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { showAlert } from '@/core/ui/components/alerts';
 import { setWithoutAppReaction } from '@/core/util/openUrl';
 import { reportError } from '@/core/util/reportError';
@@ -55,6 +56,8 @@ function react({ error, text, isWrite }: Failure): void {
 
   const reaction = reactions.get(String(error.type)) ?? reactions.get(name);
   if (reaction) return reaction(info);
+  // It has been asked for on a screen of its own.
+  if (TwoFactorAuthErrorSchema.safeParse(info).success) return;
   // The session is being renewed, and covers the app.
   if (hasSessionEnded(error) && getCustomerIsLoggedIn()) return;
   if (name === 'offline') return showNoConnection();
