@@ -8,6 +8,8 @@ import { createLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { registerTab, showTabs } from '@/core/layout/tabs';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { delay } from '@/core/util/time';
+import { getCustomerCountryOfResidence } from './customer/customer';
+import { getStoredLogIn, storeLogIn } from './customer/storedLogIn';
 import { logOut, onLogOut } from './session/logOut';
 import { prefetchWithTab } from './session/prefetchSelectedMainTabRelatedData';
 import { logIn } from './session/session';
@@ -60,7 +62,7 @@ const feature: Feature = {
 };
 
 showTabs('home');
-setUpSession({ features: [feature] });
+const session = setUpSession({ features: [feature] });
 
 test('each place for a feature is asked when its moment comes', async () => {
   await waitFor(() => expect(heard).toEqual(expect.arrayContaining(['log-in', 'prefetch'])));
@@ -69,6 +71,19 @@ test('each place for a feature is asked when its moment comes', async () => {
   await runReturnSteps();
   expect(heard).toEqual(expect.arrayContaining(['tab', 'return']));
   expect(heard).not.toContain('log-out');
+});
+
+test('where the customer lives is known also when their log-in doesn’t say so', async () => {
+  const { residencyCode, ...body } = getStoredLogIn()!.loginResponse;
+  await session.service.control('answer', { path: '/rest/v1/login', status: 200, body });
+  await logIn({ type: 'with-token', body: {} });
+  expect(getCustomerCountryOfResidence()).toBe(residencyCode);
+
+  await storeLogIn(null);
+  await logIn({ type: 'with-token', body: {} });
+  expect(getCustomerCountryOfResidence()).toBeUndefined();
+  await waitFor(() => expect(getCustomerCountryOfResidence()).toBe(residencyCode));
+  await session.service.control('answer', { path: '/rest/v1/login' });
 });
 
 test('a step whose code got lost on the way is taken once it can be had', async () => {

@@ -1,5 +1,4 @@
 import type { Feature } from '@/core/centralStore/feature';
-import { fetchFeaturesEdge } from '@/core/flags/featuresEdge';
 import { fetchCustomerAndAccountPrefs, refreshCustomerPrefs } from '@/core/flags/prefs';
 import { fetchAccountTradingData, startFollowingAccountTradingData } from './account/accountTradingData';
 import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from './account/currencyConversionRates';
@@ -7,6 +6,7 @@ import { startNoticingMovedMoney } from './account/movedMoney';
 import { appSlice } from './customer/appSlice';
 import { customerEmailVerificationSlice } from './customer/customerEmailVerificationSlice';
 import { invalidateCustomerAccounts, startFollowingCustomerAccounts } from './customer/customerRecords';
+import { fetchCountryAndFeatures } from './customer/fetchOrReuseCustomerCountryOfResidence';
 import { permissionsSlice } from './customer/permissionsSlice';
 import { startFollowingAccountProgress } from './onboarding/accountProgress';
 import { startFollowingActivationState } from './onboarding/activationState';
@@ -34,7 +34,7 @@ export const store: Feature = {
 
     onAfterLogIn(fetchAccountTradingData);
     onAfterLogIn(prefetchSelectedMainTabRelatedData);
-    onAfterLogIn(fetchFeaturesEdge);
+    onAfterLogIn(fetchCountryAndFeatures);
     onAfterLogIn(fetchCustomerAndAccountPrefs);
     onAfterLogIn(welcomeCustomer);
     onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' }));

@@ -3,6 +3,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { onTranslationLanguageCodeDidChange } from '@/core/l10n/localisationStore';
 import { onAccountReset } from '@/core/util/session';
+import { customerStateArch } from '@/store/customer/customer';
 import { automatedListsSlice } from './automatedListsSlice';
 import { automatedListsWorkflow, startFollowingAutomatedLists } from './followAutomatedLists';
 import './instrumentsListScreen';
@@ -42,5 +43,7 @@ export const search: Feature = {
     onAccountReset(selectPresetFolderTickers.clearCache);
     // Names and filters come in the language that was asked for.
     onTranslationLanguageCodeDidChange(() => dispatch(setInitialData({})));
+    // What can be traded differs from one to the next.
+    customerStateArch.on('countryOfResidenceChanged', () => dispatch(setInitialData({})));
   },
 };

@@ -82,7 +82,9 @@ async function takeSession(
   const isNew = type === 'with-password';
   const visitId = isNew ? (staysLoggedIn ? undefined : randomUUID()) : before?.visitId;
   if (visitId) joinVisit(visitId);
-  const { account } = loginResponse;
+  const { account, customer } = loginResponse;
+  // Not every answer tells it.
+  if (before?.loginResponse.customer.id === customer.id) loginResponse.residencyCode ??= before.loginResponse.residencyCode;
   void appLocalStorage.set('lastLogInSubSystem', account.type);
   void appLocalStorage.set('lastLogInAccountId', account.id);
   // A page may be reloaded as soon as it shows something, and drawing that would hold the writing up.
