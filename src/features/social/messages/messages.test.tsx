@@ -6,6 +6,7 @@ import type { Message, Post } from '@/core/schemas/socialMessages';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAndConsumeMessage } from '../fetchAndConsumeMessage';
+import { fetchAndConsumeSharedPie } from '../fetchSocialPies';
 import { getGroupNameAndMessageId } from '../getGroupNameAndMessageId';
 import {
   getMessageCall,
@@ -21,6 +22,8 @@ import { useGetBlockedUsers } from '../profileEndpoints';
 import { profilesSlice } from '../profilesSlice';
 import { social } from '../registerSocial';
 import { getMessage, getMessagesGroup } from '../socialMessages';
+import { getSocialPie } from '../socialPies';
+import type { WithSocialPies } from '../socialPiesSlice';
 import { submitMessage } from '../submitMessage';
 import { repostMessage, voteForMessage, withOwnChoices } from './choices';
 
@@ -217,6 +220,21 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   await press('Delete');
   await waitFor(() => expect(getBase('post-1')).toMatchObject({ previewComment: { text: lost.text } }));
   releases.forEach((release) => release());
+});
+
+test('after one’s own comment, another stands for all that is said of a pie', async () => {
+  renderInApp(<></>);
+  const domain = { type: 'pie', pieId: '90001' } as const;
+  const groupId = getCommentsGroupId(domain);
+  const release = await hold(groupId, { streamType: 'pie-comments', pieId: '90001' });
+  const earlier = (await fetchAndConsumeSharedPie({ id: '90001' }))!.previewComment;
+  const getShown = () => getReduxState((state: WithSocialPies) => getSocialPie(state, '90001'))?.previewComment;
+  await submitMessage(groupId, { type: 'comment', domain, text: 'Mine.' });
+  expect(getShown()?.text).toBe('Mine.');
+  dispatch(entity.delete(getShown()!.id));
+  await press('Delete');
+  await waitFor(() => expect(getShown()).toEqual(earlier));
+  release();
 });
 
 test('a post shows at once in the order in which its community is on display, and on the page of its instrument', async () => {

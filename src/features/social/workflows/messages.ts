@@ -22,6 +22,8 @@ import { getOwnSocialUsername, useGetOwnSocialProfile } from '../ownSocialProfil
 import { profilesSlice } from '../profilesSlice';
 import { selectPostTargetScreen } from '../selectPostTargetScreen';
 import { getMessage, getMessagesGroup } from '../socialMessages';
+import { getSocialPie } from '../socialPies';
+import { type WithSocialPies, getSharedPieGroupName, socialPiesSlice } from '../socialPiesSlice';
 import {
   type SocialNotificationSubscriptionType,
   useIsSubscribedForSocialNotifications,
@@ -35,6 +37,7 @@ type OfGroup<Payload = void> = { groupId: string; payload: Payload };
 
 const { entity, group } = messagesSlice.actions;
 const tell = (key: string): void => showToast(translate(key) ?? '');
+const readPie = (id: string) => getReduxState((state: WithSocialPies) => getSocialPie(state, id));
 
 // Reading
 
@@ -142,9 +145,12 @@ export function* onDelete({ entityId }: OfMessage) {
   // A second phone may have been faster.
   if (!result.ok && result.error.statusCode !== 404) return result.error.handle();
   const post = message.type === 'comment' && message.domain.type !== 'pie' ? findCopy(message.domain.postId) : undefined;
+  const pie = message.type === 'comment' && message.domain.type === 'pie' ? readPie(message.domain.pieId) : undefined;
   showDeletion(getMessage(id) ?? message, getOwnSocialUsername() ?? '');
   // In lists, another comment stands for all of them from now on.
   if (post?.type === 'post' && post.previewComment?.id === id) yield* call(refreshMessage, post.id);
+  if (pie?.previewComment?.id === id)
+    yield* put(socialPiesSlice.actions.group.fetchSharedPie(getSharedPieGroupName(pie.id), { id: pie.id }));
 }
 
 export function* onReport({ entityId }: OfMessage) {
