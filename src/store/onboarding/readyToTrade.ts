@@ -19,7 +19,8 @@ export function handleForbiddenActionForInactiveAccount(reason: OpenAccountProgr
 }
 
 export async function openIdentityVerification(reason: OpenIdentityVerificationReason): Promise<void> {
-  const state = await useGetCustomerActivationState.execute({});
+  // The service may want more by now, and have told it while nobody could hear.
+  const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
   if (!state.ok) return state.error.handle();
   const isOpen = maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action', reason }, reason);
   // The customer has done their part.
