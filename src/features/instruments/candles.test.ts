@@ -85,9 +85,10 @@ const hold = (times: number[], latestFetchedCandleTimestamp = times.at(-1)!, has
   hasReachedEnd,
 });
 
-test.each<[string, ChartCandlesState | undefined, Candle[], CandlePageRequest, ChartCandlesState | undefined]>([
+test.each<[string, ChartCandlesState | undefined, (Candle | null)[], CandlePageRequest, ChartCandlesState | undefined]>([
   ['the first one', undefined, closes(3, 4), { size: 2 }, hold([3, 4])],
   ['the first one, shorter than asked', undefined, closes(3), { size: 2 }, hold([3], 3, true)],
+  ['a full one with a gap', undefined, [null, ...closes(3)], { size: 2 }, hold([3])],
   ['none', undefined, [], { size: 2 }, { candles: [], latestFetchedCandleTimestamp: 0, hasReachedEnd: true }],
   ['what has come since, in place of what quotes built', hold([3, 4, 5, 7, 9], 4), closes(4, 6, 7), { from: 4 }, hold([3, 4, 6, 7, 9], 7)],
   ['an older one', hold([3, 4]), closes(1, 2), { size: 2, to: 3 }, hold([1, 2, 3, 4])],

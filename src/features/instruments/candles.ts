@@ -161,14 +161,16 @@ export type CandlePageRequest = { size?: number; from?: number; to?: number };
  */
 export function mergeCandlePage(
   held: ChartCandlesState | undefined,
-  received: readonly Candle[],
+  received: ChartCandlesResponse,
   { size = Infinity, from, to }: CandlePageRequest,
 ): ChartCandlesState | undefined {
-  const page = getHasWrongCandles(received) ? toRisingCandles(received) : received;
+  const known = received.filter((candle) => candle !== null);
+  const page = getHasWrongCandles(known) ? toRisingCandles(known) : known;
   const isOlderPage = to !== undefined;
   const isNewestPage = !isOlderPage && from === undefined;
   const [first, latest] = [page[0], last(page)];
-  const hasReachedEnd = from === undefined && received.length < size;
+  // A gap counts: the page was full with it.
+  const hasReachedEnd = from === undefined && (!first || received.length < size);
   const create = () => ({ candles: [...page], latestFetchedCandleTimestamp: latest?.timestamp ?? 0, hasReachedEnd });
   if (!held || held.candles.length === 0) return isNewestPage ? create() : held;
   if (isOlderPage && held.candles[0]!.timestamp > to) return held;

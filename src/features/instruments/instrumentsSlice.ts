@@ -1,4 +1,5 @@
 import { createGroupSlice } from '@/core/centralStore/createGroupSlice';
+import type { ChartCandlesResponse } from '@/core/schemas/chartCandles';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import type { Quote } from '@/core/socket/quotes';
 import {
@@ -54,7 +55,7 @@ export const instrumentsSlice = createGroupSlice<{ ticker: string }, InstrumentG
       },
       addCandles(
         { candlesByPeriod },
-        { payload: { direction, period, page, request } }: { payload: Series & { page: readonly Candle[]; request: CandlePageRequest } },
+        { payload: { direction, period, page, request } }: { payload: Series & { page: ChartCandlesResponse; request: CandlePageRequest } },
       ) {
         candlesByPeriod[direction][period] = mergeCandlePage(candlesByPeriod[direction][period], page, request);
       },

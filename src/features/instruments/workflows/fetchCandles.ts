@@ -79,8 +79,7 @@ export function* onFetchCandles({ groupId: ticker, payload: options }: { groupId
       hasFailed = (result.error.statusCode ?? 500) >= 500;
       return;
     }
-    const page = result.data.filter((candle) => candle !== null);
-    yield* put(addCandles(ticker, { direction, period, page, request: query }));
+    yield* put(addCandles(ticker, { direction, period, page: result.data, request: query }));
     const held = getHeld(ticker, options);
     const deviation = held && direction === 'buy' && getPeriodDeviation(held, period);
     if (!deviation) return;
