@@ -44,6 +44,7 @@ const cases: Case[] = [
   ['page 0', CfdHistoryFooterNextPageSchema, 0, undefined],
   ['an amount in text', CfdHistoryNumberValuesTransformSchema, '1.5e3', 1500],
   ['an amount with its currency', CfdHistoryNumberValuesTransformSchema, ' 7 EUR', 7],
+  ['an amount with its unit', CfdHistoryNumberValuesTransformSchema, '-7.5%', -7.5],
   ['an amount in another form', CfdHistoryNumberValuesTransformSchema, '1,234.50', NaN],
   ['an empty amount', CfdHistoryNumberValuesTransformSchema, '', NaN],
   ['null for an amount', CfdHistoryNumberValuesTransformSchema, null, fails],

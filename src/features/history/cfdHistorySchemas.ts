@@ -21,10 +21,10 @@ export const CfdHistoryItemBaseInfoSchema = z.object({ id: z.string(), name: z.s
 
 export const CfdHistoryPositionEventTypeSchema = safeStringUnion(['opened', 'closed', 'modified']);
 
-/** An amount that comes as a number or as text, perhaps with its currency ("7 EUR"); not-a-number for any other text. */
+/** An amount that comes as a number or as text, perhaps with its unit ("7 EUR", "7%"); not-a-number for any other text. */
 export const CfdHistoryNumberValuesTransformSchema = z.union([
   z.number(),
-  z.string().transform((text) => readNumber(text.replace(/ [A-Z]{3}$/, '')) ?? NaN),
+  z.string().transform((text) => readNumber(text.replace(/\s*[^\d\s.,]\D*$/, '')) ?? NaN),
 ]);
 
 /** The next page's number, or nothing; also read from a link to that page. Never fails. */
