@@ -4,7 +4,7 @@ import { connectWebSocket, disconnectWebSocket, getWebSocketStatus } from '@/cor
 import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/core/socket/portfolioRooms';
 import { delay } from '@/core/util/time';
 import { setUpSession } from '@/store/testing';
-import { fetchAllPies, fetchPie, useFetchAllPies } from './fetchPies';
+import { fetchAllPies, fetchPie } from './fetchPies';
 import { useHadPies } from './hasPiesCache';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from './institutionalPieEndpoints';
 import { cancelPieAction, useGetPieActionOrders } from './pieActionEndpoints';
@@ -89,7 +89,6 @@ test('a pie whose order was filled before its answer came is free', async () => 
 test.each([undefined, 500])('an action that ended while nobody could tell leaves its pie free (answer %s)', async (status) => {
   const single = '/rest/autoinvest/v1/bucket-results';
   await answer(single, status);
-  const { unmount } = renderHook(() => useFetchAllPies());
   const body = { amount: 30, orders: [{ ticker: 'MWOPR_EQ', change: 30 }] };
   await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
   disconnectWebSocket();
@@ -97,7 +96,6 @@ test.each([undefined, 500])('an action that ended while nobody could tell leaves
   expect(extractIsPieActionInProgress(getPie(SOMEDAY))).toBe(true);
   connectWebSocket();
   await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'));
-  unmount();
   await answer(single);
 });
 

@@ -1,20 +1,23 @@
 import type { PieId } from '@/core/schemas/pies';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { repeatUntilDone } from '@/core/util/keepTrying';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useDisableStoredDepositMethod } from '@/features/deposits/disableStoredDepositMethod';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { fetchAnnualReturnRatesOfPies } from '../annualReturnRates';
-import { fetchPie } from '../fetchPies';
+import { fetchAllPies, fetchPie } from '../fetchPies';
 import { bucketActionsWsClient } from '../pieActionEndpoints';
-import { useGetAllPies, useGetPieEndpoint } from '../pieEndpoints';
+import { useGetPieEndpoint } from '../pieEndpoints';
 import { extractIsPieActionInProgress, isPieActionCompleted } from '../pieFacts';
 import type { PieActionUpdate } from '../pieSchemas';
 import { PiesActions, getAllPies, getHasFetchedAllPies, getHasPie, onAllPiesFetched } from '../pieStore';
 
-/** Nobody would ask for a single one again after a failure; for all of them whatever shows them does. */
+/** After a failure nobody else would ask: the pie's own page may be all that is open. One that is gone leaves with the others' answer. */
 async function refreshPie(pieId: PieId): Promise<void> {
-  const { ok } = await fetchPie(pieId, true);
-  if (!ok) useGetAllPies.invalidate({});
+  const session = getSessionStamp();
+  const refreshAll = async () => !isCurrentSession(session) || (await fetchAllPies(true)).ok;
+  if (!(await fetchPie(pieId, true)).ok && !(await refreshAll())) void repeatUntilDone(refreshAll);
 }
 
 function applyPieActionUpdate({ pieId, action, balanceState }: PieActionUpdate): void {
