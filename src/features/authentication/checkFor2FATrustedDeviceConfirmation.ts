@@ -64,6 +64,8 @@ export const useGet2FAConfirmationStatus = createUseEndpoint({
           : { hasActiveConfirmation: false as const },
       ),
     },
+    // Who has opened the app for the code waits for it, and a phone may take a while to find its network.
+    options: { retryAttempts: 4 },
   },
   options: { staleAfterMs: 0 },
 });
