@@ -2,6 +2,7 @@ import { type Step, call } from '@/core/centralStore/effects';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { openPortfolioTab } from '@/core/layout/openPortfolioTab';
 import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { type Result, err, ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
@@ -29,7 +30,7 @@ export function* handleOpenAccountUrl(link: URL) {
   }
   if (getCustomerIsLoggedIn()) {
     if (getAccountType() === 'LIVE') return;
-    const accounts = yield* call(retrieveCustomerAccounts, { ignoreCache: true });
+    const accounts = yield* call(() => coverWhileSlow(retrieveCustomerAccounts({ ignoreCache: true })));
     if (!accounts.ok) return accounts.error.handle();
     if (accounts.data?.LIVE.length) return;
   }

@@ -18,7 +18,7 @@ export function* handleDocumentCentralUrl(tab: 'document-central-main-tab' | 'mo
   const current = getCustomerAccount();
   if (!current) return;
   if (current.type === 'DEMO') {
-    const accounts = yield* call(retrieveCustomerAccounts);
+    const accounts = yield* call(() => coverWhileSlow(retrieveCustomerAccounts()));
     if (!accounts.ok) return accounts.error.handle();
     const types = accounts.data?.LIVE.map(({ tradingType }) => tradingType) ?? [];
     const tradingType = types.includes(current.tradingType) ? current.tradingType : (types[0] ?? current.tradingType);

@@ -65,9 +65,10 @@ const find = (links: Record<string, Handler>, name: string) => (Object.hasOwn(li
 /** Follows a link once the app is there. */
 export function* handleUniversalUrl({ payload }: PayloadAction<string>) {
   const link = getUrlObject(payload);
-  const path = link && getAppLinkPath(link);
-  if (!path) return;
+  if (!link) return;
+  const path = getAppLinkPath(link);
   yield* call(waitUntilAppIsInitialized);
+  if (!path) return void (yield* call(openUrlInApp, payload));
   const name = path.split('/')[1] ?? '';
   const handler = find(linksForEverybody, name);
   try {

@@ -5,12 +5,17 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { readMoment } from '@/core/util/calendarDate';
+import { Time, delay } from '@/core/util/time';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import '@/features/instruments/unpackInstrumentShareableUrl';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { getLinkSource } from './links';
+
+/** Without its record nobody knows which account can hold it, and the screen opens in the current one. */
+const LONGEST_WAIT_FOR_RECORD = 5 * Time.SECOND;
 
 /** The service made the link, and knows what it stands for. */
 export function* handleInstrumentUrl(link: URL) {
@@ -32,6 +37,8 @@ export function getInstrumentTargetAccounts(ticker: string): TradingType[] | und
 }
 
 export function* openInstrumentInTargetAccount(ticker: string, sourceUI: string, preferredTradingType: TradingType) {
+  // A link that has started the app is here before the catalogue.
+  yield* call(() => Promise.race([fetchInstrumentsByTickers([ticker]), delay(LONGEST_WAIT_FOR_RECORD)]));
   if (!getCustomerIsLoggedIn()) return;
   const targetAccountTypes = getInstrumentTargetAccounts(ticker);
   if (targetAccountTypes) {

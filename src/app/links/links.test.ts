@@ -5,13 +5,14 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
+import { addLayer, getLayersInOrder } from '@/core/layout/layers';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import { getCurrentTabId, registerTab } from '@/core/layout/tabs';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import * as alerts from '@/core/ui/components/alerts';
 import { presentationScreen } from '@/core/ui/components/presentationScreen';
 import { appArch } from '@/core/util/appArch';
-import { AppLinking, openAppLink } from '@/core/util/appLinking';
+import { AppLinking, openAppLink, openPushedLink } from '@/core/util/appLinking';
 import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { delay } from '@/core/util/time';
@@ -20,7 +21,8 @@ import { flowsSlice } from '@/features/flows/flowsSlice';
 import * as flows from '@/features/flows/openFlow';
 import { documentCentralScreen } from '@/features/history/documentCentral';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
-import * as catalogue from '@/features/instruments/instrumentsStore';
+import type { Instrument } from '@/features/instruments/instrument';
+import { parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';
 import { pieAutoInvestScreen } from '@/features/pies/pieAutoInvestScreen';
 import { pieScreen } from '@/features/pies/pieScreen';
 import * as signUp from '@/features/sign-up/openSignupFlow';
@@ -37,6 +39,14 @@ import { appLinkWorkflow } from './followAppLinks';
 /** Ada's accounts: Invest, ISA, and the practice one. */
 const [INVEST, ISA, PRACTICE] = [101, 102, 103];
 let service: RunningService;
+
+const fillCatalogue = () =>
+  setInstruments(
+    parseInstruments([
+      { ticker: 'GILT_EQ', category: 'EQUITY' },
+      { ticker: 'ALDR_EQ', category: 'EQUITY', isaIneligible: true },
+    ] as Instrument[]),
+  );
 const opened: unknown[] = [];
 
 beforeAll(async () => {
@@ -57,8 +67,7 @@ beforeAll(async () => {
     }) as never);
   }
   jest.spyOn(browser, 'openBrowserAsync').mockImplementation(async (url) => void opened.push(url.split('/').at(-1)) as never);
-  const instruments: Record<string, object> = { GILT_EQ: { category: 'EQUITY' }, ALDR_EQ: { category: 'EQUITY', isaIneligible: true } };
-  jest.spyOn(catalogue, 'getInstrument').mockImplementation((ticker) => instruments[ticker ?? ''] as never);
+  fillCatalogue();
   jest.spyOn(signUp, 'openSignupFlow').mockImplementation(async ({ token }) => void opened.push(['sign-up', token]));
   dispatch(appSlice.actions.initialized());
 });
@@ -115,6 +124,22 @@ test.each([
   expect(getAccountId()).toBe(to);
 });
 
+test('an instrument whose link has started the app opens in an account that can hold it', async () => {
+  await logIn({ type: 'switch-account', body: { accountId: ISA } }, 'LIVE');
+  setInstruments(parseInstruments([]));
+  setTimeout(fillCatalogue, 500);
+  expect(await follow(`${settings.websiteUrl}/instruments/ISA/ALDR_EQ`, () => opened.length > 0)).toEqual([
+    ['instrumentScreen', 'ALDR_EQ'],
+  ]);
+  expect(getAccountId()).toBe(INVEST);
+});
+
+test('the portfolio comes in front of what was open', async () => {
+  addLayer({ component: () => null });
+  await follow('zelvio://portfolio', () => getLayersInOrder().length === 0);
+  expect(getLayersInOrder()).toEqual([]);
+});
+
 test('documents open in no other account when theirs can’t be opened', async () => {
   await logIn({ type: 'switch-account', body: { accountId: PRACTICE } }, 'DEMO');
   const send = globalThis.fetch;
@@ -141,6 +166,13 @@ test.each([
   expect(await follow(link, () => opened.length > 0)).toEqual(['told']);
   await service.control('answer', { path });
   expect(getAccountId()).toBe(INVEST);
+});
+
+test('a push of the service may lead to a page elsewhere', async () => {
+  opened.length = 0;
+  openPushedLink('https://help.elsewhere.example/fees');
+  await waitUntil(() => opened.length > 0);
+  expect(opened).toEqual(['fees']);
 });
 
 test('a link that somebody waits for goes no further', async () => {

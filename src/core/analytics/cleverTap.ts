@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import type { LoginResponse } from '@/core/schemas/login';
-import { openAppLink } from '@/core/util/appLinking';
+import { openPushedLink } from '@/core/util/appLinking';
 import { settings } from '@/core/util/buildSettings';
 import { type EventProperties, amplitudeArch } from './amplitude';
 import { callOutsideService, startOutsideService } from './callOutsideService';
@@ -22,7 +22,7 @@ export const CleverTap = {
   registerListenerForPushNotificationTap(): void {
     callOutsideService('engagement', 'listenToTappedPushes', (payload) => {
       const push = PushWithLinkSchema.safeParse(payload);
-      if (push.success) openAppLink(push.data.link);
+      if (push.success) openPushedLink(push.data.link);
     });
   },
   /** Called after each log-in. */

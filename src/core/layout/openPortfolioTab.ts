@@ -1,5 +1,6 @@
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { getCustomerFacts } from '@/core/util/customerFacts';
+import { closeModallyPresentedUI } from './closeModallyPresentedUI';
 import { MainTabId } from './mainTabIds';
 import { openTabById } from './tabs';
 
@@ -12,9 +13,11 @@ const portfolioTabs: Partial<Record<TradingType, MainTabId>> = {
   CRYPTO: MainTabId.cryptoPortfolio,
 };
 
-/** Of the current account; nothing while nobody is logged in. */
+/** Of the current account, in front of whatever was open; nothing while nobody is logged in. */
 export function openPortfolioTab(): void {
   const { tradingType } = getCustomerFacts();
   const tabId = tradingType && portfolioTabs[tradingType];
-  if (tabId) openTabById(tabId);
+  if (!tabId) return;
+  closeModallyPresentedUI();
+  openTabById(tabId);
 }

@@ -143,7 +143,7 @@ export const [getIsInstrumentDisabledByTicker, useIsInstrumentDisabledByTicker] 
 export const [getIsInstrumentVisibleByTicker] = read(selectIsInstrumentVisibleByTicker);
 export const [getIsInstrumentMissingByTicker, useIsInstrumentMissingByTicker] = read(selectIsInstrumentMissingByTicker);
 export const [, useFuturesExpiryReferenceMs] = read(selectFuturesExpiryReferenceMs);
-export const [getInstrumentCashtag, useInstrumentCashtag] = read(selectInstrumentCashtag);
+export const [, useInstrumentCashtag] = read(selectInstrumentCashtag);
 export const [getTickerForCashtag, useTickerForCashtag] = read(selectTickerForCashtag);
 export const [, useTickersByCashtag] = read((state) => state.tickersByCashtag);
 

@@ -1,4 +1,5 @@
 import { translate } from '@/core/l10n/translate';
+import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { socialTab } from '@/core/layout/mainTabs';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { showToast } from '@/core/ui/components/showToast';
@@ -7,7 +8,9 @@ import { socialPostScreen } from './socialPostScreen';
 
 /** Nothing while the customer may not see the social area. */
 export function handleSocialTabOpen(): void {
-  if (useIsSocialVisibleStore.getState()) socialTab.open();
+  if (!useIsSocialVisibleStore.getState()) return;
+  closeModallyPresentedUI();
+  socialTab.open();
 }
 
 /** Opens a post that was shared as a link, once nothing else is on display. */
