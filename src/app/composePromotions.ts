@@ -3,6 +3,7 @@ import { openWebViewDocument } from '@/core/documents/openDocument';
 import { getCustomerPrefs, updateAndPersist } from '@/core/flags/prefs';
 import type { PrefsState } from '@/core/flags/prefsSlice';
 import { translate } from '@/core/l10n/translate';
+import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { lazy } from '@/core/layout/lazy';
 import { searchTab } from '@/core/layout/mainTabs';
 import { openServiceTarget } from '@/core/layout/serviceTargets';
@@ -50,7 +51,11 @@ export function composePromotions(): void {
     openInviteAFriendTermsAndConditions: async () =>
       (await import('@/features/promotions/openInviteAFriendDocument')).openInviteAFriendDocument('terms'),
     openPromoRewardTerms: () => openWebViewDocument(settings.promoRewardTermsUrl),
-    openSearchTab: searchTab.open,
+    openSearchTab() {
+      // The offer may have been opened from a page of its own.
+      closeModallyPresentedUI();
+      searchTab.open();
+    },
     useStartDepositFlow,
     useInstrument,
     useIsInstrumentMissing: useIsInstrumentMissingByTicker,
