@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 
 /** Whether what is listed in another currency is paid from, and into, the wallet of that currency. */
 export const WalletsCurrencyOptionsSchema = z.object({ buyInAssetCurrency: z.boolean(), sellInAssetCurrency: z.boolean() });
@@ -17,3 +18,5 @@ export const useGetWalletsCurrencyOptions = createUseEndpoint({
   },
   options: { garbageCollectAfterMs: 'never' },
 });
+// The first money in another currency changes what the service proposes.
+oldAfterMovedMoney(useGetWalletsCurrencyOptions);

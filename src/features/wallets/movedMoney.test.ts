@@ -6,6 +6,7 @@ import { fetchAllPies } from '@/features/pies/fetchPies';
 import { useExecutePieInvest, useExecutePieWithdraw } from '@/features/pies/pieOrderEndpoints';
 import { pies } from '@/features/pies/registerPies';
 import { sendPieAction } from '@/features/pies/sendPieAction';
+import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { useGetWithdrawalTotalCash } from '@/features/withdrawals/withdrawalEndpoints';
 import { setUpSession } from '@/store/testing';
 import { useExchangeFunds } from './exchangeEndpoints';
@@ -24,6 +25,7 @@ beforeAll(async () => {
   await useGetWalletsEndpoint.execute({ query: {} });
   await useGetWithdrawalTotalCash.execute(total);
   await useGetRecurringPayments.execute({});
+  await useGetWalletsCurrencyOptions.execute({});
 });
 
 const query = { distributionType: 'BY_TARGETS' } as const;
@@ -69,6 +71,10 @@ test.each<[string, number, () => Promise<unknown>]>([
   await waitFor(() => expect(getShown()! - before).toBeCloseTo(change, 2));
   const free = await useGetWithdrawalTotalCash.execute(total);
   expect(free.ok && free.data.amount).toBeCloseTo(getShown()!, 2);
+});
+
+test('who has just got euros pays what is listed in euros with them', async () => {
+  expect(await useGetWalletsCurrencyOptions.execute({})).toMatchObject({ data: { buyInAssetCurrency: true } });
 });
 
 test('a payment that was just agreed on stands among the others', async () => {
