@@ -17,7 +17,7 @@ import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
 import { cardsOnboardingScreen } from './cardsOnboardingScreen';
-import { useGetCardsAllTransactions } from './cardTransactionsEndpoints';
+import { useGetCardsAllCashbacks, useGetCardsAllTransactions } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
 import { cardsNewCardScreen, startCreateNewCardFlow } from './newCardScreens';
@@ -56,9 +56,13 @@ test('freezing takes one press, and is said once the service has done it', async
 
 test('a payment stands in the list and takes from the limits as soon as it is made, also one that was missed', async () => {
   await useGetCardsAllTransactions.prefetchFirstPage({ query: {} });
+  await useGetCardsAllCashbacks.prefetchFirstPage({ query: {} });
   const getNewest = () => useGetCardsAllTransactions.getEntities({ query: {} })?.[0]?.amount;
+  const getNewestCashback = () => useGetCardsAllCashbacks.getEntities({ query: {} })?.[0]?.id;
+  const cashbackBefore = getNewestCashback();
   await pay({ amount: 3.33 });
   await waitFor(() => expect(getNewest()).toBe(3.33));
+  await waitFor(() => expect(getNewestCashback()).not.toBe(cashbackBefore));
   const limits = await useGetCardsLimits.execute({});
   expect(limits.ok && limits.data?.limits.find(({ type }) => type === 'DAILY')?.spent).toBeGreaterThanOrEqual(3.33);
 

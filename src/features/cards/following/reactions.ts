@@ -10,6 +10,7 @@ import type { cardsWsClient } from '../cardsWsClient';
 import {
   useGetCardTransaction,
   useGetCardTransactionsCurrencies,
+  useGetCardsAllCashbacks,
   useGetCardsAllTransactions,
   useGetCardsCashbackSums,
   useGetCardsCashbackTerms,
@@ -37,7 +38,7 @@ type Payload<Name extends keyof Events> = ReturnType<Events[Name]['schema']['par
  * | card-transaction | the payment, lists that admit it | takes its place, or the one that its time gives it |
  * | | limits | stale |
  * | | currencies, creation limits | stale after the first news of the payment |
- * | | cashback sums | stale when it brought any |
+ * | | cashback sums, list of cashbacks | stale when it brought any |
  * | card-transaction-partially-updated | the payment, all lists | what it put into a pie |
  * | card-transaction-deleted | the payment, all lists | gone |
  * | | limits, currencies | stale |
@@ -123,7 +124,12 @@ export function onCardTransactionReceived(transaction: CardTransaction): void {
     useGetCardTransactionsCurrencies.invalidate({});
     useGetCardCreationLimits.invalidate({});
   }
-  if (cashback) useGetCardsCashbackSums.invalidate({});
+  if (cashback) {
+    useGetCardsCashbackSums.invalidate({});
+    useGetCardsAllCashbacks.invalidate(() => true);
+    const all = { query: {} };
+    if (useGetCardsAllCashbacks.getEntities(all)) void useGetCardsAllCashbacks.prefetchFirstPage(all);
+  }
   useGetCardsAllTransactions.updateEntities(
     ({ query: { cardIds, currencyCodes } }) =>
       (!cardIds || cardIds.includes(cardId)) && (!currencyCodes || currencyCodes.includes(currencyCode)),
