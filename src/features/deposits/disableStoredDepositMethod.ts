@@ -1,10 +1,9 @@
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods';
-import { useGetSavedDepositMethod, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { refreshPaymentMethods } from '@/features/payments/customerPaymentMethods';
+import { useGetLastUsedDepositMethod, useGetSavedDepositMethod, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
-import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 
 /** The service forgets it, and ends the recurring payments that it paid. */
 export const useDisableStoredDepositMethod = createUseMutationEndpoint({
@@ -23,8 +22,8 @@ export const useDisableStoredDepositMethod = createUseMutationEndpoint({
       (methods) => methods.filter(({ id, providerId }) => id !== path.id || providerId !== path.providerId),
     );
     useGetSavedDepositMethod.reset({ path });
-    useGetPaymentMethods.invalidate({});
-    useGetWithdrawalMethods.invalidate(() => true);
+    useGetLastUsedDepositMethod.invalidate({});
+    refreshPaymentMethods();
     const ended = (useGetRecurringPayments.getData({}) ?? []).filter(
       ({ paymentMethodId, paymentProviderId }) => paymentMethodId === path.id && paymentProviderId === path.providerId,
     );

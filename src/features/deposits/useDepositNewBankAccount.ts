@@ -3,14 +3,12 @@ import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
-import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods';
 import {
   addSavedDepositMethod,
   useConnectTrueLayerBankAccountForDeposit,
   useGetSavedDepositMethods,
 } from '@/features/payments/depositEndpoints';
 import { withSecondFactor } from '@/features/payments/secondFactor';
-import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 
 /** Adds a bank account that deposits come from. */
 export function useDepositNewBankAccount() {
@@ -21,12 +19,7 @@ export function useDepositNewBankAccount() {
     setRunning((count) => count + 1);
     const result = await send();
     setRunning((count) => count - 1);
-    if (result.ok) {
-      useGetPaymentMethods.invalidate({});
-      useGetWithdrawalMethods.invalidate(() => true);
-    } else {
-      result.error.handle();
-    }
+    if (!result.ok) result.error.handle();
     return result;
   };
   return {

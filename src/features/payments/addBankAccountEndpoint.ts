@@ -3,6 +3,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
 import { SavedDepositMethodSchema } from '@/core/schemas/depositMethods';
 import { removeDelimiters } from './bankAccountValidations';
+import { refreshPaymentMethods } from './customerPaymentMethods';
 
 /** Wrap it in `withTwoFactorAuthenticationHandling`. */
 export const useAddBankAccount = createUseMutationEndpoint({
@@ -26,4 +27,5 @@ export const useAddBankAccount = createUseMutationEndpoint({
       errors: { TwoFactorAuthenticationRequired },
     },
   },
+  onDidExecute: refreshPaymentMethods,
 });

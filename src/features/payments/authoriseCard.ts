@@ -4,7 +4,7 @@ import type { DepositMethod, SavedDepositMethod, WalletPaymentMethodType } from 
 import { getAllowedCardTypes } from '@/core/schemas/paymentMethods';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { useGetPaymentMethods } from './customerPaymentMethods';
+import { refreshPaymentMethods } from './customerPaymentMethods';
 import { addSavedDepositMethod, useGetSavedDepositMethod } from './depositEndpoints';
 import { type PaymentResponse, isPaymentResponseSuccessful } from './paymentResponses';
 import { authoriseRecurringPaymentWithWalletCard, executeCardDeposit, maybeShowPaymentResponseRefusalReasonAlert } from './paymentWorkers';
@@ -62,7 +62,7 @@ async function fetchAuthorised(response: PaymentResponse, origin: string): Promi
     return undefined;
   }
   addSavedDepositMethod(saved.data);
-  useGetPaymentMethods.invalidate({});
+  refreshPaymentMethods();
   recurringPaymentsArch.emit('paymentMethodAuthorised', { paymentMethod: saved.data, origin });
   return saved.data;
 }

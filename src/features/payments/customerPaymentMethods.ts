@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { tolerantArray } from '@/core/schemas/tolerant';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
-import { WithdrawalMethodSchema } from './withdrawalMethods';
+import { WithdrawalMethodSchema, useGetWithdrawalMethods } from './withdrawalMethods';
 
 /** One that the customer has paid in with, or that money can be paid out to. */
 export const CustomerPaymentMethodSchema = WithdrawalMethodSchema.omit({ withdrawalLimit: true });
@@ -44,3 +44,9 @@ export const useGetPaymentMethodDetails = createUseEndpoint({
   },
 });
 oldAfterMovedMoney(useGetPaymentMethods, useGetPaymentMethodDetails);
+
+/** After one has come or gone. */
+export function refreshPaymentMethods(): void {
+  useGetPaymentMethods.invalidate({});
+  useGetWithdrawalMethods.invalidate(() => true);
+}

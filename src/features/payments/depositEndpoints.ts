@@ -16,6 +16,7 @@ import {
 } from '@/core/schemas/depositMethods';
 import { tolerantArray } from '@/core/schemas/tolerant';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
+import { refreshPaymentMethods } from './customerPaymentMethods';
 import { getIsPhoneWalletOffered, settlePhoneWallets } from './phoneWallets';
 
 /** What money is paid in for. */
@@ -185,4 +186,5 @@ export const useConnectTrueLayerBankAccountForDeposit = createUseMutationEndpoin
       payload: { path: { bankAccountId: z.string() } },
     },
   },
+  onDidExecute: refreshPaymentMethods,
 });

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { tolerantArray } from '@/core/schemas/tolerant';
+import { refreshPaymentMethods } from '@/features/payments/customerPaymentMethods';
 
 const AddOptionSchema = z.enum(['TRUE_LAYER', 'MANUAL_BANK_ACCOUNT']);
 
@@ -31,4 +32,5 @@ export const useConnectTrueLayerBankAccountForWithdrawal = createUseMutationEndp
       payload: { path: { bankAccountId: z.string() } },
     },
   },
+  onDidExecute: refreshPaymentMethods,
 });
