@@ -114,6 +114,21 @@ test('an amount that is there isn’t asked for while the sum is on its way', as
   await session.service.control('delay', { path, ms: 0 });
 });
 
+test('where the sum can’t be had, another currency can still be chosen', async () => {
+  const path = '/rest/withdrawals/v2/total-cash';
+  useGetWithdrawalTotalCash.reset();
+  await session.service.control('answer', { path, status: 500, body: {} });
+  renderInApp(<></>);
+  withdrawalAmountScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId(/^screen-withdrawal/)).toBeNull());
+  await withdrawalAmountScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  expect(await screen.findByTestId('retry-button')).toBeTruthy();
+  expect(screen.getByTestId('withdrawal-amount-currency')).toBeTruthy();
+  await session.service.control('answer', { path });
+  await press('retry-button');
+  expect(await screen.findByTestId('withdrawal-total')).toBeTruthy();
+});
+
 test('who has cash in another currency alone begins with it, also when nobody has asked for the wallets yet', async () => {
   const path = '/rest/trading/v1/account/wallets';
   const body = { GBP: { investPot: 0, spendingPot: 0, primary: true }, USD: { investPot: 50, spendingPot: 0 } };

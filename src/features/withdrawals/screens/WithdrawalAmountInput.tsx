@@ -38,10 +38,10 @@ export function WithdrawalAmountInput({ currency, ...props }: Props) {
 function TotalCash({ currency }: { currency: string }) {
   const t = useTranslate();
   const { negative, text2 } = useColors();
-  const { data: total } = useGetWithdrawalTotalCash({ query: { currency } });
+  const { data: total, error } = useGetWithdrawalTotalCash({ query: { currency } });
   const format = useCurrencyFormatter('precision-2', currency);
   const breakdown = withdrawalFundsBreakdownFlyout.useOpen(() => ({ currency }));
-  if (!total) return <Skeleton.Bone height={16} marginHorizontal={20} marginVertical={2} />;
+  if (!total) return error ? null : <Skeleton.Bone height={16} marginHorizontal={20} marginVertical={2} />;
   const isHeldBack = !!total.lockedCash?.total || !!total.blockedForOrders;
   return (
     <CoreView

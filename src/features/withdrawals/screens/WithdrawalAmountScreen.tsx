@@ -101,7 +101,10 @@ function WithdrawalForm() {
   const problem = getProblem();
   const isReady = isAmountValid && canCarry;
   const rest = round((total.data?.amount ?? 0) - amount, 2);
+  const needs = [details, total];
+  const hasFailed = joinNeeds(...needs).error !== null;
   const getHint = () => {
+    if (hasFailed) return undefined;
     if (isReady) return isFromIsa ? t('move-funds.outcome.from-isa') : t('withdrawal.outcome', { rest: format(rest) });
     if (!amount) return t('withdrawal.problem.empty');
     // What can be withdrawn may still be on its way.
@@ -126,7 +129,6 @@ function WithdrawalForm() {
     showAlert({ title: t('withdrawal.unknown.title'), message: t('withdrawal.unknown.message', { amount: format(amount) }) });
   });
 
-  if (joinNeeds(details, total).error) return <Missing of={[details, total]} />;
   return (
     <CoreScrollView
       keyboardShouldPersistTaps="handled"
@@ -151,12 +153,17 @@ function WithdrawalForm() {
         shakeableRef={shakeable}
         disabled={isSending}
       />
-      <WithdrawalPaymentMethods
-        currency={currency}
-        amount={amount}
-        withdrawalMethod={method}
-        onMethodChange={(next) => void (getIsWithdrawalUnderWay() || setChosen({ currency, method: next }))}
-      />
+      {hasFailed ? (
+        // Another currency can still be chosen above.
+        <Missing of={needs} flex="unset" minHeight={150} />
+      ) : (
+        <WithdrawalPaymentMethods
+          currency={currency}
+          amount={amount}
+          withdrawalMethod={method}
+          onMethodChange={(next) => void (getIsWithdrawalUnderWay() || setChosen({ currency, method: next }))}
+        />
+      )}
     </CoreScrollView>
   );
 }
