@@ -8,10 +8,10 @@ export function usePotItems(): { data: readonly PotItemType[]; error: unknown } 
   const hasHadCard = useHasEverHadCard();
   const { error } = useGetAccountHasEverHadCard({});
   const { isCardFeatureEnabled } = useCardsFeatureFlags();
-  return {
-    data: ['invest', ...(hasHadCard ? ['spending' as const] : isCardFeatureEnabled ? ['get-card' as const] : [])],
-    error: hasHadCard === undefined ? error : null,
-  };
+  const failure = hasHadCard === undefined ? error : null;
+  // Who may have one already isn't offered their first.
+  const isOffered = isCardFeatureEnabled && failure === null;
+  return { data: ['invest', ...(hasHadCard ? ['spending' as const] : isOffered ? ['get-card' as const] : [])], error: failure };
 }
 
 export const getPotItemProperty = <Value>({

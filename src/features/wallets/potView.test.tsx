@@ -1,14 +1,16 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { cards } from '@/features/cards/registerCards';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { useGetAccountHasEverHadCard } from './hadCard';
+import { usePotItems } from './potItems';
 import { potViewScreen, walletDetailsFlyout } from './potScreens';
 import { wallets } from './registerWallets';
 
 const mockFlags = { isCardFeatureEnabled: false };
 jest.mock('@/store/customer/cardsFeatureFlags', () => ({ useCardsFeatureFlags: () => mockFlags }));
 
-setUpSession({ features: [wallets, cards], email: 'hana@example.com' });
+const session = setUpSession({ features: [wallets, cards], email: 'hana@example.com' });
 
 beforeEach(() => {
   renderInApp(<></>);
@@ -38,3 +40,15 @@ test('a wallet is called by its currency’s name', async () => {
   await walletDetailsFlyout.open({ sourceUI: 'test', walletCurrencyCode: 'USD', potType: 'invest' });
   await waitFor(() => expect(screen.getByText('USD - US dollar')).toBeTruthy());
 });
+
+test('nobody is offered their first card before it is known that they have none', async () => {
+  mockFlags.isCardFeatureEnabled = true;
+  const path = '/rest/cards/v1/accounts/has-cards';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  useGetAccountHasEverHadCard.reset();
+  const { result } = renderHook(usePotItems);
+  await waitFor(() => expect(result.current.error).not.toBeNull(), { timeout: 20_000 });
+  expect(result.current.data).toEqual(['invest']);
+  await session.service.control('answer', { path });
+  await waitFor(() => expect(result.current).toEqual({ data: ['invest', 'get-card'], error: null }), { timeout: 20_000 });
+}, 60_000);
