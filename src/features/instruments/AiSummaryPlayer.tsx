@@ -49,7 +49,8 @@ export function AiSummaryPlayer({ ref, uri, imageUri, title, paused, showNotific
     return () => subscription.remove();
   }, [player, follow]);
   useEffect(() => {
-    if (showNotificationControls) player.setActiveForLockScreen(true, { title, artist, artworkUrl: imageUri });
+    // Phones throw at an empty address.
+    if (showNotificationControls) player.setActiveForLockScreen(true, { title, artist, artworkUrl: imageUri || undefined });
     else player.clearLockScreenControls();
   }, [player, showNotificationControls, title, artist, imageUri]);
   useEffect(() => {

@@ -1,4 +1,5 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { AudioModule } from 'expo-audio';
 import { useEffect } from 'react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { ModalInfoContext } from '@/core/layout/layoutContexts';
@@ -178,10 +179,14 @@ test('who reads a summary first hears what it is worth, once', async () => {
 test('a summary is read out until it is paused, or until another one is', async () => {
   const play = jest.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
   const pause = jest.spyOn(HTMLMediaElement.prototype, 'pause').mockReturnValue();
+  const { AudioPlayerWeb } = AudioModule as unknown as { AudioPlayerWeb: typeof AudioModule.AudioPlayer };
+  const showOnLockScreen = jest.spyOn(AudioPlayerWeb.prototype, 'setActiveForLockScreen');
   renderInApp(<SummaryOnScreen />);
   const button = await screen.findByTestId('listen-to-summary');
   fireEvent.click(button);
   await waitFor(() => expect(play).toHaveBeenCalledTimes(1));
+  // Without a picture there is no address either: phones throw at an empty one.
+  expect(showOnLockScreen).toHaveBeenCalledWith(true, expect.objectContaining({ artworkUrl: undefined }));
   // In a browser the sound begins before it has come.
   act(() => void ['play', 'loadeddata'].map((name) => play.mock.contexts[0]!.dispatchEvent(new Event(name))));
   expect(button.textContent).toBe('Pause');
