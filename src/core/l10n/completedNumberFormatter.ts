@@ -1,3 +1,4 @@
+import { round } from '@/core/util/rounding';
 import type { FormatterOptions, NumberFormatter, NumberPart } from './platformNumberFormatter';
 
 /** What follows thousands, millions, billions and trillions. German writes its thousands out. */
@@ -32,6 +33,25 @@ const compactWords: Readonly<Record<string, readonly string[]>> = {
 
 const MINUS = /[-\u2212]/;
 
+type Writer = (value: number) => string;
+
+/** "US$", "CA$" and "JP¥" for a customer elsewhere. */
+const COUNTRY_OF_SYMBOL = /(?:[A-Z]{2}|A)(?=[$¥£])/;
+
+/** The engine's own formatter, with halves rounded away from zero: some round them to the even digit. */
+function createWriter(locale: string, options: Intl.NumberFormatOptions): Writer {
+  const native = new Intl.NumberFormat(locale, options);
+  const { style, currencyDisplay, maximumSignificantDigits: significant } = options;
+  const most = options.maximumFractionDigits ?? native.resolvedOptions().maximumFractionDigits ?? 0;
+  const getDecimals = (size: number) =>
+    significant ? significant - 1 - Number(size.toExponential().split('e')[1]) : most + (style === 'percent' ? 2 : 0);
+  return (value) => {
+    const size = round(Math.abs(value), getDecimals(Math.abs(value)));
+    const text = native.format(value < 0 || Object.is(value, -0) ? -size : size);
+    return currencyDisplay === 'narrowSymbol' ? text.replace(COUNTRY_OF_SYMBOL, '') : text;
+  };
+}
+
 /**
  * For script engines whose own formatter writes digits, separators and currencies, but neither signs, short forms nor parts.
  * Each is added to the text that the engine's formatter gives.
@@ -39,9 +59,8 @@ const MINUS = /[-\u2212]/;
 export function createCompletedNumberFormatter(locale: string, options: FormatterOptions): NumberFormatter {
   const { signDisplay = 'auto', notation, ...rest } = options;
   const words = (compactWords[locale.slice(0, 2)] ?? compactWords.en!).map((word) => word.replaceAll(' ', '\u00A0'));
-  const native = new Intl.NumberFormat(locale, rest);
-  const write = notation === 'compact' ? createCompactWriter(locale, rest, words) : native.format;
-  const decimal = new Intl.NumberFormat(locale, { minimumFractionDigits: 1 }).format(0.5).replace(/\d/g, '');
+  const write = notation === 'compact' ? createCompactWriter(locale, rest, words) : createWriter(locale, rest);
+  let decimal: string | undefined;
 
   const format = (value: number): string => {
     if (signDisplay === 'auto') return write(value);
@@ -54,25 +73,32 @@ export function createCompletedNumberFormatter(locale: string, options: Formatte
 
   return {
     format,
-    formatToParts: (value) => splitIntoParts(format(value), decimal, notation === 'compact' ? words : []),
-    resolvedOptions: () => ({ ...native.resolvedOptions(), signDisplay, notation: notation ?? 'standard' }),
+    formatToParts(value) {
+      decimal ??= new Intl.NumberFormat(locale, { minimumFractionDigits: 1 }).format(0.5).replace(/\d/g, '');
+      return splitIntoParts(format(value), decimal, notation === 'compact' ? words : []);
+    },
+    resolvedOptions: () => ({
+      ...new Intl.NumberFormat(locale, rest).resolvedOptions(),
+      signDisplay,
+      notation: notation ?? 'standard',
+    }),
   };
 }
 
-function createCompactWriter(locale: string, options: FormatterOptions, words: readonly string[]): (value: number) => string {
+function createCompactWriter(locale: string, options: FormatterOptions, words: readonly string[]): Writer {
   const { minimumFractionDigits: least, maximumFractionDigits: most, maximumSignificantDigits } = options;
   const hasDigits = (least ?? most ?? maximumSignificantDigits) !== undefined;
-  const createWriter = (digits: FormatterOptions) => ({
-    format: new Intl.NumberFormat(locale, { ...options, ...digits }).format,
-    formatUngrouped: new Intl.NumberFormat(locale, { ...options, ...digits, useGrouping: false }).format,
-    plain: new Intl.NumberFormat('en', { ...digits, useGrouping: false }),
+  const createWriters = (digits: FormatterOptions) => ({
+    format: createWriter(locale, { ...options, ...digits }),
+    formatUngrouped: createWriter(locale, { ...options, ...digits, useGrouping: false }),
+    writePlain: createWriter('en', { ...digits, useGrouping: false }),
   });
-  const large = createWriter({ minimumFractionDigits: least ?? 0, maximumFractionDigits: most ?? least ?? 0, maximumSignificantDigits });
-  const small = hasDigits ? large : createWriter({ maximumSignificantDigits: 2 });
+  const large = createWriters({ minimumFractionDigits: least ?? 0, maximumFractionDigits: most ?? least ?? 0, maximumSignificantDigits });
+  const small = hasDigits ? large : createWriters({ maximumSignificantDigits: 2 });
 
   return (value) => {
     const size = Math.abs(value);
-    const round = (number: number) => Number(large.plain.format(number));
+    const round = (number: number) => Number(large.writePlain(number));
     let power = size >= 1e12 ? 4 : size >= 1e9 ? 3 : size >= 1e6 ? 2 : size >= 1e3 ? 1 : 0;
     const getUnit = () => (words[power - 1] ? 1000 ** power : 1);
     // 999,950 is a million once it is rounded.

@@ -20,19 +20,25 @@ export type NumberFormatter = {
   resolvedOptions: () => object;
 };
 
-/** What some phones' script engines leave out, without an error: signs and short forms just don't appear. */
-const can = {
-  splitIntoParts: once(() => new Intl.NumberFormat('en').formatToParts?.(1000).some(({ type }) => type === 'group') ?? false),
-  writeSigns: once(() => new Intl.NumberFormat('en', { signDisplay: 'exceptZero' }).format(1) === '+1'),
-  writeCompact: once(() => new Intl.NumberFormat('en', { notation: 'compact', maximumSignificantDigits: 3 }).format(12345) === '12.3K'),
-};
+/**
+ * No phone's script engine does all of this, and none says so: signs, short forms and narrow symbols are missing, sometimes for money
+ * alone, and an iPhone's rounds halves to the even digit.
+ */
+const isEngineComplete = once(() => {
+  const write = (value: number, options: FormatterOptions) => new Intl.NumberFormat('en-GB', options).format(value);
+  const dollars = { style: 'currency', currency: 'USD', currencyDisplay: 'narrowSymbol', maximumFractionDigits: 2 } as const;
+  return (
+    (new Intl.NumberFormat('en').formatToParts?.(1000).some(({ type }) => type === 'group') ?? false) &&
+    write(0.125, dollars) === '$0.13' &&
+    write(1, { ...dollars, signDisplay: 'exceptZero' }) === '+$1.00' &&
+    write(0, { ...dollars, signDisplay: 'exceptZero' }) === '$0.00' &&
+    write(-1, { ...dollars, signDisplay: 'never' }) === '$1.00' &&
+    /^\$12\.35k$/i.test(write(12_345, { ...dollars, notation: 'compact' }))
+  );
+});
 
 export function createPlatformNumberFormatter(locale: string, options: FormatterOptions): NumberFormatter {
-  const isComplete =
-    can.splitIntoParts() &&
-    (!options.signDisplay || options.signDisplay === 'auto' || can.writeSigns()) &&
-    (options.notation !== 'compact' || can.writeCompact());
-  if (isComplete) return withoutNegativeZero(new Intl.NumberFormat(locale, options));
+  if (isEngineComplete()) return withoutNegativeZero(new Intl.NumberFormat(locale, options));
   const { createCompletedNumberFormatter } = require('./completedNumberFormatter') as typeof import('./completedNumberFormatter');
   return withoutNegativeZero(createCompletedNumberFormatter(locale, options));
 }
