@@ -14,6 +14,7 @@ import Yoga, {
   PositionType,
   Wrap,
 } from 'yoga-layout';
+import type { System } from './nativeModules';
 
 /** In points. */
 export const SCREEN = { width: 360, height: 780 };
@@ -27,7 +28,7 @@ export type Frame = { view: View; parent?: View; x: number; y: number; width: nu
 export type Point = { x: number; y: number };
 
 /** What the screen shows: its views, where they are scrolled to, and what an animation has changed of them. */
-export type Drawn = { root: View[]; scrolls: Map<number, Point>; animated: Map<number, Props> };
+export type Drawn = { system: System; root: View[]; scrolls: Map<number, Point>; animated: Map<number, Props> };
 
 export const isText = ({ name }: View): boolean => name === 'RCTText';
 export const isField = ({ name }: View): boolean => name.includes('TextInput');
@@ -233,12 +234,14 @@ export function layOut(drawn: Drawn): Map<number, Frame> {
 }
 
 /** What a finger at that place touches, after all that it lies in. */
-export function findTouched({ root, animated }: Drawn, frames: Map<number, Frame>, { x, y }: Point): View[] {
+export function findTouched({ system, root, animated }: Drawn, frames: Map<number, Frame>, { x, y }: Point): View[] {
   const getProps = (view: View) => ({ ...view.props, ...animated.get(view.tag) }) as Props;
   const visit = (view: View, path: View[]): View[] | undefined => {
     const frame = frames.get(view.tag);
-    const { display, pointerEvents, overflow } = getProps(view);
+    const { display, pointerEvents, overflow, opacity = 1 } = getProps(view);
     if (!frame || display === 'none' || pointerEvents === 'none') return undefined;
+    // An iPhone's finger goes through it, an Android one's doesn't.
+    if (system === 'ios' && Number(opacity) < 0.01) return undefined;
     const { pageX, pageY, width, height } = frame;
     const isInside = x >= pageX && x <= pageX + width && y >= pageY && y <= pageY + height;
     if (!isInside && (overflow === 'hidden' || isScrollView(view))) return undefined;

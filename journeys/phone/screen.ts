@@ -16,7 +16,7 @@ export type Screen = ReturnType<typeof createScreen>;
 
 /** The native side of React Native's renderer: keeps the views, lays them out a moment after they have changed, and tells them where they lie. */
 export function createScreen({ system, fault, onFocus, onBlur }: Tools) {
-  const drawn: Drawn = { root: [], scrolls: new Map(), animated: new Map() };
+  const drawn: Drawn = { system, root: [], scrolls: new Map(), animated: new Map() };
   let frames = new Map<number, Frame>();
   let dispatch: Dispatch = () => {};
   let isDue = false;

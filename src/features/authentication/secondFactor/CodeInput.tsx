@@ -114,6 +114,8 @@ export function CodeInput({ ref, sourceUI, authenticationType, onCodeChange, onS
         style={fillParent}
         noPressFeedback
         pressDebounceDuration={0}
+        // An iPhone's finger goes through what is wholly transparent.
+        onPress={() => input.current?.focus()}
         onLongPress={() => paste({ isAsked: true })}
         role="none"
         tabIndex={-1}
