@@ -128,6 +128,8 @@ export function DvsForm({ ref, data, onChange, patterns }: Props) {
       minLength={getMinLength(field)}
       validations={[{ isValid: (number) => getIsNumberValid(number, patterns[field]), error: translate('Error.invalid') }]}
       returnKeyType="done"
+      // While an Android keyboard composes a word, a letter that comes back as another one is typed twice.
+      nativeTextInputProperties={{ autoCapitalize: 'characters', autoCorrect: false, spellCheck: false }}
       testID={`input-${getName(field)}`}
     />
   );
