@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance } from 'react-native';
 import { useContainerDimensions } from '@/core/layout/container';
 import { getMotionDuration } from '@/core/ui/animations/motion';
@@ -26,6 +26,8 @@ export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Pro
     0,
     cards.findIndex((card) => getRouteCardId(card) === activeCardId),
   );
+  // A phone jumps wherever this says, also from under the finger.
+  const [start] = useState({ x: active * (width + GAP), y: 0 });
   const shown = useRef(active);
   const isFirst = useRef(true);
   useEffect(() => {
@@ -51,7 +53,7 @@ export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Pro
       decelerationRate="fast"
       scrollEventThrottle={50}
       onScroll={({ nativeEvent }) => settle(nativeEvent.contentOffset.x)}
-      contentOffset={{ x: active * (width + GAP), y: 0 }}
+      contentOffset={start}
       contentContainerStyle={{ paddingHorizontal: (container - width) / 2, gap: GAP }}
       testID="cards-carousel"
     >
