@@ -4,6 +4,7 @@ import type { PaginatedResult } from '@/core/api/createUsePaginatedEndpoint';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useEventCallback } from '@/core/util/hooks';
 import { CoreAnimations } from '../CoreAnimations';
+import { CoreView } from '../CoreView';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
 import { Loader } from '../Loader';
 import { ReloadButton, useRefreshControl } from '../ReloadButton';
@@ -95,8 +96,15 @@ export function PaginatedEndpointSectionList<Item>({
   );
   const renderSectionHeader = useCallback(
     ({ section: { headerText } }: { section: Section<Item> }) =>
-      SectionHeaderComponent ? <SectionHeaderComponent sectionText={headerText} /> : <SectionHeader text={headerText} />,
-    [SectionHeaderComponent],
+      SectionHeaderComponent ? (
+        // On an iPhone it stays above its rows.
+        <CoreView backgroundColor={colors.mainBackground}>
+          <SectionHeaderComponent sectionText={headerText} />
+        </CoreView>
+      ) : (
+        <SectionHeader text={headerText} />
+      ),
+    [SectionHeaderComponent, colors],
   );
   const hasFailed = error !== null;
   const retry = (
