@@ -166,6 +166,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   const { text } = typed.current;
   /** Puts the caret there once; then it is the customer's again. */
   const [selection, setSelection] = useState<{ start: number; end: number }>();
+  /** Where a phone's field says once more that the caret is, right after an edit: by then our text and caret are on their way. */
+  const caretBefore = useRef<number>(undefined);
 
   const show = (next: TypedText, fieldText = typed.current.text) => {
     setTyped(next);
@@ -300,9 +302,13 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
           onChange={(event) => {
             const { text: fieldText, caret, isPhone } = readChange(event);
             const next = followField(typed.current, fieldText, caret, rules);
+            caretBefore.current = isPhone && next.text !== fieldText ? caret : undefined;
             take(isPhone ? { ...next, reported: { text: fieldText, caret: caret ?? fieldText.length } } : next, fieldText);
           }}
           onSelectionChange={({ nativeEvent }) => {
+            const isBefore = nativeEvent.selection.start === caretBefore.current;
+            caretBefore.current = undefined;
+            if (isBefore) return;
             setSelection(undefined);
             if (!typed.current.reported) typed.current.caret = nativeEvent.selection.start;
           }}
