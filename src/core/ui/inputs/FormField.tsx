@@ -82,11 +82,17 @@ export function getFormError(
   return validations?.find(({ isValid }) => !isValid(text))?.error;
 }
 
-const credentials = new Set<TextInputProps['textContentType']>(['username', 'emailAddress', 'password', 'newPassword']);
+/** What each is known by when it comes whole. */
+const credentials: { [Type in NonNullable<TextInputProps['textContentType']>]?: RegExp } = {
+  username: /.@/,
+  emailAddress: /.@/,
+  password: /../,
+  newPassword: /../,
+};
 
-/** As a password manager does. Whole words alone say nothing: a phone's keyboard writes "New" of "New York" in one go, too. */
+/** As a password manager does. A phone's keyboard writes whole words in one go, too: "New" of "New York", "ada" of an e-mail address. */
 const isFilledIn = (type: TextInputProps['textContentType'], before: string, { text, inputType }: { text: string; inputType?: string }) =>
-  credentials.has(type) && before === '' && text.length > 1 && inputType !== 'insertFromPaste';
+  before === '' && inputType !== 'insertFromPaste' && credentials[type ?? 'none']?.test(text) === true;
 
 /** The field of all forms with a list of rules. */
 export function FormField({

@@ -80,12 +80,14 @@ test('a form field shows the first broken rule until the text changes, and repor
 });
 
 test.each([
-  ['done', 'secret', 1],
-  ['default', 'secret', 0],
-  ['done', 's', 0],
-] as const)('with return key "%s", a field that is filled in with %s submits %i times', (returnKeyType, text, times) => {
+  ['done', 'secret', 1, 'password'],
+  ['default', 'secret', 0, 'password'],
+  ['done', 's', 0, 'password'],
+  ['done', 'ada@example.com', 1, 'username'],
+  ['done', 'ada', 0, 'username'],
+] as const)('with return key "%s", a field that is filled in with %s submits %i times', (returnKeyType, text, times, textContentType) => {
   const onSubmit = jest.fn();
-  render(<Owner {...{ returnKeyType, onSubmit }} textContentType="password" />);
+  render(<Owner {...{ returnKeyType, onSubmit, textContentType }} />);
   type(text);
   act(() => jest.advanceTimersByTime(99));
   expect(onSubmit).not.toHaveBeenCalled();
