@@ -29,7 +29,9 @@ async function toResult(sharing: Promise<ShareAnswer>): Promise<ShareResult> {
   }
 }
 
-export const shareUrl = (url: string): Promise<ShareResult> => toResult(shareAddress(addSchemeToUrlIfNeeded(url)));
+/** A file is handed on as `fileName`: in a browser its address doesn't tell it. */
+export const shareUrl = (url: string, fileName?: string): Promise<ShareResult> =>
+  toResult(shareAddress(addSchemeToUrlIfNeeded(url), fileName));
 
 export const shareText = ({ text, title, tintColorIOS }: { text: string; title?: string; tintColorIOS?: string }): Promise<ShareResult> =>
   toResult(shareMessage(text, { title, tintColor: tintColorIOS }));

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
+import * as platformShare from '@/platform/share';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
 import { useDeletePie } from '../pieEndpoints';
@@ -29,6 +30,15 @@ test('a pie that has gone already leaves the list when it is deleted, without an
   await waitFor(() => expect(getHasPie(SOMEDAY)).toBe(false));
   await waitFor(() => expect(isMasked()).toBe(false));
   expect(screen.queryByText(/went wrong/)).toBeNull();
+});
+
+test('a pie is exported under its name, which the address of a browser’s file doesn’t tell', async () => {
+  await fetchAllPies(true);
+  Object.assign(URL, { createObjectURL: () => 'blob:https://zelvio.com/5f1d', revokeObjectURL: () => {} });
+  const shareAddress = jest.spyOn(platformShare, 'shareAddress').mockResolvedValue({ type: 'shared' });
+  renderInApp(<PieContextMenuContent pieId={1012} close={() => {}} />);
+  fireEvent.click(await screen.findByTestId('pie-menu-csv'));
+  await waitFor(() => expect(shareAddress).toHaveBeenCalledWith(expect.stringMatching(/^blob:/), expect.stringMatching(/\.csv$/)));
 });
 
 test('the customer sees that the way to invest is being prepared, though the menu has closed', async () => {

@@ -59,8 +59,9 @@ export function* onSavePieToCsv({ payload: { pieId } }: PayloadAction<{ pieId: P
       yield* call(() => coverWhileSlow(fetchInstrumentsByTickers(pie.instruments.map(({ ticker }) => ticker))));
     }
     const content = new TextEncoder().encode(writePieAsCsv(pie));
-    const file = yield* call(PrivateFiles.keep, 'shared', getPieFileName(name, new Date(ServerTime.now())), content);
-    yield* call(shareUrl, file);
+    const fileName = getPieFileName(name, new Date(ServerTime.now()));
+    const file = yield* call(PrivateFiles.keep, 'shared', fileName, content);
+    yield* call(shareUrl, file, fileName);
   } catch (error) {
     logException(error, { team: 'pies', data: { pieId, pieName: name } });
     showSomethingWentWrongAlert();
