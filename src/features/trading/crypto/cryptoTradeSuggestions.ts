@@ -37,10 +37,10 @@ export function useCryptoTradeScreenContentInputSuggestionProps(
   const limits = useCryptoTradeLimits();
   const formatMoney = useCurrencyFormatter('range-precision', currency, 0, 2);
   const formatPercent = usePercentFormatter('integer');
-  const { data, isLoading } = useGetCryptoOrderSuggestedAmounts(
+  const { data, isLoadingWithNoData } = useGetCryptoOrderSuggestedAmounts(
     direction ? { query: { type: 'ORDER', direction, ...(direction === 'buy' && { currency }) } } : null,
   );
-  if (!data?.length && !isLoading) return undefined;
+  if (!data?.length && !isLoadingWithNoData) return undefined;
   return {
     suggestions: (data ?? []).map((suggestion) => ({
       label:
@@ -71,11 +71,11 @@ export function useCryptoTradeSetLimitPriceInputSuggestionProps(
   const direction = useCryptoTradeDirection();
   const formatPercent = usePercentFormatter('integer', 'exceptZero');
   const state = useLimitPriceState();
-  const { data, isLoading } = useGetCryptoOrderSuggestedAmounts(direction ? { query: { type: 'SET_LIMIT', direction } } : null);
+  const { data, isLoadingWithNoData } = useGetCryptoOrderSuggestedAmounts(direction ? { query: { type: 'SET_LIMIT', direction } } : null);
   const percentages = (data ?? []).flatMap((suggestion) =>
     suggestion.type === 'PERCENTAGE' ? [{ label: formatPercent(suggestion.amount), value: suggestion.amount }] : [],
   );
-  if (percentages.length === 0 && !isLoading) return undefined;
+  if (percentages.length === 0 && !isLoadingWithNoData) return undefined;
   const isMinusOffered = hasMinus && state?.isPercentSelected && state.isInputEmpty && percentages.length > 0;
   return {
     suggestions: isMinusOffered ? [{ label: MINUS, value: MINUS }, ...percentages] : percentages,
