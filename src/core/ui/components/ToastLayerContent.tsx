@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { AccessibilityInfo, Platform } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { LayerProps } from '@/core/layout/layers';
@@ -17,6 +18,8 @@ export function ToastLayerContent({ text, onShow, close }: { text: string; onSho
   useEffect(() => {
     const duration = getMotionDuration(FADE_DURATION);
     const stay = Math.max(2000, 100 * text.length);
+    // There the region below says nothing by itself.
+    if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(text);
     opacity.value = withTiming(1, { duration });
     const timers = [
       setTimeout(() => onShow?.(), duration),
