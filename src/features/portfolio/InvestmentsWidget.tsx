@@ -1,6 +1,7 @@
 import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useIsFocusedWithDeferredUnfocus, withShouldUpdateOnlyWhileFocused } from '@/core/layout/updateWhileFocused';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { Widget } from '@/core/ui/Widget';
@@ -9,6 +10,7 @@ import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore'
 import { useOpenAssetTradeWithSearch } from '@/features/trading/openTradeWithSearch';
 import {
   fetchAccountTradingData,
+  getHasAccountTradingData,
   useAccountTradingDataFailedWithNoData,
   useAccountTradingDataIsLoading,
   useFiguresAreOldSince,
@@ -62,7 +64,10 @@ const Content = withShouldUpdateOnlyWhileFocused(function InvestmentsWidgetConte
   const openTrade = useOpenAssetTradeWithSearch();
   const hasFailed = useAccountTradingDataFailedWithNoData() && value === undefined;
   const isLoading = useAccountTradingDataIsLoading();
-  const open = () => {
+  const open = async () => {
+    // Their value comes with every price, and what they are perhaps not yet.
+    if (!getHasAccountTradingData()) await fetchAccountTradingData();
+    if (!getHasAccountTradingData()) return showSomethingWentWrongAlert();
     if (getPortfolioAllocationsCount(getInstrumentsByTicker()) > 0) {
       return void equityPortfolioAllocationScreen.open({ sourceUI }, { strategy: 'modal' });
     }

@@ -16,7 +16,9 @@ import { getPositions, setPositions } from '@/store/account/positions';
 import { getAccountId } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getCfdAllocationColor } from './cfd/CfdAllocation';
+import { equityPortfolioAllocationScreen } from './equityPortfolioAllocationScreen';
 import { setAndStoreSortingOption, useEquityPortfolioTabStore } from './equityPortfolioTabStore';
+import { InvestmentsWidget } from './InvestmentsWidget';
 import { useCfdPortfolioItems } from './list/cfdItems';
 import { groupPendingOrders } from './list/groups';
 import { useEquityPortfolioInvestmentItems } from './list/investmentItems';
@@ -200,6 +202,21 @@ test('while holdings are on their way nobody is told that they have none', () =>
   });
   expect(read()).toEqual([true, true]);
   act(() => setPositions(before));
+});
+
+test('who presses their investments before anybody knows what they are isn’t offered to buy something', async () => {
+  const before = getPositions({ sorted: false });
+  act(() => {
+    useAccountTradingDataStore.setState({ dataInitialStatus: 'failed' });
+    setPositions([]);
+    resetPiesStore();
+  });
+  const open = jest.spyOn(equityPortfolioAllocationScreen, 'open').mockResolvedValue(undefined as never);
+  const { unmount } = renderInApp(<InvestmentsWidget />);
+  fireEvent.click(await screen.findByTestId('investments-tile-widget'));
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  expect(getPositions({ sorted: false }).length).toBe(before.length);
+  unmount();
 });
 
 test('nothing of an account is left after the next log-in, its arrangement included', async () => {
