@@ -244,6 +244,16 @@ describe('Ada', () => {
     expect(report?.downloadLink).toMatch(/history-\d{4}-04-06-to-\d{4}-04-05\.csv$/);
   });
 
+  test('reads that her file is being made also where those made before can’t be had', async () => {
+    const error = { type: 'unknown' as const, statusCode: 500, info: {}, endpointId: '', handle() {} };
+    const read = jest.spyOn(useGetEquityHistoryExportedReports.endpoint, 'executeParsed').mockResolvedValue({ ok: false, error });
+    useGetEquityHistoryExportedReports.reset();
+    renderInApp(<EquityHistoryExportScreen />);
+    fireEvent.click(await screen.findByTestId('history-export-request-button'));
+    expect(await screen.findByText('Your file is being made')).toBeTruthy();
+    read.mockRestore();
+  });
+
   test('sees what has changed a pie', async () => {
     renderInApp(<PieHistoryScreenContent {...({ pieId: 1011 } as Parameters<typeof PieHistoryScreenContent>[0])} />);
     expect((await screen.findAllByText('Auto-invest')).length).toBeGreaterThan(1);

@@ -248,7 +248,8 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
       ...{ amount, currency },
     }),
     useTotals() {
-      const { data } = useGetCfdHistoryTaxesTotal({}, { staleAfterMs: 0 });
+      const { data, error } = useGetCfdHistoryTaxesTotal({}, { staleAfterMs: 0 });
+      if (error && !data) return [];
       return data && [{ textKey: 'label.total', value: data.totalAmount }];
     },
     columns: { hasTrade: true, amountKey: 'history.column.amount' },

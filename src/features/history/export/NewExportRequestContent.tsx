@@ -55,8 +55,10 @@ export function NewExportRequestContent() {
         dataIncluded: Object.fromEntries(types.map((type) => [getExportHistoryTypeFromHistoryType(type), !!ticked[type]])),
       },
     });
-    if (result.ok) noteRequested(result.data.reportId);
-    else result.error.handle();
+    if (!result.ok) result.error.handle();
+    // Where the files made so far couldn't be had, the form stays.
+    else if (!useGetEquityHistoryExportedReports.getData({})) showToast(t('history.export.processing'));
+    else noteRequested(result.data.reportId);
     // Also after a refusal: another device may have asked for one.
     await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
   };
