@@ -91,10 +91,10 @@ export function useInstrumentDailyDeviation(instrument: MaybeInstrument): number
 export function useIsInstrumentDailyDeviationAwaited(instrument: MaybeInstrument): boolean {
   const session = useIsInstrumentEligibleForExtendedHoursPrices(instrument) ? 'extended' : 'regular';
   const usesRoom = extractInstrumentUsesWebSocketDeviation(instrument);
-  const { data, error } = useGetDeviationEndpoint(
+  const { isLoadingWithNoData } = useGetDeviationEndpoint(
     instrument && !usesRoom ? { path: { session }, query: { ticker: instrument.ticker } } : null,
   );
-  return usesRoom || (data === undefined && !error);
+  return usesRoom || isLoadingWithNoData;
 }
 
 /** The service needs a moment to know the new reference price. */
