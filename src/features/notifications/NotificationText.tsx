@@ -28,22 +28,19 @@ export function NotificationText({ notification, compact, ellipsizeTextIfTooLong
   }
   return (
     <CoreView>
-      <Text
-        plain={plain}
-        aria-hidden
-        pointerEvents="none"
-        position="absolute"
-        left={0}
-        right={0}
-        opacity={0}
-        onTextLayout={({ nativeEvent: { lines } }) => {
-          if (isMeasured.current) return;
-          isMeasured.current = true;
-          onTextEllipsized?.(lines.length > MOST_LINES);
-        }}
-      >
-        {text}
-      </Text>
+      {/* It reaches further down than what is seen, and on Android a text itself can't let a finger through. */}
+      <CoreView aria-hidden pointerEvents="none" position="absolute" left={0} right={0} opacity={0}>
+        <Text
+          plain={plain}
+          onTextLayout={({ nativeEvent: { lines } }) => {
+            if (isMeasured.current) return;
+            isMeasured.current = true;
+            onTextEllipsized?.(lines.length > MOST_LINES);
+          }}
+        >
+          {text}
+        </Text>
+      </CoreView>
       <Text plain={plain} selectable={false} numberOfLines={MOST_LINES} testID="notification-text">
         {text}
       </Text>
