@@ -11,6 +11,7 @@ import { fetchAndConsumeSharedPie } from '@/features/social/fetchSocialPies';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { getIsSharedPieInFront } from '@/features/social/socialPies';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { accountProgress } from '@/store/onboarding/accountProgress';
 import { ensureIsCustomerReadyToDeposit } from '@/store/onboarding/readyToTrade';
 import { switchAccount } from '@/store/session/switchAccount';
 import { LinkIdSchema, getLinkSource, getLinkTarget, readLinkParams } from './links';
@@ -49,7 +50,10 @@ export function* handleOpenPie(link: URL) {
 export function* handleCreateInstitutionalPie(link: URL) {
   const id = readLinkParams(link, { id: LinkIdSchema })?.id;
   if (id === undefined || !getAreInstitutionalPiesEnabled()) return;
-  if (!ensureAccountCanHoldPies() || !ensureIsCustomerReadyToDeposit('pies')) return;
+  if (!ensureAccountCanHoldPies()) return;
+  // Right after a log-in nobody knows yet whether the first deposit is what comes next.
+  yield* call(() => coverWhileSlow(accountProgress.get()));
+  if (!ensureIsCustomerReadyToDeposit('pies')) return;
   const payload = { path: { groupId: id }, query: {} };
   const group = yield* call(() => coverWhileSlow(useGetInstitutionalPieGroup.execute(payload)));
   if (!group.ok) return group.error.handle();
