@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { AccessibilityInfo, Platform } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { LayerProps } from '@/core/layout/layers';
@@ -7,6 +6,7 @@ import { keyboardHeight } from '@/platform/keyboardHeight';
 import { getMotionDuration } from '../animations/motion';
 import { CoreText } from '../CoreText';
 import { useColors } from '../theme';
+import { useAnnouncement } from '../useAnnouncement';
 
 const FADE_DURATION = 300;
 
@@ -15,11 +15,10 @@ export function ToastLayerContent({ text, onShow, close }: { text: string; onSho
   const insets = useContainerSafeAreaInsets();
   const opacity = useSharedValue(0);
 
+  useAnnouncement(text);
   useEffect(() => {
     const duration = getMotionDuration(FADE_DURATION);
     const stay = Math.max(2000, 100 * text.length);
-    // There the region below says nothing by itself.
-    if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(text);
     opacity.value = withTiming(1, { duration });
     const timers = [
       setTimeout(() => onShow?.(), duration),
@@ -40,7 +39,6 @@ export function ToastLayerContent({ text, onShow, close }: { text: string; onSho
     <Animated.View
       pointerEvents="none"
       role="status"
-      aria-live="polite"
       testID="toast"
       style={[
         {

@@ -9,6 +9,7 @@ import { CoreText } from '../CoreText';
 import { CoreView, fillParent } from '../CoreView';
 import { getAutofillProps } from '../inputs/autofill';
 import { useColors } from '../theme';
+import { useAnnouncement } from '../useAnnouncement';
 import { type BirthdayInput, DateInputConfig, checkBirthday, readTypedDigits } from './birthdayInput';
 import { BirthdayInputCursor, DATE_PART_SYMBOL_HEIGHT, DATE_PART_SYMBOL_WIDTH } from './BirthdayInputCursor';
 
@@ -33,6 +34,7 @@ export function BirthdayInputContent({ dateInput, onInputChange, onComplete, dis
   const isComplete = dateInput.length === DateInputConfig.length;
   const result = checkBirthday(dateInput, { ignoresAge: disableAgeValidation });
   const error = 'errorKey' in result && (isComplete || isErrorDue) ? translate(result.errorKey) : '';
+  useAnnouncement(error);
 
   useEffect(() => runAfterInteractions(() => field.current?.focus()).cancel, []);
 

@@ -9,6 +9,7 @@ import { getFontPropertiesForSizeAndWeight } from '../fonts';
 import { useFontScale, useHeightWithText } from '../fontScale';
 import type { ColorName } from '../palettes';
 import { useColors } from '../theme';
+import { useAnnouncement } from '../useAnnouncement';
 import { InputLabel } from './InputLabel';
 import type { Field } from './useField';
 
@@ -85,6 +86,7 @@ export function FieldBox({
   // While the text is being mended, its message leaves its place free: nothing moves under the finger.
   const [message, setMessage] = useState(error);
   if (message !== error && (error || !isFocused)) setMessage(error);
+  useAnnouncement(error);
 
   const outerStyle: Record<string, unknown> = {};
   const innerStyle: Record<string, unknown> = {};

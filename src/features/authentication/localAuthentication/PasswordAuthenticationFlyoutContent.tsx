@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { useColors } from '@/core/ui/theme';
+import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { CredentialsForm } from '@/platform/CredentialsForm';
 import { getCustomerEmail } from '@/store/customer/customer';
 import { type AuthenticationReason, type AuthenticationToken, useAuthoriseWithCredentialsEndpoint } from '../localAuthenticationEndpoints';
@@ -21,6 +22,8 @@ export function PasswordAuthenticationFlyoutContent({ reason, close }: Props) {
   const field = useRef<FormFieldHandle>(null);
   const [password, setPassword] = useState('');
   const [isRefused, setIsRefused] = useState(false);
+  const refusal = isRefused ? translate('authentication.password-flyout.refused') : undefined;
+  useAnnouncement(refusal);
   const { execute, isLoading } = useAuthoriseWithCredentialsEndpoint();
 
   const confirm = async () => {
@@ -62,9 +65,9 @@ export function PasswordAuthenticationFlyoutContent({ reason, close }: Props) {
           }}
         />
       </CredentialsForm>
-      {isRefused && (
+      {refusal && (
         <CoreText.DescriptionLight role="alert" color={negative} lineHeight="compact">
-          {translate('authentication.password-flyout.refused')}
+          {refusal}
         </CoreText.DescriptionLight>
       )}
       <CoreButton.Primary text={translate('UIControls.confirm')} faded={!password} loading={isLoading} onPress={confirm} />

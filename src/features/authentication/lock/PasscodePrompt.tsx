@@ -10,6 +10,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Numpad } from '@/core/ui/numpad/Numpad';
 import type { CustomKeyComponent, NumpadKeyValue } from '@/core/ui/numpad/NumpadButton';
 import { useColors } from '@/core/ui/theme';
+import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import { delay } from '@/core/util/time';
@@ -49,6 +50,7 @@ export function PasscodePrompt({ title, digits, hint, onPasscodeEntered, CustomK
   const isChecking = useRef(false);
   const [isWrong, setIsWrong] = useState(false);
   const [refusal, setRefusal] = useState<PasscodeRefusal>();
+  useAnnouncement(refusal && [refusal.text, refusal.detail].join(' '));
 
   const type = (next: string) => {
     typed.current = next;

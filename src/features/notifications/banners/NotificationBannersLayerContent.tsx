@@ -1,11 +1,12 @@
 import { useEffect, useRef } from 'react';
-import { AccessibilityInfo, Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { getLayersInOrder, useLayersStore } from '@/core/layout/layers';
 import { lazy } from '@/core/layout/lazy';
 import { listenToTouches } from '@/core/layout/touches';
+import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { useArchListener } from '@/core/util/arch';
 import { startTiming } from '@/core/util/elapsed';
 import { Time } from '@/core/util/time';
@@ -63,10 +64,7 @@ export function NotificationBannersLayerContent() {
       stopListening();
     };
   }, [phase, shown]);
-  useEffect(() => {
-    // There the region below says nothing by itself.
-    if (shown && Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(getNotificationText(shown, translate));
-  }, [shown]);
+  useAnnouncement(shown && getNotificationText(shown, translate));
 
   const press = () => {
     if (!shown) return;
@@ -83,7 +81,6 @@ export function NotificationBannersLayerContent() {
       <NotificationBannersShadow visible={banner !== undefined && phase !== 'leaving'} />
       <View
         role="status"
-        aria-live="polite"
         pointerEvents="box-none"
         style={styles.place}
         onLayout={({ nativeEvent }) => (height.current = nativeEvent.layout.height)}

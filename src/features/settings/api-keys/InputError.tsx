@@ -2,10 +2,12 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
+import { useAnnouncement } from '@/core/ui/useAnnouncement';
 
 /** Beneath a field: what is wrong with it, else how to fill it in. */
 export function InputError({ error, hint }: { error?: string; hint?: string }) {
   const { negative, text2 } = useColors();
+  useAnnouncement(error);
   if (!error) return hint ? <CoreText.FinePrint color={text2}>{hint}</CoreText.FinePrint> : null;
   return (
     <CoreView flexDirection="row" alignItems="center" gap={5} role="alert">
