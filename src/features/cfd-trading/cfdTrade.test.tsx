@@ -1,4 +1,4 @@
-import { configure, screen, waitFor } from '@testing-library/react';
+import { act, configure, screen, waitFor } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { type Quote, getQuote } from '@/core/socket/quotes';
@@ -23,7 +23,7 @@ import { getCfdFreeFunds, useCashStore } from '@/store/account/cash';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPosition, getPositions, usePositionsStore } from '@/store/account/positions';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { cfdTradeScreen } from './cfdTradeScreen';
 import { closeCfdPositionFromChart } from './closeCfdPositionFromChart';
 import { openCfdTradeScreen } from './openCfdTradeScreen';
@@ -32,6 +32,7 @@ import { setCfdTradeQuantity, setCfdTradeValue } from './ticket/cfdTradeAmounts'
 import { getCfdTradeIsOpen, getCfdTradeScreenState, setCfdTradeDirection, setCfdTradeIsValueOrder } from './ticket/cfdTradeStore';
 import { usePositionTickersWithMarketOpen } from './usePositionTickersWithMarketOpen';
 import { createMarketOrderFromCfdTradeState } from './workflows/cfdMarketOrders';
+import { areFundsAndQuantityValidForCfdOrder } from './workflows/cfdOrderErrors';
 import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workflows/cfdPositionChanges';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -142,6 +143,19 @@ test('too large an order says so, and isn’t sent', async () => {
   await close();
 });
 
+test('funds that nobody could tell aren’t nothing: the service decides', async () => {
+  renderInApp(<></>);
+  await openNew('GOLD');
+  setCfdTradeQuantity(0.5);
+  await waitFor(() => expect(getCosts().marginSwapData.margin).toBeGreaterThan(0));
+  act(() => useCashStore.setState({ cash: undefined }));
+  expect(screen.getByTestId('free-funds').textContent).toBe('–');
+  const order = { ticker: 'GOLD', direction: 'buy', quantity: 0.5, action: 'test', sourceUI: 'test' } as const;
+  expect(areFundsAndQuantityValidForCfdOrder(order)).toBe(true);
+  await close();
+  await fetchAccountTradingData();
+});
+
 test('costs that nobody could tell aren’t nothing', async () => {
   renderInApp(<></>);
   await session.service.control('answer', { path: '/rest/v2/trading-additional-info', status: 500, body: {} });
@@ -158,6 +172,17 @@ test('costs that nobody could tell aren’t nothing', async () => {
   await waitFor(() => {
     for (const figure of getFigures()) expect(figure).toMatch(/£\d/);
   });
+  await close();
+});
+
+test('a part of the free money can be chosen also when its limits come only with the press', async () => {
+  renderInApp(<></>);
+  const path = '/rest/v3/cfd-trading/account/instruments/settings';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  await openNew('GERM40');
+  await session.service.control('answer', { path });
+  await press(await screen.findByText('25%'));
+  await waitFor(() => expect(getCfdTradeScreenState()?.orderValue).toBeGreaterThan(0));
   await close();
 });
 

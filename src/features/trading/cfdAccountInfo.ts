@@ -95,5 +95,8 @@ export const getCfdAccountPredefinedQuantityFreeFundRatio = (): number =>
 
 export const useCfdAccountInfoAutomaticFuturesRollover = (): boolean | undefined => useGetCfdAccountInfo({}).data?.automaticFuturesRollover;
 export const useCfdAccountInfoStopOutStrategy = (): string | undefined => useGetCfdAccountInfo({}).data?.stopOutStrategy;
-/** Asks nobody when it isn't wanted: only a CFD account has this. */
-export const useIsProCfdAccount = (isWanted: boolean): boolean => isPro(useGetCfdAccountInfo(isWanted ? {} : null).data?.accountType);
+/** Nothing until it is known. Asks nobody when it isn't wanted: only a CFD account has this. */
+export function useIsProCfdAccount(isWanted: boolean): boolean | undefined {
+  const { data } = useGetCfdAccountInfo(isWanted ? {} : null);
+  return isWanted && !data ? undefined : isPro(data?.accountType);
+}

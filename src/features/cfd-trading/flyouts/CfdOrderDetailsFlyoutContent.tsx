@@ -117,7 +117,7 @@ export function CfdOrderDetailsFlyoutContent() {
       {instrument && (
         <CfdOrderInfoFlyoutItem
           keyText={translate('InstrumentInfo.leverage')}
-          valueText={getInstrumentLeverage(instrument, isPro)}
+          valueText={isPro === undefined ? undefined : getInstrumentLeverage(instrument, isPro)}
           testID="cfd-order-details-flyout-leverage"
         />
       )}

@@ -101,7 +101,7 @@ function FundsRow() {
   const { negative, text1, text2 } = useColors();
   const currency = useTradingCurrency();
   const format = useCurrencyFormatter('precision-2', currency);
-  const freeFunds = useCfdFreeFunds() ?? 0;
+  const freeFunds = useCfdFreeFunds();
   const knownMargin = useCfdTradeMargin();
   const margin = knownMargin ?? 0;
   const isLive = useAccountType() === 'LIVE';
@@ -116,8 +116,8 @@ function FundsRow() {
     });
     return start({ sourceUI: 'trade', amount: getTradeSuggestedDepositAmount(undefined, { orderCost: margin, freeFunds }), currency });
   };
-  const color = margin > freeFunds ? negative : text2;
-  const funds = format(freeFunds);
+  const color = freeFunds !== undefined && margin > freeFunds ? negative : text2;
+  const funds = freeFunds === undefined ? '–' : format(freeFunds);
   return (
     <CoreView flexDirection="row" alignItems="center" justifyContent="center" flexWrap="wrap" gap={6} testID="funds-row">
       {isLoading ? (
@@ -147,7 +147,7 @@ export function CfdTradeTertiaryInfoRow({ shakableRef }: { shakableRef?: Ref<Sha
   const direction = useCfdTradeDirection();
   const settings = useCfdTradeInstrumentSettings();
   const isReducing = useCfdTradeIsReducingPosition();
-  const isFunded = (useCfdFreeFunds() ?? 0) >= (useCfdTradeMargin() ?? 0);
+  const isFunded = (useCfdFreeFunds() ?? Infinity) >= (useCfdTradeMargin() ?? 0);
   const isBelow = useCfdTradeIsBelowMinLimit(settings && { minTradeQuantity: settings.minTrade, minTradeValue: settings.minTradeValue });
   const most = settings &&
     direction && { maxOpenValue: getMaxOpenValue(settings, direction), maxOpenQuantity: getMaxOpenQuantity(settings, direction) };

@@ -1,6 +1,7 @@
 import { getMaxOpenQuantity } from '@/core/util/quantities';
 import { round } from '@/core/util/rounding';
 import { getPosition } from '@/store/account/positions';
+import { useGetCfdInstrumentSettings } from '../cfdInstrumentEndpoints';
 import { getCfdInstrumentSettings, useCfdTradeSetValueAndQuantityWithDebouncedAdditionalInfoFetch } from '../ticket/cfdTradeAmounts';
 import { getCfdTradeCreateOrderValueForPercent, getCfdTradeMaximumQuantityPrecisionForValueOrders } from '../ticket/cfdTradeQuantities';
 import {
@@ -18,7 +19,7 @@ export type SuggestedShare = { realPercentage: number; visualPercentage: number 
 
 type Amounts = { orderValue: number; quantity: number };
 
-export function useHandleSuggestions(onInvalidAmountSuggestion: () => void): (share: SuggestedShare) => void {
+export function useHandleSuggestions(onInvalidAmountSuggestion: () => void): (share: SuggestedShare) => unknown {
   const isReducing = useCfdTradeIsReducingPosition();
   const freeValue = useCfdTradeOrderNoMarginRequiredValueThreshold();
   const setAmounts = useCfdTradeSetValueAndQuantityWithDebouncedAdditionalInfoFetch();
@@ -34,7 +35,7 @@ export function useHandleSuggestions(onInvalidAmountSuggestion: () => void): (sh
     return { quantity, orderValue: estimateCfdTradeOrderValueFromQuantity(quantity) ?? worth };
   };
 
-  return ({ realPercentage, visualPercentage }) => {
+  const press = ({ realPercentage, visualPercentage }: SuggestedShare): unknown => {
     const ticket = getCfdTradeScreenState();
     if (!ticket) return;
     const { ticker, direction, existingOpenPositionId } = ticket;
@@ -43,8 +44,13 @@ export function useHandleSuggestions(onInvalidAmountSuggestion: () => void): (sh
     let amounts: Amounts | undefined;
     if (isReducing) amounts = existingOpenPositionId ? getPartOfPosition(realPercentage, precision, existingOpenPositionId) : undefined;
     else {
-      const settings = getCfdInstrumentSettings(ticker, getCfdTradeLimitStopPrice());
-      if (!settings) return;
+      const targetPrice = getCfdTradeLimitStopPrice();
+      const settings = getCfdInstrumentSettings(ticker, targetPrice);
+      if (!settings) {
+        return useGetCfdInstrumentSettings
+          .execute({ body: { ticker, targetPrice } })
+          .then((result) => (result.ok ? press({ realPercentage, visualPercentage }) : result.error.handle()));
+      }
       if (getMaxOpenQuantity(settings, direction) === 0) return handleCfdTradeLimitExceededError({ ticker, direction });
       const orderValue = round(getCfdTradeCreateOrderValueForPercent(realPercentage, ticker) + freeValue * visualPercentage, 2);
       amounts = { orderValue, quantity: round(estimateCfdTradeQuantityFromValue(orderValue) ?? 0, precision) };
@@ -56,4 +62,5 @@ export function useHandleSuggestions(onInvalidAmountSuggestion: () => void): (sh
       suggestedOrderValueParams: { pillKind: isReducing ? 'close' : 'open', pillPercentage: visualPercentage },
     });
   };
+  return press;
 }

@@ -87,7 +87,8 @@ function report(error: CfdOrderError | undefined, { ticker, action, sourceUI }: 
  */
 function isBeyondFunds(ticker: string, amount: number, maxFunds: number): boolean {
   const margin = getCfdTradeScreenTicker() === ticker ? getCfdTradeMargin() : undefined;
-  return margin === undefined ? amount > maxFunds : margin > Math.max(0, getCfdFreeFunds() ?? 0);
+  const freeFunds = getCfdFreeFunds();
+  return margin === undefined || freeFunds === undefined ? amount > maxFunds : margin > Math.max(0, freeFunds);
 }
 
 /** Where the limits aren't known, the service decides. */
