@@ -13,6 +13,7 @@ import {
   useGetPieWithdrawOrders,
   useRebalancePie,
 } from '../pieOrderEndpoints';
+import { useSetUpPieAutoInvest } from '../piePlanEndpoints';
 import { getPie, getPieRecurringPayment } from '../pieStore';
 import { setUpPlan } from '../plan/setUpPlan';
 import { pies } from '../registerPies';
@@ -96,6 +97,12 @@ test('a plan that is confirmed again takes what was chosen since', async () => {
       initialInvestment: 100,
       recurringPayment: { amount, paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 },
     });
+  // Who went back while it was sent, and confirms again, gets no second one.
+  let plans = 0;
+  const stopCounting = useSetUpPieAutoInvest.onWillExecute(() => void plans++);
+  expect(await Promise.all([set(200), set(300)])).toEqual([true, true]);
+  stopCounting();
+  expect([plans, getPieRecurringPayment(SOMEDAY)?.amount]).toEqual([1, 300]);
   for (const amount of [500, 50, 50]) {
     expect(await set(amount)).toBe(true);
     expect(getPieRecurringPayment(SOMEDAY)?.amount).toBe(amount);
