@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 
 type Props = {
   scrollViewRef: RefObject<ScrollViewInstance | null>;
@@ -17,6 +18,8 @@ type Props = {
 
 export function BeneficiaryFormPage({ scrollViewRef, fields, isComplete, isLoading, onSubmit, children }: Props) {
   const translate = useTranslate();
+  // From a form that was left while it was sent, too: else the same person would be stored twice.
+  const isSending = useSubmitAccountBeneficiary.useIsLoading();
   const showWhatIsMissing = () => {
     let isFirst = true;
     for (const { current } of fields) if (current?.validate({ scrollIntoView: isFirst }) === false) isFirst = false;
@@ -31,7 +34,7 @@ export function BeneficiaryFormPage({ scrollViewRef, fields, isComplete, isLoadi
         primaryButton: {
           text: translate('beneficiaries.add.submit'),
           faded: !isComplete,
-          loading: isLoading,
+          loading: isLoading || isSending,
           onPress: isComplete ? onSubmit : showWhatIsMissing,
           testID: 'submit-beneficiary',
         },

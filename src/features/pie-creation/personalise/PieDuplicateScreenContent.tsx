@@ -12,13 +12,15 @@ export function PieDuplicateScreenContent({ pieId, navigation }: ScreenProps<Pie
   const translate = useTranslate();
   const isMounted = useIsMounted();
   const [isSending, setIsSending] = useState(false);
+  // Also one that was left while it was sent: its copy is still to come.
+  const isDuplicating = useDuplicatePie.useIsLoading();
   const unanswered = useRef<UnansweredPie>(undefined);
   return (
     <ExistingPieIdentityForm
       pieId={pieId}
       suggestName={(pieName) => translate('social.pie.copy-suggested-name', { pieName })}
       buttonText={translate('UIControls.duplicate')}
-      isLoading={isSending}
+      isLoading={isSending || isDuplicating}
       onSubmit={async (identity) => {
         setIsSending(true);
         const newId = await makePieOnce({

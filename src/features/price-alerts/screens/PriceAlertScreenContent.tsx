@@ -136,7 +136,8 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
     if (!isTarget) changeDeviation(round(stepPrice(100 * (deviation ?? 0), DEVIATION_STEP, way, 2) / 100, 4));
     else if (from) changeTargetPrice(stepPrice(from, getRoundStep((price ?? from) / 100, precision), way, precision));
   };
-  const create = useCreatePriceAlert();
+  // Also one that was left while it was sent.
+  const isCreating = useCreatePriceAlert.useIsLoading();
   const edit = useEditPriceAlert();
   const submit = useOneAtATime(async () => {
     if (!request || !canSubmitChanges) {
@@ -147,7 +148,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
     const hasArrived = watchForPriceAlert(body, alert?.id);
     const result = alert
       ? await edit.execute({ path: { id: alert.id }, body: { ...body, alterRefPrice } })
-      : await create.execute({ body: { ...body, sourceUI } });
+      : await useCreatePriceAlert.execute({ body: { ...body, sourceUI } });
     if (result.ok || (isOutcomeUnknown(result.error) && (await hasArrived()))) {
       close();
       return showToast(translate(alert ? 'price-alert.saved' : 'price-alert.created'));
@@ -268,7 +269,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
         primaryButton={{
           text: translate(alert ? 'label.save-changes' : 'price-alert.set'),
           faded: !canSubmitChanges,
-          loading: create.isLoading || edit.isLoading,
+          loading: isCreating || edit.isLoading,
           onPress: () => void submit(),
           testID: 'price-alert-submit',
         }}
