@@ -3,9 +3,11 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { setPieOrigin } from '@/features/pies/pieOrigin';
 import { piesSlice } from '@/features/pies/piesSlice';
+import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './choosePieTypeToCreateScreen';
 import './copySocialPieScreens';
@@ -31,6 +33,8 @@ export const pieCreation: Feature = {
       const { setChooseHowToInvest } = await import('@/store/onboarding/accountProgressSteps');
       setChooseHowToInvest(() => openCreateAndNavigateToPie({ mode: 'start-investing-with-pies', sourceUI: 'onboarding' }));
     });
+    // What one customer was told, the next one on this device wasn't.
+    onLogOut(() => appLocalStorage.resetToDefault('hasSeenReadyMadePiesDisclaimer_v2'));
     registerServiceTarget({
       name: 'createPie',
       params: z.object({ sourceUI: z.string().optional() }),
