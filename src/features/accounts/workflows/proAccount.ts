@@ -3,8 +3,10 @@ import { api } from '@/core/api/api';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { call, pause, put, select, underLoader } from '@/core/centralStore/effects';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
 import type { ProUpgradeSourceUIs } from '@/core/schemas/openReasons';
 import type { ProAccountStatus } from '@/core/schemas/proAccount';
+import { showAlert } from '@/core/ui/components/alerts';
 import type { FlowStartParams } from '@/features/flows/flowState';
 import { DefaultFlowLayerPriority, openFlow } from '@/features/flows/openFlow';
 import { getIsProCfdAccount, maybeFetchAndSetCfdAccountInfo } from '@/features/trading/cfdAccountInfo';
@@ -61,7 +63,7 @@ function* open(sourceUI: ProUpgradeSourceUIs, isUserInitiated: boolean) {
   if (customerId === undefined) return;
   // Somebody may have decided on it since.
   const application = yield* call(fetchProAccountApplication);
-  if (!application) return;
+  if (!application) return void (isUserInitiated && showAlert(translate('accounts.not-offered')));
   if (!isUserInitiated && application.customerStatus === 'inactive' && application.applicationStatus === 'completed') {
     yield* call(maybeFetchAndSetCfdAccountInfo, { errorHandling: 'none' });
     // The account is loaded again, as a professional one.

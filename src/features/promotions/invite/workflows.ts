@@ -6,7 +6,9 @@ import { getFetchInviteAFriendInviteProgressLoader } from '@/core/centralStore/l
 import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { translate } from '@/core/l10n/translate';
 import type { InviteAFriendInvite } from '@/core/schemas/promotions';
+import { showAlert } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { remainingDaysToDate } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
@@ -58,7 +60,8 @@ export function* onOpenDashboard({ payload: { loaderName, sourceUI, inviteId, on
     try {
       // Whoever comes by a link may be here before the flags are.
       const flags = yield* call(fetchFeaturesEdge);
-      if (!getFeaturesEdgeFlag('bonusPrograms').inviteAFriend.eligible) return flags.ok ? undefined : flags.error.handle?.();
+      if (!getFeaturesEdgeFlag('bonusPrograms').inviteAFriend.eligible)
+        return flags.ok ? showAlert(translate('invite-a-friend.not-offered')) : flags.error.handle?.();
       const [campaignInfo, stats, { invites }] = yield* all([
         call(() => api('getInviteAFriendCampaignInfo')),
         call(() => api('getInviteAFriendStats')),
