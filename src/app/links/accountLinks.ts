@@ -14,7 +14,7 @@ import { getAccountType, getCustomerAccount, getCustomerIsLoggedIn } from '@/sto
 import type { SwitchAccountConfig } from '@/store/customer/customerActions';
 import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { switchAccount } from '@/store/session/switchAccount';
-import { maybeSwitchToLiveTradingAccount, switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
+import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { LinkIdSchema, LinkTokenSchema, readLinkParams } from './links';
 
 const isKnown = (tradingType: TradingType): boolean => tradingType !== 'UNKNOWN';
@@ -39,10 +39,24 @@ export function* handleOpenAccountUrl(link: URL) {
 
 export function* handlePortfolioTabOpen(link: URL) {
   const tradingType = link.searchParams.get('tradingType');
-  const isThere = tradingType
-    ? yield* call(maybeSwitchToLiveTradingAccount, TradingTypeSchema.parse(tradingType))
-    : yield* call(switchToSupportedAccount, { targetAccountTypes: ['EQUITY', 'ISA', 'SIPP'], sourceUI: 'deep-link' });
+  const targetAccountTypes = tradingType ? [TradingTypeSchema.parse(tradingType)].filter(isKnown) : (['EQUITY', 'ISA', 'SIPP'] as const);
+  // One that is missing is introduced.
+  const isThere = yield* call(switchToSupportedAccount, { targetAccountTypes, canAssociateNewAccount: true, sourceUI: 'deep-link' });
   if (isThere) openPortfolioTab();
+}
+
+/** For what practice accounts lack: to a real-money one, of the same kind when there is one. Says whether the customer is in such an account. */
+export function* leavePractice(): Step<boolean> {
+  const current = getCustomerAccount();
+  if (current?.type !== 'DEMO') return current !== undefined;
+  const accounts = yield* call(() => coverWhileSlow(retrieveCustomerAccounts()));
+  if (!accounts.ok) {
+    accounts.error.handle();
+    return false;
+  }
+  const types = accounts.data?.LIVE.map(({ tradingType }) => tradingType) ?? [];
+  const tradingType = types.includes(current.tradingType) ? current.tradingType : (types[0] ?? current.tradingType);
+  return yield* call(switchAccount, { type: 'by-trading-type', tradingType, subSystem: 'LIVE', sourceUI: 'deep-link' });
 }
 
 type SwitchOutcome = Result<boolean, 'switch-failed' | 'no-associated-account'>;

@@ -14,12 +14,17 @@ import { handleSocialTabOpen, scheduleSocialPostScreen } from '@/features/social
 import { videosPlaylistScreen } from '@/features/support/videosPlaylistScreen';
 import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
-import { getAccountType } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
-import { handleOpenAccountUrl, handlePaymentReturn, handlePortfolioTabOpen, handleSupportedAccountsSwitch } from './accountLinks';
+import {
+  handleOpenAccountUrl,
+  handlePaymentReturn,
+  handlePortfolioTabOpen,
+  handleSupportedAccountsSwitch,
+  leavePractice,
+} from './accountLinks';
 import { handleDocumentCentralUrl, handleSippDocumentsUrl } from './documentLinks';
 import { handleInstrumentUrl } from './instrumentLink';
 import { LinkIdSchema, getLinkSource, getLinkTarget, readLinkParams } from './links';
@@ -103,11 +108,11 @@ function* handlePortfolioTransferOpen(link: URL) {
   if (isThere) yield* call(navigateToPortfolioTransfer, transferId, true, getLinkSource(link));
 }
 
-function handleInterestOnCashUrl(link: URL): unknown {
-  if (getAccountType() !== 'LIVE') return undefined;
+function* handleInterestOnCashUrl(link: URL) {
+  if (!(yield* leavePractice())) return;
   const targetCurrency = readLinkParams(link, { currency: z.string().regex(/^[A-Z]{3}$/) })?.currency;
   closeModallyPresentedUI();
-  return openInterestOnCash({ sourceUI: getLinkSource(link), targetCurrency });
+  yield* call(openInterestOnCash, { sourceUI: getLinkSource(link), targetCurrency });
 }
 
 function handleVideoPlaylistUrl(link: URL): unknown {

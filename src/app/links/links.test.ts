@@ -59,6 +59,7 @@ beforeAll(async () => {
   startTellingCustomerFacts();
   registerTab({ id: MainTabId.equityPortfolio, layoutId: 'none' });
   setErrorReporter((_, context) => opened.push(context));
+  appArch.on('openFlyout', ({ name, params }) => opened.push([name, (params as { tradingType?: string }).tradingType]));
   const pies = { pieAutoInvestScreen, pieScreen };
   const screens = { documentCentralScreen, instrumentScreen, passwordRecoveryResetPasswordScreen, presentationScreen, ...pies };
   for (const [name, screen] of Object.entries(screens)) {
@@ -105,7 +106,9 @@ test.each([
   ['WEBSITE/instruments/ISA/GILT_EQ', INVEST, INVEST, [['instrumentScreen', 'GILT_EQ']]],
   ['zelvio://own-pie?id=1011&tradingType=EQUITY&navigation=autoinvest', INVEST, INVEST, [['pieAutoInvestScreen', undefined]]],
   ['zelvio://own-pie?id=1&tradingType=EQUITY&navigation=autoinvest', INVEST, INVEST, [['pieScreen', undefined]]],
-  ['zelvio://portfolio?tradingType=CFD', INVEST, INVEST, []],
+  ['zelvio://portfolio?tradingType=CFD', INVEST, INVEST, [['tradingTypeIntro', 'CFD']]],
+  ['zelvio://portfolio?tradingType=NEW', INVEST, INVEST, []],
+  ['zelvio://interest-on-cash', PRACTICE, INVEST, []],
   ['zelvio://payments?accountId=102', INVEST, ISA, []],
   ['zelvio://open-account?token=t1', PRACTICE, PRACTICE, []],
   ['zelvio://reset-password?token=a%2Fb+c', INVEST, INVEST, [['passwordRecoveryResetPasswordScreen', 'a/b+c']]],
@@ -209,12 +212,13 @@ test('an instrument opens where it can be held', async () => {
   ]);
 });
 
-test("a community pie tells a customer who can't hold it which account it takes", async () => {
+test('who lacks the account that a link needs learns which one it takes', async () => {
   await forgetCustomer();
   await logInWithPassword({ email: 'bruno@example.com', password: 'Practice-1' });
   const showAlert = jest.spyOn(alerts, 'showAlert').mockImplementation((alert) => void opened.push(alert));
   const alert = translate('AutoInvest.alert.unsupportedAccountType.uk');
   expect(await follow('zelvio://pies/abc', () => showAlert.mock.calls.length > 0)).toEqual([alert]);
+  expect(await follow('zelvio://invite-a-friend', () => opened.length > 0)).toEqual([['tradingTypeIntro', 'EQUITY']]);
 });
 
 test('logged out nothing of a customer opens, and an invitation leads to the sign-up, out of any other flow', async () => {

@@ -1,5 +1,7 @@
 import { z } from 'zod';
 import { call } from '@/core/centralStore/effects';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow, startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { getAreInstitutionalPiesEnabled, getIsAccountTradingTypeEligibleForPies } from '@/features/instruments/pieEligibility';
 import { openCreatePieFlowFromLink } from '@/features/pie-creation/openCreatePieFlowFromLink';
@@ -49,7 +51,8 @@ export function* handleOpenPie(link: URL) {
 /** A ready-made pie, to be copied. */
 export function* handleCreateInstitutionalPie(link: URL) {
   const id = readLinkParams(link, { id: LinkIdSchema })?.id;
-  if (id === undefined || !getAreInstitutionalPiesEnabled()) return;
+  if (id === undefined) return;
+  if (!getAreInstitutionalPiesEnabled()) return showAlert(translate('BusinessException.notAvailableForDealer'));
   if (!ensureAccountCanHoldPies()) return;
   // Right after a log-in nobody knows yet whether the first deposit is what comes next.
   yield* call(() => coverWhileSlow(accountProgress.get()));

@@ -4,9 +4,10 @@ import { getCustomerAccount } from '@/store/customer/customer';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { inviteAFriendSlice } from './invite/inviteAFriendSlice';
 
-/** Opens the invitations in an account that takes part. */
+/** Opens the invitations in an account that takes part; to who has none it is introduced. */
 export async function handleReferralNavigation(sourceUI: string, inviteId?: string): Promise<void> {
   if (!getCustomerAccount()) return;
-  if (!(await switchToSupportedAccount({ targetAccountTypes: ['EQUITY', 'ISA', 'SIPP'], sourceUI: 'deep-link' }))) return;
+  const targetAccountTypes = ['EQUITY', 'ISA', 'SIPP'] as const;
+  if (!(await switchToSupportedAccount({ targetAccountTypes, canAssociateNewAccount: true, sourceUI: 'deep-link' }))) return;
   dispatch(inviteAFriendSlice.actions.openDashboard({ loaderName: getGlobalLoader('with-mask'), sourceUI, inviteId }));
 }
