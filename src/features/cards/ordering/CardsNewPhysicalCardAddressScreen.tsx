@@ -63,7 +63,6 @@ export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ so
     );
   });
   const goOn = cardsNewPhysicalCardNameScreen.useOpen(chosen && { sourceUI, deliveryAddress: chosen }, { strategy: 'drill-or-abort' });
-  if (home.error && !home.data) return <Retry onRetry={home.refresh} isLoading={home.isLoading} />;
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: DefaultScrollViewPadding, gap: 10 }}
@@ -78,6 +77,8 @@ export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ so
           onPress={isHomePossible ? () => setIsOtherChosen(false) : undefined}
           testID="home-address"
         />
+      ) : home.error ? (
+        <Retry flex="unset" minHeight={92} onRetry={home.refresh} isLoading={home.isLoading} />
       ) : (
         <Skeleton.Bone height={92} borderRadius={20} />
       )}
