@@ -37,12 +37,13 @@ import { useEnableInterestOnCashMutation } from '../useEnableInterestOnCashMutat
 
 const IMAGE_SIZE = 240;
 
-/** Where cash goes to funds, the customer may see to which. */
+/** Where cash goes to funds, the customer may see to which; the list itself says when it can't be had. */
 function useQmmfList() {
   const t = useTranslate();
-  const { data } = useGetQmmfList(getShouldAskForHigherInterestConsent() ? {} : null);
+  const isAsked = getShouldAskForHigherInterestConsent();
+  const { data } = useGetQmmfList(isAsked ? {} : null);
   const opener = qmmfListFlyout.useOpen(() => ({ header: t('interest-on-cash.qmmf-list.header') ?? '' }));
-  return { isShown: Boolean(data?.length), opener };
+  return { isShown: isAsked && data?.length !== 0, opener };
 }
 
 export function InfoButtons() {
