@@ -126,6 +126,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       : undefined;
 
   const submit = useOneAtATime(async () => {
+    if (limitsFailure) return limitsFailure.handle();
     const limit = findLimit(fromCurrency);
     if (!fromCurrency || !toCurrency || !limit || !findLimit(toCurrency) || Object.keys(wallets).length === 0) return;
     if (!amount || isTooMuch) return shakeable.current?.shake(amount ? undefined : 'amount');
