@@ -116,7 +116,8 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
           shakeableRef={shakeable}
           disabled={isUnderWay}
         />
-        {recurring !== 'unsupported' && (
+        {/* What was chosen for another currency can still be taken back. */}
+        {(recurring !== 'unsupported' || recurringInterval) && (
           <RecurringRow
             recurringInterval={recurringInterval}
             unsupported={recurring === 'recurring-limit-unsupported'}
