@@ -15,14 +15,14 @@ import type { DepositMethodsProps } from '@/features/payments/DepositMethods';
 export type LoadedDepositMethods = Pick<DepositMethodsProps, 'depositMethods' | 'savedMethods' | 'depositFees'>;
 type Props = { category: z.infer<typeof DepositCategorySchema>; children: (loaded: LoadedDepositMethods) => ReactNode };
 
-/** Draws what needs them once they have all come, and a way to ask again where they haven't. */
+/** Draws what needs them once they have come, and a way to ask again where they have not. Without the fees a free method can still be chosen. */
 export function WithDepositMethods({ category, children }: Props) {
   const translate = useTranslate();
   const available = useGetAvailableDepositMethods({ path: { category } });
   const saved = useGetSavedDepositMethods({ path: { category } });
   const fees = useGetDepositFees({});
-  if (available.data && saved.data && fees.data) {
-    return children({ depositMethods: available.data, savedMethods: saved.data, depositFees: fees.data });
+  if (available.data && saved.data && (fees.data || fees.error)) {
+    return children({ depositMethods: available.data, savedMethods: saved.data, depositFees: fees.data ?? undefined });
   }
   return <Missing of={[available, saved, fees]} Placeholder={MethodsPlaceholder} message={translate('Deposit.methods.failed')} />;
 }

@@ -4,6 +4,7 @@ import type { DepositFeesByCurrency, DepositMethod, SavedDepositMethod } from '@
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import { Dash } from '@/core/util/symbols';
 import { calculateDepositFee } from './depositFees';
 import { type DepositMethodChoice, getHasDepositFee } from './depositMethodChoice';
 import { DepositMethodItems } from './DepositMethodItems';
@@ -13,12 +14,15 @@ export type DepositMethodsProps = {
   title?: string;
   depositMethods: readonly DepositMethod[];
   savedMethods: readonly SavedDepositMethod[];
-  depositFees: DepositFeesByCurrency;
+  /** Absent while they aren't known. */
+  depositFees: DepositFeesByCurrency | undefined;
   depositCurrency: string;
   depositAmount: number;
   onDepositMethodPress: (choice: DepositMethodChoice) => void;
   loadingMethodId?: string;
 };
+
+const none = {};
 
 /** What a deposit can be paid with in one currency, each with what this amount costs. */
 export function DepositMethods({
@@ -33,7 +37,7 @@ export function DepositMethods({
 }: DepositMethodsProps) {
   const translate = useTranslate();
   const format = useCurrencyFormatter('precision-2', depositCurrency);
-  const { depositMethodsGroupsByCurrency } = useDepositMethodsGrouping(depositMethods, savedMethods, depositFees);
+  const { depositMethodsGroupsByCurrency } = useDepositMethodsGrouping(depositMethods, savedMethods, depositFees ?? none);
   const groups = depositMethodsGroupsByCurrency.get(depositCurrency)?.filter(({ methods }) => methods.length > 0);
   return (
     <CoreView>
@@ -51,7 +55,9 @@ export function DepositMethods({
             onItemPress={onDepositMethodPress}
             loadingMethodId={loadingMethodId}
             getFeeText={(choice) => {
-              const fee = getHasDepositFee(choice) ? calculateDepositFee(depositAmount, depositFee) : undefined;
+              if (!getHasDepositFee(choice)) return translate('Deposit.no-fee');
+              if (!depositFees) return translate('payments.fee-column', { feeValue: Dash });
+              const fee = calculateDepositFee(depositAmount, depositFee);
               return fee === undefined ? translate('Deposit.no-fee') : translate('payments.fee-column', { feeValue: format(fee) });
             }}
           />

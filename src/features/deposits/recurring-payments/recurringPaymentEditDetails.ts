@@ -13,11 +13,13 @@ export function useGetRecurringPaymentEditDetails(id: number) {
   const paymentMethod = isPaidFromAccount && providerId !== undefined ? createAccountCashMethod(providerId) : method.data;
   const limit = useGetDepositLimit({ path: { providerId }, query: { currency } });
   const fee = useGetDepositFee({ query: { currency } });
+  // Whoever has to choose another card can do so without them: the service knows its limits and fees.
+  const figures = [limit, fee].filter(({ error }) => error === null);
   return {
     recurringPayment: payment.data,
     paymentMethod,
     depositLimit: limit.data,
     depositFee: fee.data,
-    needs: [payment, method, limit, fee],
+    needs: [payment, method, ...figures],
   };
 }

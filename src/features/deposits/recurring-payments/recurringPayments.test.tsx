@@ -4,7 +4,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { delay } from '@/core/util/time';
 import { useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
-import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { useGetDepositFees, useGetDepositLimits, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import {
   useDeleteRecurringPayment,
@@ -124,6 +124,18 @@ test('what an ISA may still take this year doesn’t keep a payment from being c
   expect(await screen.findByText('From now on: £50.00, Monthly', { exact: false })).toBeTruthy();
   await session.service.control('answer', { path: ALLOWANCE });
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
+});
+
+test('whoever has to pay with something else can choose it while limits and fees can’t be had', async () => {
+  const id = await setUp(45);
+  const paths = ['/rest/v2/deposit-fees', '/rest/v2/deposit-limits/1'];
+  for (const path of paths) await session.service.control('answer', { path, status: 500, body: {} });
+  useGetDepositFees.reset();
+  useGetDepositLimits.reset();
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  await press('deposit-method');
+  expect(await screen.findByText('Your methods')).toBeTruthy();
+  for (const path of paths) await session.service.control('answer', { path });
 });
 
 test('a card that was removed takes its payments along, and no deposit begins with it', async () => {

@@ -77,7 +77,7 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
         title={translate('label.select-deposit-method')}
         depositMethods={available.filter(({ name }) => getPaysInitialDeposit(name))}
         savedMethods={saved}
-        depositFees={fees ?? {}}
+        depositFees={fees ?? undefined}
         depositCurrency={currency}
         depositAmount={initialAmount}
         loadingMethodId={loadingMethodId}

@@ -45,7 +45,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
   const accountCurrency = useAccountCurrencyCode() ?? '';
   const available = useGetAvailableDepositMethods(payload).data ?? EmptyArray;
   const saved = useGetSavedDepositMethods(payload).data ?? EmptyArray;
-  const fees = useGetDepositFees({}).data ?? {};
+  const fees = useGetDepositFees({}).data ?? undefined;
   const newCard = useAuthoriseAdyenCardForRecurringPayment(available, ORIGIN);
   const walletCard = useAuthoriseWalletCardForRecurringPayment(available, ORIGIN);
   const [choiceId, setChoiceId] = useState<string>();
