@@ -5,7 +5,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getHasInstruments, getInstrument } from '@/features/instruments/instrumentsStore';
-import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { getMarketStatusForInstrument } from '@/features/instruments/marketStatus';
 import { checkNonAppropriatenessTestAwareness } from '@/features/trading/nonAppropriatenessTestAwareness';
 import { acknowledgeCryptoFundRisk, instrumentRequiresCryptoFundRiskConfirmation } from '@/features/trading/riskConfirmations';
 
@@ -30,14 +30,20 @@ async function confirm({ tickers, actionType, loader }: Params): Promise<boolean
 /** What the law wants the customer to know before their money goes into these instruments, on whichever way. */
 export async function acknowledgePieRisks(tickers: readonly string[], loader?: Params['loader']): Promise<boolean> {
   // A copied pie may hold some that nobody has looked up yet.
-  if (getHasInstruments()) await fetchInstrumentsByTickers(tickers);
+  const found = getHasInstruments() ? await fetchInstrumentsByTickers(tickers) : undefined;
+  // Of what isn't known nobody can say whether it needs a consent.
+  if (found && !found.ok && (found.error.statusCode ?? 500) >= 500) {
+    found.error.handle();
+    return false;
+  }
   const risky = tickers.map(getInstrument).find(instrumentRequiresCryptoFundRiskConfirmation);
   return (await acknowledgeCryptoFundRisk(risky)) && checkNonAppropriatenessTestAwareness(tickers, loader);
 }
 
 function confirmClosedMarkets(tickers: readonly string[]): Promise<boolean> | boolean {
+  // Of a market that isn't known nobody can say so.
   const waiting = getReduxState((state: ExchangesRoot) =>
-    tickers.filter((ticker) => getIsMarketClosedForInstrument(state, getInstrument(ticker))),
+    tickers.filter((ticker) => getMarketStatusForInstrument(state, getInstrument(ticker), true) === 'CLOSED'),
   );
   if (waiting.length === 0) return true;
   const isAll = waiting.length === tickers.length;
