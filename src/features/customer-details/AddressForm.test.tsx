@@ -3,7 +3,7 @@ import type { CustomerAddress } from '@/core/schemas/customer';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { AddressForm } from './AddressForm';
-import type { AddressLookupConfig } from './addressLookup';
+import { type AddressLookupConfig, fetchAddressLookupConfig } from './addressLookup';
 import { BeneficiaryAddressInput } from './BeneficiaryAddressInput';
 import { customerDetails } from './registerCustomerDetails';
 import { useGetCountries } from './useGetCountries';
@@ -52,8 +52,10 @@ test.each([
   expect(sent).toEqual([expect.objectContaining({ street: '1 New Road', city: 'Otley', zipCode: 'LS21' })]);
 });
 
-test('a country without a search begins with the fields', () => {
-  draw({ states: [], enabled: false });
+test('where there is no search, or the service can’t say, the form begins with the fields', async () => {
+  await session.service.control('answer', { path: '/rest/address-lookup/v1/config', status: 500, body: {} });
+  const config = await fetchAddressLookupConfig('GB');
+  draw(config.ok ? config.data : undefined);
   expect([screen.queryByTestId('address-form-search-bar'), read('street')]).toEqual([null, '']);
 });
 

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { ok } from '@/core/util/result';
 
 export const AddressLookupConfigSchema = z.intersection(
   z.object({
@@ -43,6 +44,14 @@ export const useGetAddressLookupConfigEndpoint = createUseEndpoint({
   },
   globalCacheResetLevel: 'never',
 });
+
+/** The search is a mere help: where the service can't say how it works, the address is typed. */
+export async function fetchAddressLookupConfig(countryCode: string) {
+  const config = await useGetAddressLookupConfigEndpoint.execute({ query: { countryCode } });
+  // Without a connection nothing else would work either.
+  if (config.ok || config.error.statusCode === null) return config;
+  return ok<AddressLookupConfig>({ enabled: false, states: [] });
+}
 
 export const useLookupAddressEndpoint = createUseEndpoint({
   endpoint: {

@@ -1,6 +1,6 @@
 import type { CustomerAddress } from '@/core/schemas/customer';
 import { AddressForm } from '@/features/customer-details/AddressForm';
-import { type AddressLookupConfig, useGetAddressLookupConfigEndpoint } from '@/features/customer-details/addressLookup';
+import { type AddressLookupConfig, fetchAddressLookupConfig } from '@/features/customer-details/addressLookup';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
@@ -40,7 +40,7 @@ const createAddressStep = (name: 'address' | 'address-manual', own: Partial<Flow
       const address = facts.mode === 'cdd-recheck' ? (await fetchCddRecheckData()).addresses[0] : undefined;
       const countryCode = address?.countryCode ?? facts.countryCode;
       if (!countryCode) throw new Error(`[${name}] Missing the country of residence`);
-      const config = await useGetAddressLookupConfigEndpoint.execute({ query: { countryCode } });
+      const config = await fetchAddressLookupConfig(countryCode);
       if (!config.ok) throw config.error;
       return { step, input: { countryCode, addressLookupConfig: config.data } satisfies Input, state: { address } satisfies State };
     },

@@ -16,7 +16,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useBusy } from '@/core/util/hooks';
-import { useGetAddressLookupConfigEndpoint } from '@/features/customer-details/addressLookup';
+import { fetchAddressLookupConfig } from '@/features/customer-details/addressLookup';
 import type { CustomerAddressForCards } from '../cardSchemas';
 import { useGetCardDeliveryCountries, useGetCustomerAddressForCards } from '../cardsEndpoints';
 import { cardsDeliveryAddressFormScreen, cardsNewPhysicalCardNameScreen } from '../newCardScreens';
@@ -48,7 +48,7 @@ export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ so
   const [isEntering, enterOther] = useBusy(async () => {
     const countryCode = await chooseCountry();
     if (!countryCode) return;
-    const config = await useGetAddressLookupConfigEndpoint.execute({ query: { countryCode } });
+    const config = await fetchAddressLookupConfig(countryCode);
     if (!config.ok) return config.error.handle();
     await cardsDeliveryAddressFormScreen.open(
       {
