@@ -10,11 +10,10 @@ export async function ensureHasSuggestedCommunities(sourceUI: string, mandatoryC
   if (isNewHere) await selectCommunitiesScreen.openAndWait({ sourceUI: `join-community-${sourceUI}`, mandatoryCommunityId });
 }
 
+/** Nobody hears of a failure: they join all the same, and would take it for one of that. */
 async function checkIsNewHere(): Promise<boolean> {
   const profile = await useGetOwnSocialProfile.execute({});
-  if (!profile.ok) profile.error.handle();
   if (!profile.ok || profile.data.data.username) return false;
   const communities = await useGetJoinedAndSuggestedCommunities.execute({}, { staleAfterMs: 0 });
-  if (!communities.ok) communities.error.handle();
   return communities.ok && communities.data.data.joined.length === 0;
 }

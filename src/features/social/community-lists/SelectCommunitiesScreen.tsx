@@ -6,6 +6,7 @@ import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
+import { EmptyArray } from '@/core/util/empty';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useGetCommunity } from '../communityEndpoints';
 import {
@@ -23,15 +24,14 @@ export function SelectCommunitiesScreen({ sourceUI, mandatoryCommunityId }: Sele
   const lists = useGetJoinedAndSuggestedCommunities({});
   const defaults = useGetDefaultCommunities({});
   const mandatory = useGetCommunity(mandatoryCommunityId ? { path: { communityId: mandatoryCommunityId } } : null);
-  if (!lists.data || !defaults.data || mandatory.isLoadingWithNoData) return <Missing of={[lists, defaults, mandatory]} />;
+  // Who has joined some can do without those that everybody begins with.
+  const hasJoined = !!lists.data?.data.joined.length;
+  const isDefaultMissing = hasJoined ? defaults.isLoadingWithNoData : !defaults.data;
+  if (!lists.data || isDefaultMissing || mandatory.isLoadingWithNoData) return <Missing of={[lists, defaults, mandatory]} />;
   const { joined, suggested } = lists.data.data;
+  const usual = defaults.data?.data ?? EmptyArray;
   return (
-    <Choice
-      sourceUI={sourceUI}
-      mandatory={mandatory.data?.data}
-      chosen={joined.length > 0 ? joined : defaults.data.data}
-      others={[...suggested, ...defaults.data.data]}
-    />
+    <Choice sourceUI={sourceUI} mandatory={mandatory.data?.data} chosen={hasJoined ? joined : usual} others={[...suggested, ...usual]} />
   );
 }
 
