@@ -115,26 +115,28 @@ function endConfirmation(service: Service, customer: Customer): void {
   tell(service, customer, { shouldCloseTwoFactorAuthConfirmationScreen: true });
 }
 
-/** Refuses a wrong answer. A backup code is used up: the answer is the next one. */
+/** Refuses a wrong answer. */
 function checkAnswer(
   service: Service,
   customer: Customer,
   { authenticationCode, backupCode }: { authenticationCode?: string; backupCode?: string },
-): string | undefined {
+): void {
   const { secondFactor } = customer;
-  if (!secondFactor) return undefined;
+  if (!secondFactor) return;
   if (backupCode !== undefined) {
     if (backupCode !== secondFactor.backupCode) throw new Refusal(403, { code: 'InvalidBackupCode' });
-    secondFactor.backupCode = createBackupCode(backupCode);
-    return secondFactor.backupCode;
+    return;
   }
   const isAwaited = secondFactor.method === 'otp' || getSecurity(customer).confirmation !== undefined;
   if (authenticationCode !== secondFactor.code || !isAwaited) throw new Refusal(403, { code: 'InvalidAuthenticationCode' });
   if (secondFactor.method !== 'otp') endConfirmation(service, customer);
-  return undefined;
 }
 
-const createBackupCode = (last: string) => `BACKUP${String(Number(last.slice(6)) + 1).padStart(4, '0')}`;
+/** Only for answers that tell it: elsewhere the customer would be left with one that is used up. */
+function renewBackupCode(secondFactor: NonNullable<Customer['secondFactor']>): string {
+  secondFactor.backupCode = `BACKUP${String(Number(secondFactor.backupCode.slice(6)) + 1).padStart(4, '0')}`;
+  return secondFactor.backupCode;
+}
 
 /** For a log-in whose password was right. Gives the next backup code when one was used. */
 export function takeSecondFactor(
@@ -149,7 +151,8 @@ export function takeSecondFactor(
     return { isProven: true };
   }
   if (!body.twoFactorAuth) throw demandSecondFactor(service, customer, headers);
-  return { backupCode: checkAnswer(service, customer, body.twoFactorAuth), isProven: true };
+  checkAnswer(service, customer, body.twoFactorAuth);
+  return { backupCode: body.twoFactorAuth.backupCode ? renewBackupCode(customer.secondFactor) : undefined, isProven: true };
 }
 
 /** In which the customer has given the second factor. */
@@ -261,8 +264,7 @@ export function answerTwoFactor(service: Service): void {
   service.answer(useSwitchAuthAppPreference, ({ customer, body }) => {
     checkToken(body.token);
     if (body.authenticationCode !== '482193') throw new Refusal(403, { code: 'InvalidAuthenticationCode' });
-    const { backupCode } = choose(customer, 'otp');
-    return { backupCode };
+    return { backupCode: renewBackupCode(choose(customer, 'otp')) };
   });
   service.answer(useSwitchTrustedDevicePreference, ({ customer, body }) => {
     checkToken(body.token);
