@@ -4,13 +4,13 @@ import { useGetEstimatedEarnings, useGetRoundUpsSettings, useGetRoundUpsTerms } 
 
 export const getRoundUpsCurrency = (): string => getAccountCurrencyCode() ?? 'GBP';
 
-/** All that the page shows is there before it opens. */
+/** All that the page shows is there before it opens. It also opens without the estimate, or nobody could switch anything off. */
 export async function loadRoundUpsTerms(): Promise<{ continue: boolean }> {
   const query = { currencyCode: getRoundUpsCurrency() };
-  const results = await coverWhileSlow(
-    Promise.all([useGetRoundUpsTerms.execute({ query }), useGetEstimatedEarnings.execute({ query }), useGetRoundUpsSettings.execute({})]),
+  const [terms, settings] = await coverWhileSlow(
+    Promise.all([useGetRoundUpsTerms.execute({ query }), useGetRoundUpsSettings.execute({}), useGetEstimatedEarnings.execute({ query })]),
   );
-  for (const result of results) {
+  for (const result of [terms, settings]) {
     if (result.ok) continue;
     result.error.handle();
     return { continue: false };
