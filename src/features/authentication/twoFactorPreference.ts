@@ -63,4 +63,8 @@ const writeMethod = (method: TwoFactorAuthMethod) => () =>
 export function startFollowingTwoFactorPreference(): void {
   useSwitchAuthAppPreference.onDidExecute(writeMethod('otp'));
   useSwitchTrustedDevicePreference.onDidExecute(writeMethod('trusted-device-confirmation'));
+  // Without an answer it may have changed all the same.
+  const inDoubt = { undo() {}, refetch: () => useGet2FASelectedMethod.execute({}, { staleAfterMs: 0 }) };
+  useSwitchAuthAppPreference.onWillExecute(() => inDoubt);
+  useSwitchTrustedDevicePreference.onWillExecute(() => inDoubt);
 }

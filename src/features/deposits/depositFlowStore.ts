@@ -15,10 +15,12 @@ export type DepositFlowState = {
 };
 
 type State = {
-  /** One at a time. */
-  activeFlowState?: DepositFlowState;
+  /** The last is on display. It was opened over the others, as from a message, and they go on when it has ended. */
+  openFlows: readonly { key: object; state: DepositFlowState }[];
+  /** Ends the one on display. */
   reset: () => void;
-  init: (state: DepositFlowState) => void;
+  /** Gives what ends it. */
+  init: (state: DepositFlowState) => () => void;
   /** Another method ends the repetition unless it is to be kept, and another currency the amount. */
   setDepositMethod: (depositMethod: DepositMethodChoice | undefined, currency?: string, keepRecurringInterval?: boolean) => void;
   setAmount: (amount: number | undefined) => void;
@@ -35,10 +37,19 @@ const isOtherMethod = (one: DepositMethodChoice | undefined, other: DepositMetho
 /** The deposit that is being made. What is being paid stays on display as it was agreed to. */
 export const useDepositFlowStore = createAccountStore<State>((set) => {
   const change = (recipe: (state: DepositFlowState) => Partial<DepositFlowState>) =>
-    set(({ activeFlowState: state }) => (state && !getIsDepositUnderWay() ? { activeFlowState: { ...state, ...recipe(state) } } : {}));
+    set(({ openFlows }) => {
+      const current = openFlows.at(-1);
+      if (!current || getIsDepositUnderWay()) return {};
+      return { openFlows: [...openFlows.slice(0, -1), { ...current, state: { ...current.state, ...recipe(current.state) } }] };
+    });
   return {
-    reset: () => set({ activeFlowState: undefined }),
-    init: (activeFlowState) => set({ activeFlowState }),
+    openFlows: [],
+    reset: () => set(({ openFlows }) => ({ openFlows: openFlows.slice(0, -1) })),
+    init(state) {
+      const key = {};
+      set(({ openFlows }) => ({ openFlows: [...openFlows, { key, state }] }));
+      return () => set(({ openFlows }) => ({ openFlows: openFlows.filter((flow) => flow.key !== key) }));
+    },
     setDepositMethod: (depositMethod, currency, keepRecurringInterval = false) =>
       change((state) => ({
         recurringInterval:
@@ -53,13 +64,14 @@ export const useDepositFlowStore = createAccountStore<State>((set) => {
 });
 
 const read = createReader(useDepositFlowStore);
-export const selectDepositIsOpen = (state: State): boolean => state.activeFlowState !== undefined;
-export const selectDepositMethod = (state: State) => state.activeFlowState?.depositMethod;
-export const selectDepositCurrency = (state: State) => state.activeFlowState?.currency;
-export const selectDepositAmount = (state: State) => state.activeFlowState?.amount;
-export const selectDepositRecurringInterval = (state: State) => state.activeFlowState?.recurringInterval;
+const selectDepositFlowState = ({ openFlows }: State): DepositFlowState | undefined => openFlows.at(-1)?.state;
+export const selectDepositIsOpen = (state: State): boolean => selectDepositFlowState(state) !== undefined;
+export const selectDepositMethod = (state: State) => selectDepositFlowState(state)?.depositMethod;
+export const selectDepositCurrency = (state: State) => selectDepositFlowState(state)?.currency;
+export const selectDepositAmount = (state: State) => selectDepositFlowState(state)?.amount;
+export const selectDepositRecurringInterval = (state: State) => selectDepositFlowState(state)?.recurringInterval;
 
-export const [getDepositFlowState] = read((state) => state.activeFlowState);
+export const [getDepositFlowState] = read(selectDepositFlowState);
 /** @public */
 export const [, useIsDepositOpen] = read(selectDepositIsOpen);
 export const [getDepositMethod, useDepositMethod] = read(selectDepositMethod);

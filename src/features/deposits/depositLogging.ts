@@ -63,7 +63,10 @@ let isStarted = false;
 export function startLoggingDepositChanges(): void {
   if (isStarted) return;
   isStarted = true;
-  useDepositFlowStore.subscribe(({ activeFlowState: now }, { activeFlowState: before }) => {
+  useDepositFlowStore.subscribe((...states) => {
+    const [current, earlier] = states.map(({ openFlows }) => openFlows.at(-1));
+    if (current?.key !== earlier?.key) return;
+    const [now, before] = [current?.state, earlier?.state];
     if (now?.depositMethod && before?.depositMethod && getDepositMethodId(now.depositMethod) !== getDepositMethodId(before.depositMethod))
       log('method-changed');
     if (now?.currency && before?.currency && now.currency !== before.currency) log('currency-changed');

@@ -66,6 +66,16 @@ describe('the running deposit', () => {
     expect(getDepositFlowState()).toMatchObject({ amount: 25.99, recurringInterval: undefined });
   });
 
+  test('goes on as it was when one that a message opened over it has ended', () => {
+    const end = initDepositFlow({ sourceUI: 'recurring-payments', amount: 250 });
+    const endOther = initDepositFlow({ sourceUI: 'notification', amount: 100 });
+    setDepositAmount(60);
+    endOther();
+    expect(getDepositFlowState()).toMatchObject({ amount: 250 });
+    end();
+    expect(getDepositFlowState()).toBeUndefined();
+  });
+
   test('stays as it was agreed to while it is paid', () => {
     const agreed = { sourceUI: 'trade', depositMethod: saved, currency: 'GBP', amount: 50 } as const;
     initDepositFlow(agreed);

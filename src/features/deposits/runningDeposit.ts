@@ -1,6 +1,6 @@
 import { appArch } from '@/core/util/appArch';
 import { type DepositStart, depositArch } from './depositArch';
-import { type DepositFlowState, initDepositFlow, resetDepositFlow } from './depositFlowStore';
+import { type DepositFlowState, initDepositFlow } from './depositFlowStore';
 import { type DepositResponse, useDepositResultStore } from './depositResultStore';
 
 /** The deposit on display, or that was last. */
@@ -14,11 +14,11 @@ export function beginDeposit(config: DepositStart, state: DepositFlowState): () 
   const deposit: typeof current = {};
   current = deposit;
   result.reset();
-  initDepositFlow(state);
+  const endFlow = initDepositFlow(state);
   return () => {
+    endFlow();
     if (current === deposit) {
       current = undefined;
-      resetDepositFlow();
       deposit.response = useDepositResultStore.getState().response;
     }
     const { response } = deposit;

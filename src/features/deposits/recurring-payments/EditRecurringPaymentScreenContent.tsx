@@ -24,7 +24,6 @@ import {
   getDepositAmount,
   getDepositFlowState,
   initDepositFlow,
-  resetDepositFlow,
   useDepositAmount,
   useDepositMethod,
   useDepositRecurringInterval,
@@ -67,7 +66,7 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
   const [isReady, setIsReady] = useState(false);
   useLayoutEffect(() => {
     const { amount, currency } = recurringPayment;
-    initDepositFlow({
+    const end = initDepositFlow({
       sourceUI: 'recurring-payments',
       depositMethod: { type: 'saved', method: paymentMethod, supportsRecurring: true },
       currency,
@@ -75,7 +74,7 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
       recurringInterval: RecurringIntervalBaseSchema.parse(recurringPayment),
     });
     setIsReady(true);
-    return resetDepositFlow;
+    return end;
     // oxlint-disable-next-line react/exhaustive-deps -- it begins with what it was opened for
   }, []);
   // One component each for the editor's life, so that they aren't mounted anew with each digit.
