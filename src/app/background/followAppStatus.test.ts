@@ -8,7 +8,7 @@ import { type AppPhase, stateTransitionOrchestrator } from '@/core/util/stateTra
 import { Time } from '@/core/util/time';
 import { selectApp } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
-import { useGetCustomerAddress } from '@/store/customer/customerRecords';
+import { useGetCustomerAddress, useGetCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { logInWithPassword } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
@@ -97,15 +97,21 @@ test.each<[away: string, { ms: number; whileAway?: () => unknown; phases: AppPha
 });
 
 test('after a long absence no earlier answer counts, also none that is kept for good', async () => {
-  await useGetCustomerAddress.execute({});
+  const read = () => Promise.all([useGetCustomerAddress.execute({}), useGetCustomerPersonalDetails.execute({})]);
+  await read();
   setVisibility('hidden');
   passed += Time.HOUR;
   phases.length = 0;
   requests = [];
   setVisibility('visible');
+  // What a screen asks for at once is new.
+  await useGetCustomerPersonalDetails.execute({}, { staleAfterMs: 0 });
   await waitFor(() => expect(phases).toEqual(['suspended', 'refreshing-data', 'active']));
-  await useGetCustomerAddress.execute({});
-  expect(requests).toContain('v1/addresses/main');
+  await read();
+  expect(requests.filter((path) => /addresses|personal-details/.test(path))).toEqual([
+    'v1/customers/personal-details',
+    'v1/addresses/main',
+  ]);
 });
 
 test('who leaves again while the session is still checked is away until they return', async () => {

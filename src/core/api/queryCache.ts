@@ -325,11 +325,11 @@ const doubts = createListeners<() => void>('Doubt about what is on display');
 /** Called when a write got no answer and the customer is told to look what became of it, and when they have chosen another language. */
 export const onDoubt = doubts.add;
 
-/** What is on display is read again at once, the rest when it is next used. */
-export function refetchAll(): void {
+/** What is on display is read again at once, the rest when it is next used; what was asked for after `since` is new already. */
+export function refetchAll({ since = Infinity } = {}): void {
   failures = new WeakMap();
   for (const entry of cache.getAll()) {
-    if (getMeta(entry).resetLevel === 'never') continue;
+    if (getMeta(entry).resetLevel === 'never' || (requests.get(entry)?.startedAt ?? -Infinity) > since) continue;
     outdateRequest(entry);
     entry.invalidate();
   }

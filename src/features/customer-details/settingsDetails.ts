@@ -91,7 +91,7 @@ export const useSetLanguage = createUseMutationEndpoint({
     },
   },
   // What the service has written so far is in the language before.
-  onDidExecute: refetchAll,
+  onDidExecute: () => refetchAll(),
 });
 
 export const markPersonalDetailsStale = (): void => useGetSettingsPersonalDetailsEndpoint.invalidate({});
