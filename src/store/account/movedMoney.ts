@@ -1,4 +1,6 @@
 import { createListeners } from '@/core/util/createListeners';
+import { debounce } from '@/core/util/debounce';
+import { Time } from '@/core/util/time';
 import { useCashStore } from './cash';
 
 export type MovedMoney = {
@@ -26,9 +28,11 @@ export const oldAfterMovedMoney = (...endpoints: { invalidate: (isMeant: () => b
 /** Sums that no price changes. An order that is filled later changes what is invested. */
 const fixedSums = ['netDeposit', 'pieCash', 'stockInvestment'] as const;
 
+/** A pie's orders are filled one after the other: the first is told of at once, the others together. */
+const noteMoneyMovedElsewhere = debounce(() => noteMovedMoney({ isInSummary: true }), { wait: Time.SECOND, leading: true });
+
 /** Called once at start-up: what the service moves by itself, or on another device, is seen by the account's figures alone. */
 export const startNoticingMovedMoney = (): (() => void) =>
   useCashStore.subscribe(({ cash }, { cash: before }) => {
-    if (cash && before && fixedSums.some((sum) => Math.abs((cash[sum] ?? 0) - (before[sum] ?? 0)) >= 0.01))
-      noteMovedMoney({ isInSummary: true });
+    if (cash && before && fixedSums.some((sum) => Math.abs((cash[sum] ?? 0) - (before[sum] ?? 0)) >= 0.01)) noteMoneyMovedElsewhere();
   });
