@@ -1,7 +1,7 @@
 import type { Feature } from '@/core/centralStore/feature';
-import { addWebSocketStatusListener } from '@/core/socket/connection';
+import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
+import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
-import { onReturnToApp } from '@/store/session/sessionSteps';
 import './editWatchlistScreen';
 import { followActiveWatchlist } from './followActiveWatchlist';
 import './watchlistFlyouts';
@@ -15,8 +15,10 @@ export const watchlists: Feature = {
       const { handleWatchlistUpdateViaWebSocket } = await import('./watchlistOperations');
       handleWatchlistUpdateViaWebSocket({ instrumentSetId: watchlistId, instruments: instrumentCodes });
     });
-    // A browser's tab stays connected, and new lists aren't told.
-    onReturnToApp(async () => (await import('./watchlistOperations')).refetchWatchlists());
+    // A browser's tab stays connected, and new lists aren't told. Phones connect anew.
+    registerAppStatusChangeListener(async (status) => {
+      if (status === 'active' && getWebSocketStatus() === 'connected') void (await import('./watchlistOperations')).refetchWatchlists();
+    });
     let hasBeenConnected = false;
     addWebSocketStatusListener(async (status) => {
       if (status !== 'connected') return;

@@ -96,7 +96,7 @@ export async function deleteWatchlist({ watchlistId }: { watchlistId: number }) 
   });
   if (result.ok) return result;
   if (isCurrentSession(session)) {
-    const now = await useGetWatchlistsEndpoint.execute({}, { staleAfterMs: 0 });
+    const now = await maybeFetchWatchlists();
     // It is gone: another device was first, or just the answer got lost.
     if (now.ok && isCurrentSession(session) && !now.data?.lists.some(({ id }) => id === watchlistId)) return ok();
   }
