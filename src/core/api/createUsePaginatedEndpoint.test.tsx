@@ -135,6 +135,13 @@ test('a list that was made old is read again for who looks next', async () => {
   };
   expect(await readNewest()).toBe(7);
   server.answer = answer;
+
+  // A further page doesn't make it new.
+  const result = await showPages(1);
+  stored = [8, ...stored];
+  markOld();
+  await act(() => result.current.fetchNextPage());
+  expect(await act(readNewest)).toBe(8);
 });
 
 test('a page that was asked for before a record changed or went does not bring it back', async () => {

@@ -223,7 +223,10 @@ export function createUsePaginatedEndpoint<
         // The next page follows what a refresh brings.
         if (isFetching(entry)) await entry.fetch().catch(() => {});
         if (findEntry(options) !== entry || isFetching(entry) || !getList(entry)?.nextPage) return;
+        const { isInvalidated } = entry.state;
         await fetchAnew(entry, options, NextPage).catch(() => {});
+        // The pages before it are as old as they were.
+        if (isInvalidated) entry.invalidate();
       }),
       extractEntityId,
     };
