@@ -24,6 +24,7 @@ import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { sortByDescending } from '@/core/util/collections';
 import { useOneAtATime, useOnce, useValueDidUpdate } from '@/core/util/hooks';
+import { floor } from '@/core/util/rounding';
 import { getSliderRawValue } from '@/core/util/sliderSteps';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useEquityTradingFreeFunds } from '@/features/trading/useEquityTradingFreeFunds';
@@ -99,6 +100,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
     isWaitingForOrders: isWaiting,
     // As long as nobody knows what is there, the service decides.
     freeFunds: freeFunds ?? Infinity,
+    getHeldValue: (ticker) => getHeldValue(state, ticker),
   });
   const orders = sortByDescending(
     tickers.filter((ticker) => dataByTicker[ticker]!.change > 0 || dataByTicker[ticker]!.allShares),
@@ -127,6 +129,8 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
         return alertWith('AmountViewController.alertMax', state.maxAmount ?? 0);
       case 'instrument-min':
         return alertWith('AmountViewController.alertMin', state.minInstrumentTradeValue, getInstrument(ticker)?.fullName ?? ticker);
+      case 'instrument-max':
+        return alertWith('AmountViewController.alertMax', getHeldValue(state, ticker), getInstrument(ticker)?.fullName ?? ticker);
       default:
         return undefined;
     }
@@ -218,8 +222,9 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
   );
 }
 
+/** Rounded up, it would be more than there is to sell. */
 const getHeldValue = ({ pieId }: OpenPieInvestWithdraw, ticker: string): number =>
-  getPieHoldings(pieId)?.find((slice) => slice.ticker === ticker)?.result.priceAvgValue ?? 0;
+  floor(getPieHoldings(pieId)?.find((slice) => slice.ticker === ticker)?.result.priceAvgValue ?? 0, 2);
 
 function Order({ data: { ticker, change, percent, allShares } }: { data: OpenPieInvestWithdraw['dataByTicker'][string] }) {
   const format = useAccountCurrencyFormatter('precision-2');

@@ -18,6 +18,7 @@ const input: Parameters<typeof checkPieInvestWithdraw>[0] = {
   tickers: ['A', 'B'],
   dataByTicker: { A: order('A', 60), B: order('B', 40) },
   minInstrumentTradeValue: 1,
+  getHeldValue: () => 50,
 };
 const withdrawal = { mode: 'withdraw', maxAmount: 250, freeFunds: 0 } as const;
 
@@ -40,6 +41,8 @@ test.each<[string, Partial<typeof input>, string | undefined]>([
   ['less than can be taken out', { ...withdrawal, amount: 3 }, 'min-amount'],
   ['more than a pie has that is worth less than that', { ...withdrawal, amount: 3, maxAmount: 2 }, 'max-amount'],
   ['more than can be taken out', { ...withdrawal, amount: 251 }, 'max-amount'],
+  ['more of a slice than there is', { ...withdrawal, isCustom: true }, 'instrument-max'],
+  ['all of each slice', { ...withdrawal, isCustom: true, dataByTicker: { A: order('A', 50), B: order('B', 50) } }, undefined],
   [
     'everything, also where that is little',
     { ...withdrawal, amount: 3, withdrawAll: true, dataByTicker: { A: order('A', 0.4, true), B: order('B', 2.6, true) } },

@@ -3,7 +3,7 @@ import type { PieOrderData, PieInvestWithdrawMode } from '../pieInvestWithdrawSl
 
 export type PieInvestWithdrawProblem =
   | { type: 'distribution' | 'zero-amount' | 'fetch-failed' | 'insufficient-funds' | 'min-amount' | 'max-amount'; ticker?: undefined }
-  | { type: 'instrument-min'; ticker: string };
+  | { type: 'instrument-min' | 'instrument-max'; ticker: string };
 
 type Input = {
   mode: PieInvestWithdrawMode;
@@ -23,6 +23,8 @@ type Input = {
   tickers: readonly string[];
   dataByTicker: Readonly<Record<string, PieOrderData>>;
   minInstrumentTradeValue: number;
+  /** What a withdrawal can take from a slice. */
+  getHeldValue: (ticker: string) => number;
 };
 
 /** What an investment costs the account: the pie's own cash pays first. */
@@ -49,9 +51,12 @@ export function checkPieInvestWithdraw(input: Input): PieInvestWithdrawProblem |
     if (fromFreeFunds === 0 && minAmount > usedPieCash) return { type: 'zero-amount' };
     if (fromFreeFunds > input.freeFunds) return { type: 'insufficient-funds' };
   }
-  const ticker = tickers.find((code) => {
+  const tooSmall = tickers.find((code) => {
     const { allShares, percent, change } = dataByTicker[code]!;
     return !allShares && percent !== 0 && change < input.minInstrumentTradeValue;
   });
-  return ticker === undefined ? undefined : { type: 'instrument-min', ticker };
+  if (tooSmall !== undefined) return { type: 'instrument-min', ticker: tooSmall };
+  if (mode === 'invest' || !isCustom) return undefined;
+  const tooLarge = tickers.find((code) => dataByTicker[code]!.change > input.getHeldValue(code));
+  return tooLarge === undefined ? undefined : { type: 'instrument-max', ticker: tooLarge };
 }
