@@ -166,13 +166,13 @@ test('days that brought only interest become one row; the last day waits for wha
     make('2026-05-08', 'interest', 0.2),
     make('2026-05-07', 'orders', -5),
     make('2026-05-07', 'interest', 0.1),
-    make('2026-05-06', 'interest', 0.4),
-    make('2026-05-05', 'interest', 0.3),
+    make('2026-05-06', 'interest', 0.004),
+    make('2026-05-05', 'interest', 0.004),
   ];
   const show = (isComplete: boolean) => joinInterest(records, isComplete).map(({ amount }) => amount?.amount);
   expect([show(true), show(false)]).toEqual([
-    [0.3, -5, 0.1, 0.7],
-    [0.3, -5, 0.1, 0.4, 0.3],
+    [0.3, -5, 0.1, 0.008],
+    [0.3, -5, 0.1, 0.004, 0.004],
   ]);
 });
 

@@ -19,7 +19,7 @@ export function joinInterest(records: readonly EquityHistoryRecord[], isComplete
     if (only && others.length === 0 && isInterest(only) && only.amount) {
       const { amount, currency } = only.amount;
       if (last && 'days' in last && last.amount?.currency === currency && last.heading.key === only.heading.key) {
-        items[items.length - 1] = { ...last, days: last.days + 1, amount: { amount: round(last.amount.amount + amount, 2), currency } };
+        items[items.length - 1] = { ...last, days: last.days + 1, amount: { amount: round(last.amount.amount + amount, 8), currency } };
         return;
       }
       items.push({ ...only, days: 1 });
