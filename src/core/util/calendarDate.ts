@@ -75,6 +75,12 @@ export function toDeviceDate(date: CalendarDate): Date {
   return new Date(year, month - 1, day, 12);
 }
 
+/** On the device's clock. */
+export function getStartOfDay(date: CalendarDate): Date {
+  const { year, month, day } = getCalendarDateParts(date);
+  return new Date(year, month - 1, day);
+}
+
 export const getToday = (): CalendarDate => toCalendarDate(ServerTime.now());
 
 const toDay = (date: CalendarDate | Moment): CalendarDate => (typeof date === 'string' ? date : toCalendarDate(date));

@@ -1,5 +1,6 @@
 import { useCallback, useSyncExternalStore } from 'react';
 import { registerAppStatusChangeListener } from './appState';
+import { type CalendarDate, addDays, getStartOfDay, getToday } from './calendarDate';
 import { ServerTime } from './serverTime';
 
 /** A longer delay overflows and ends at once. */
@@ -36,3 +37,18 @@ export function useTimeReached(date: Date | number | null | undefined): boolean 
   const subscribe = useCallback((onReached: () => void) => callAt(time, onReached), [time]);
   return useSyncExternalStore(subscribe, () => ServerTime.now() >= time);
 }
+
+function followDay(onChange: () => void): () => void {
+  let cancel: () => void;
+  const wait = () => {
+    cancel = callAt(getStartOfDay(addDays(getToday(), 1)), () => {
+      wait();
+      onChange();
+    });
+  };
+  wait();
+  return () => cancel();
+}
+
+/** The device's day; draws again when the next one begins. */
+export const useToday = (): CalendarDate => useSyncExternalStore(followDay, getToday);

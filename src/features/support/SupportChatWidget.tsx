@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { type ChatWidgetConversation, useGetChatWidgetData } from './chatWidgetData';
-import { formatChatDate } from './formatChatDate';
+import { useChatDateFormatter } from './formatChatDate';
 import { SupportChatConversationMessagePreview } from './messagePreview';
 import { useStatusColor } from './statusColors';
 import { useIsSupportChatEnabled } from './supportChat';
@@ -75,7 +74,7 @@ function SupportChatConversationMessageV2({ conversation, numberOfLines }: Pick<
   const { status, lastUpdate, message, agentDisplayName } = conversation;
   const { text2 } = useColors();
   const translate = useTranslate();
-  const languageCode = useTranslationLanguageCode();
+  const formatDate = useChatDateFormatter();
   const statusColor = useStatusColor(status);
   const title = useConversationTitle({ title: conversation.title, metadata: { liveAgentName: agentDisplayName ?? undefined } });
   return (
@@ -85,7 +84,7 @@ function SupportChatConversationMessageV2({ conversation, numberOfLines }: Pick<
           {status && status !== 'UNKNOWN' && status !== 'NONE' ? translate(`support-chat.status.${status}`) : ''}
         </CoreText.FinePrintStrong>
         <CoreText.FinePrint lineHeight="compact" color={text2} monospacedDigits>
-          {formatChatDate(languageCode, lastUpdate)}
+          {formatDate(lastUpdate)}
         </CoreText.FinePrint>
       </CoreView>
       <CoreText.ContentStrong plain lineHeight="compact" numberOfLines={1} marginTop={5}>

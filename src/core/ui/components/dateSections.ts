@@ -1,7 +1,8 @@
 import { useCallback } from 'react';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { addDays, getToday, readMoment, toCalendarDate } from '@/core/util/calendarDate';
+import { addDays, readMoment, toCalendarDate } from '@/core/util/calendarDate';
+import { useToday } from '@/core/util/timers';
 import type { GetSectionHeaderText } from './useSections';
 
 type DateValue = string | number | Date;
@@ -10,15 +11,16 @@ type DateValue = string | number | Date;
 export function useDailySectionFormatter(): (date: DateValue) => string {
   const translate = useTranslate();
   const format = useDateFormatter('1 Jan 1970');
+  const today = useToday();
   return useCallback(
     (value) => {
       const date = readMoment(value);
       if (!date) return '';
-      const [day, today] = [toCalendarDate(date), getToday()];
+      const day = toCalendarDate(date);
       if (day === today) return translate('Date.today');
       return day === addDays(today, -1) ? translate('Date.yesterday') : format(date);
     },
-    [translate, format],
+    [translate, format, today],
   );
 }
 

@@ -1,4 +1,4 @@
-import { fireEvent, render, renderHook, screen } from '@testing-library/react';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Time } from '@/core/util/time';
 import { useGroupedByDateSectionHeaderText } from './dateSections';
@@ -23,6 +23,18 @@ test('days and months each get one header', () => {
     ['March', 2],
     ['March', 1],
   ]);
+  jest.useRealTimers();
+});
+
+test('a list that stays open overnight follows the day', () => {
+  jest.useFakeTimers({ now: new Date(2026, 4, 10, 18) });
+  const items = [{ time: Date.now() }];
+  const { result } = renderHook(() => useSections(items, useGroupedByDateSectionHeaderText({ period: 'day', compareBy: 'time' })));
+  const headers = [0, Time.DAY, Time.DAY].map((wait) => {
+    act(() => void jest.advanceTimersByTime(wait));
+    return result.current[0]!.headerText;
+  });
+  expect(headers).toEqual(['Today', 'Yesterday', '10 May 2026']);
   jest.useRealTimers();
 });
 

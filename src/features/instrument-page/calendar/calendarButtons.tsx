@@ -4,13 +4,12 @@ import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { datePickerScreen } from '@/core/ui/datePicker/datePickerScreen';
 import { appArch } from '@/core/util/appArch';
-import { type CalendarDate, getCalendarDateParts, toCalendarDate } from '@/core/util/calendarDate';
+import { type CalendarDate, getStartOfDay, toCalendarDate } from '@/core/util/calendarDate';
 import { getCalendarMaximumDate, getEconomicCalendarMinimumDate } from './calendarEventTexts';
 import { economicCalendarEventsSlice, selectCalendarDay, selectCalendarGlobal } from './economicCalendarEventsSlice';
 
 function selectDate(date: CalendarDate): void {
-  const { year, month, day } = getCalendarDateParts(date);
-  dispatch(economicCalendarEventsSlice.actions.global.setSelectedDateTimestamp(new Date(year, month - 1, day).getTime()));
+  dispatch(economicCalendarEventsSlice.actions.global.setSelectedDateTimestamp(getStartOfDay(date).getTime()));
 }
 
 export function DatePickerHandle() {

@@ -11,7 +11,8 @@ import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { shortenUrl } from '@/core/ui/markup/LinkConverterComponent';
 import { useColors } from '@/core/ui/theme';
-import { ServerTime } from '@/core/util/serverTime';
+import { addDays, toCalendarDate } from '@/core/util/calendarDate';
+import { useToday } from '@/core/util/timers';
 import { getUrlObject } from '@/core/util/urls';
 
 export const SociallogosXImage = createImageAssetComponent({
@@ -58,13 +59,12 @@ export function useLinkDate(): (timestamp: number) => string {
   const formatTime = useDateFormatter('00:00');
   const formatDay = useDateFormatter('1 Jan, 00:00');
   const formatYear = useDateFormatter('1 Jan 1970, 00:00');
+  const today = useToday();
   return (timestamp) => {
-    const date = new Date(timestamp);
-    const now = new Date(ServerTime.now());
-    const daysAgo = (days: number) => new Date(now.getFullYear(), now.getMonth(), now.getDate() - days).toDateString();
-    if (date.toDateString() === daysAgo(0)) return `${translate('Date.today')} ${formatTime(timestamp)}`;
-    if (date.toDateString() === daysAgo(1)) return `${translate('Date.yesterday')} ${formatTime(timestamp)}`;
-    return date.getFullYear() === now.getFullYear() ? formatDay(timestamp) : formatYear(timestamp);
+    const day = toCalendarDate(timestamp);
+    if (day === today) return `${translate('Date.today')} ${formatTime(timestamp)}`;
+    if (day === addDays(today, -1)) return `${translate('Date.yesterday')} ${formatTime(timestamp)}`;
+    return day.slice(0, 4) === today.slice(0, 4) ? formatDay(timestamp) : formatYear(timestamp);
   };
 }
 

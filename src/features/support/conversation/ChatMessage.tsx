@@ -1,7 +1,6 @@
 import { memo, useState } from 'react';
 import { openPdfPreview } from '@/core/documents/openPdfPreview';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { openFullScreenImageViewer } from '@/core/ui/components/openFullScreenImageViewer';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreImage } from '@/core/ui/CoreImage';
@@ -11,7 +10,7 @@ import { useColors } from '@/core/ui/theme';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { decodeUrlPart, getUrlPathLastPart } from '@/core/util/urls';
 import { retryMessage } from '../chat/messages';
-import { formatChatDate } from '../formatChatDate';
+import { useChatDateFormatter } from '../formatChatDate';
 import { type SupportChatMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from '../supportChatRecords';
 import { ChatMessageStatus } from './ChatMessageStatus';
 import { ChatMessageTextBubble } from './ChatMessageTextBubble';
@@ -45,7 +44,7 @@ type Props = MessageRow & { conversationId: string };
 
 export const ChatMessage = memo(function ChatMessage({ message, showsSender, showsStatus, isOpen, conversationId }: Props) {
   const translate = useTranslate();
-  const languageCode = useTranslationLanguageCode();
+  const formatDate = useChatDateFormatter();
   const { altBackground, negative, stroke, text2 } = useColors();
   const [showsTime, setShowsTime] = useState(false);
   const isOwn = message.role === 'user';
@@ -93,7 +92,7 @@ export const ChatMessage = memo(function ChatMessage({ message, showsSender, sho
       {showsTime && (
         <CoreAnimations.FadeIn style={{ alignSelf: isOwn ? 'flex-end' : 'flex-start', marginTop: 6 }}>
           <CoreText.FinePrint lineHeight="compact" color={text2} monospacedDigits>
-            {formatChatDate(languageCode, message.received, true)}
+            {formatDate(message.received, true)}
           </CoreText.FinePrint>
         </CoreAnimations.FadeIn>
       )}

@@ -1,9 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { formatChatDate } from '../formatChatDate';
+import { useChatDateFormatter } from '../formatChatDate';
 import { SupportChatAvatar } from '../SupportChatAvatar';
 import { isSupportChatUsernameOfBot } from '../supportChatRecords';
 
@@ -13,7 +12,7 @@ type Props = { username: string; avatarUrl?: string; time: number };
 export function SupportChatUsernameRow({ username, avatarUrl, time }: Props) {
   const { highlightNeutral, text2 } = useColors();
   const translate = useTranslate();
-  const languageCode = useTranslationLanguageCode();
+  const formatDate = useChatDateFormatter();
   const isBot = isSupportChatUsernameOfBot(username);
   return (
     <CoreView flexDirection="row" alignItems="center" gap={8} marginTop={10} marginBottom={7}>
@@ -29,7 +28,7 @@ export function SupportChatUsernameRow({ username, avatarUrl, time }: Props) {
         </CoreView>
       )}
       <CoreText.FinePrint lineHeight="compact" color={text2} monospacedDigits>
-        {formatChatDate(languageCode, time, true)}
+        {formatDate(time, true)}
       </CoreText.FinePrint>
     </CoreView>
   );

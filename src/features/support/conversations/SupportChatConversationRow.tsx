@@ -1,10 +1,9 @@
 import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { formatChatDate } from '../formatChatDate';
+import { useChatDateFormatter } from '../formatChatDate';
 import { SupportChatConversationMessagePreview } from '../messagePreview';
 import { SupportChatAvatar } from '../SupportChatAvatar';
 import { type SupportChatConversation, isConversationClosed } from '../supportChatRecords';
@@ -17,7 +16,7 @@ export const SupportChatConversationRow = memo(function SupportChatConversationR
   const { id, lastMessage, lastUpdatedAt, unreadCount, status, metadata } = conversation;
   const colors = useColors();
   const translate = useTranslate();
-  const languageCode = useTranslationLanguageCode();
+  const formatDate = useChatDateFormatter();
   const title = useConversationTitle(conversation);
   const isClosed = isConversationClosed(conversation);
   const isUnread = unreadCount > 0 && !isClosed;
@@ -40,7 +39,7 @@ export const SupportChatConversationRow = memo(function SupportChatConversationR
           </CoreText.ContentRegular>
           {lastUpdatedAt !== undefined && (
             <CoreText.Caption lineHeight="compact" color={colors.text2} monospacedDigits>
-              {formatChatDate(languageCode, lastUpdatedAt)}
+              {formatDate(lastUpdatedAt)}
             </CoreText.Caption>
           )}
           {isUnread && (
