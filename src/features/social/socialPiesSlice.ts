@@ -56,6 +56,7 @@ export const socialPiesSlice = createGroupSlice<SocialPie, SocialPiesGroup>('id'
         pie.comments = Math.max(0, pie.comments - 1);
         if (pie.previewComment?.id === commentId) delete pie.previewComment;
       },
+      setPreviewComment: (pie, { payload }: Set<SocialPie['previewComment']>) => void (pie.previewComment = payload),
       report() {},
       unlink() {},
       enableNotifications(_pie, _action: Set<SocialNotificationSubscriptionType>) {},

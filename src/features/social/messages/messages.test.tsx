@@ -227,13 +227,16 @@ test('after one’s own comment, another stands for all that is said of a pie', 
   const domain = { type: 'pie', pieId: '90001' } as const;
   const groupId = getCommentsGroupId(domain);
   const release = await hold(groupId, { streamType: 'pie-comments', pieId: '90001' });
-  const earlier = (await fetchAndConsumeSharedPie({ id: '90001' }))!.previewComment;
-  const getShown = () => getReduxState((state: WithSocialPies) => getSocialPie(state, '90001'))?.previewComment;
+  // Somebody is about to copy it, without what they can't hold.
+  const earlier = (await fetchAndConsumeSharedPie({ id: '90001', originalPieSlices: [] }))!.previewComment;
+  const getPie = () => getReduxState((state: WithSocialPies) => getSocialPie(state, '90001'));
+  const getShown = () => getPie()?.previewComment;
   await submitMessage(groupId, { type: 'comment', domain, text: 'Mine.' });
   expect(getShown()?.text).toBe('Mine.');
   dispatch(entity.delete(getShown()!.id));
   await press('Delete');
   await waitFor(() => expect(getShown()).toEqual(earlier));
+  expect(getPie()?.slices).toEqual([]);
   release();
 });
 

@@ -13,6 +13,7 @@ import { Time } from '@/core/util/time';
 import { URL_REGEXP } from '@/core/util/urls';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
 import { createPostScreen } from '../createPostScreen';
+import { refreshPreviewComment } from '../fetchSocialPies';
 import { deleteMessageCall, getLinkPreviewCall, getMessagesCall, reportMessageCall, useGetSocialMessageById } from '../messageEndpoints';
 import { refreshMessage, repostMessage, voteForMessage, withOwnChoices } from '../messages/choices';
 import { type Vote, getBase } from '../messages/messageChanges';
@@ -23,7 +24,7 @@ import { profilesSlice } from '../profilesSlice';
 import { selectPostTargetScreen } from '../selectPostTargetScreen';
 import { getMessage, getMessagesGroup } from '../socialMessages';
 import { getSocialPie } from '../socialPies';
-import { type WithSocialPies, getSharedPieGroupName, socialPiesSlice } from '../socialPiesSlice';
+import type { WithSocialPies } from '../socialPiesSlice';
 import {
   type SocialNotificationSubscriptionType,
   useIsSubscribedForSocialNotifications,
@@ -149,8 +150,7 @@ export function* onDelete({ entityId }: OfMessage) {
   showDeletion(getMessage(id) ?? message, getOwnSocialUsername() ?? '');
   // In lists, another comment stands for all of them from now on.
   if (post?.type === 'post' && post.previewComment?.id === id) yield* call(refreshMessage, post.id);
-  if (pie?.previewComment?.id === id)
-    yield* put(socialPiesSlice.actions.group.fetchSharedPie(getSharedPieGroupName(pie.id), { id: pie.id }));
+  if (pie?.previewComment?.id === id) yield* call(refreshPreviewComment, pie.id);
 }
 
 export function* onReport({ entityId }: OfMessage) {
