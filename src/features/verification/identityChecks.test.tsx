@@ -40,7 +40,11 @@ test('a check that was left begins again; a photo that can’t be read is asked 
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'REQUIRED', selfie: 'REQUIRED', poa: 'REQUIRED' });
 
+  // Also while the service can't say whether it wants more by now.
+  const path = '/rest/v1/activation-state';
+  await session.service.control('answer', { path, status: 500 });
   await openIdentityVerification('account-progress');
+  await session.service.control('answer', { path });
   await pressButton('Next');
   await pressButton('It was done');
   expect(await screen.findByText('Checking your documents', {}, slow)).toBeTruthy();

@@ -6,6 +6,7 @@ import {
 } from '@/core/schemas/openReasons';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { accountProgress, selectCurrentAccountProgressStep } from './accountProgress';
@@ -19,12 +20,16 @@ export function handleForbiddenActionForInactiveAccount(reason: OpenAccountProgr
 }
 
 export async function openIdentityVerification(reason: OpenIdentityVerificationReason): Promise<void> {
+  const stamp = getSessionStamp();
   // The service may want more by now, and have told it while nobody could hear.
   const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+  if (!isCurrentSession(stamp)) return;
+  // Without an answer, what it wanted before can be sent all the same.
+  const isKnown = useGetCustomerActivationState.getData({}) !== null;
+  if (isKnown && maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action', reason }, reason)) return;
   if (!state.ok) return state.error.handle();
-  const isOpen = maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action', reason }, reason);
   // The customer has done their part.
-  if (!isOpen) showAlert({ title: translate('UIControls.checkingDocuments') });
+  showAlert({ title: translate('UIControls.checkingDocuments') });
 }
 
 const ensure = (isReady: boolean, reason: OpenAccountProgressReason, prompt?: null): boolean => {
