@@ -1,7 +1,7 @@
 import type { WalletsByCurrency } from '@/core/schemas/wallets';
 import { formatLastFourDigits } from './cardLook';
 import { CardLimitSchema, CardSchema, type Card } from './cardSchemas';
-import { findFundingCurrency, getBalanceVerdict } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
+import { findFundingCurrency, getBalanceVerdict, getMissingBalance } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
 import { getIsWaitingForDelivery, noteDeliveredCards } from './getIsWaitingForDelivery';
 import { getCardLimitsItemAdjustedSegmentHeight } from './limits/CardLimitsItemProgress';
 import { getLimitSteps } from './limits/ChangeCardLimitFlyoutContent';
@@ -75,6 +75,14 @@ test.each([
   ['its own, when none helps', { EUR: 50, GBP: 40 }, wallets({ GBP: [1, 0], EUR: [1, 0] }), 'EUR'],
 ])('money for a payment in euros is moved in %s', (_, required, held, expected) => {
   expect(findFundingCurrency(held, required, 'EUR')).toBe(expected);
+});
+
+test.each([
+  [5, 12.3423, 7.35],
+  [0.1, 0.3, 0.2],
+  [12.35, 12.3423, 0],
+])('to %s in the pot, a payment of %s needs %s more', (spendingPot, required, missing) => {
+  expect(getMissingBalance({ spendingPot }, required)).toBe(missing);
 });
 
 test('a card is paid from a pot that holds as much in its own currency', () => {

@@ -33,7 +33,11 @@ import { useAuthorisedRequest } from '../useAuthorisedRequest';
 import { challengeOutcomes } from './ChallengeResultScreen';
 import { TransactionCountdown } from './TransactionCountdown';
 import { TransactionInfoSection } from './TransactionInfoSection';
-import { findFundingCurrency, useTransaction3dsHasRequiredBalancesInPots } from './useTransaction3dsHasRequiredBalancesInPots';
+import {
+  findFundingCurrency,
+  getMissingBalance,
+  useTransaction3dsHasRequiredBalancesInPots,
+} from './useTransaction3dsHasRequiredBalancesInPots';
 
 const titles = {
   CARD_VERIFICATION: 'cards.3ds.verify',
@@ -85,7 +89,7 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   const deposit = useStartDepositFlow();
   const wallets = useWallets().data;
   const fundingCurrency = findFundingCurrency(wallets, requiredBalances, currencyCode);
-  const missing = round((requiredBalances?.[fundingCurrency ?? ''] ?? 0) - (wallets?.[fundingCurrency ?? '']?.spendingPot ?? 0), 2);
+  const missing = getMissingBalance(wallets?.[fundingCurrency ?? ''], requiredBalances?.[fundingCurrency ?? '']);
   const moveCash = spendingPotsMoveCashScreen.useOpen(
     { fromPot: 'invest', currencyCode: fundingCurrency, amount: missing > 0 ? missing : undefined, sourceUI: '3ds-challenge' },
     { strategy: 'modal' },
@@ -154,13 +158,13 @@ function usePassedLimit({ amount, currencyCode, type }: Transaction3dsChallenge)
 function BalanceWarning({ currencyCode, requiredBalances }: Pick<Transaction3dsChallenge, 'currencyCode' | 'requiredBalances'>) {
   const t = useTranslate();
   const format = useCurrencyFormatter('precision-2', currencyCode);
-  const balance = useWallets().data?.[currencyCode]?.spendingPot ?? 0;
-  const missing = Math.max(0, (requiredBalances?.[currencyCode] ?? 0) - balance);
+  const wallet = useWallets().data?.[currencyCode];
+  const missing = getMissingBalance(wallet, requiredBalances?.[currencyCode]);
   return (
     <Warning
       text={
         missing > 0
-          ? t('cards.3ds.too-little', { balance: format(balance), missing: format(missing) })
+          ? t('cards.3ds.too-little', { balance: format(wallet?.spendingPot ?? 0), missing: format(missing) })
           : t('cards.3ds.too-little-elsewhere')
       }
     />

@@ -1,4 +1,5 @@
-import type { WalletsByCurrency } from '@/core/schemas/wallets';
+import type { Wallet, WalletsByCurrency } from '@/core/schemas/wallets';
+import { ceil, round } from '@/core/util/rounding';
 import { useFetchWalletsFromWebSocket, useWallets } from '@/features/wallets/walletHooks';
 
 type Verdict = { shouldShowMoveCash: boolean; shouldShowDeposit: boolean };
@@ -14,6 +15,10 @@ export function getBalanceVerdict(wallets: WalletsByCurrency | null, required: R
     shouldShowDeposit: !isEnough(({ investPot, spendingPot }) => Math.round((investPot + spendingPot) * 100) / 100),
   };
 }
+
+/** What the cards' pot still lacks. A converted price has more decimals than can be moved: rounded down, the payment would fail. */
+export const getMissingBalance = (wallet: Pick<Wallet, 'spendingPot'> | undefined, required = 0): number =>
+  Math.max(0, ceil(round(required - (wallet?.spendingPot ?? 0), 8), 2));
 
 /** The wallet to bring money to: the one that its other pot can help, else that of the payment's own currency, else any that counts. */
 export function findFundingCurrency(
