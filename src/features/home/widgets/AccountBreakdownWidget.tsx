@@ -13,6 +13,7 @@ import { useCfdMarginHealth } from '@/features/cfd-trading/useCfdMarginHealth';
 import { useCashWidgetOnPress } from '@/features/portfolio/cashWidgetHooks';
 import { cfdPortfolioMarginHealthFlyout } from '@/features/portfolio/cfdFlyouts';
 import { InvestmentsWidget } from '@/features/portfolio/InvestmentsWidget';
+import { useHasEverHadCard } from '@/features/wallets/hadCard';
 import { type PotItemType, usePotItems } from '@/features/wallets/potItems';
 import { potViewScreen } from '@/features/wallets/potScreens';
 import {
@@ -101,6 +102,7 @@ function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemT
   const cash = useCashToInvest(!hasCardTile);
   const title = useCashTitle();
   const spending = useEquitySpendingPotFreeFunds();
+  const hasHadCard = useHasEverHadCard();
   const openCards = cardsOnboardingScreen.useOpen({ sourceUI });
   const openPot = potViewScreen.useOpen({ initialPotType: type === 'spending' ? 'spending' : 'invest', sourceUI });
   if (type === 'get-card') {
@@ -108,6 +110,8 @@ function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemT
       <Widget.KeyValueTile
         title={translate('home.widget.card')}
         description={translate('home.widget.get-card')}
+        // Who has one sees it here a moment later.
+        loadingValue={hasHadCard === undefined}
         onPress={openCards}
         testID="get-card-tile"
       />
