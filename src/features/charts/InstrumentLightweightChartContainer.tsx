@@ -225,7 +225,8 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     if (!series || !candles || !latest || !chart.current) return;
     const convert = createChartTimestampConverter(period, latest.timestamp);
     // A page that is there again after a failure has nothing.
-    const before = sent.current.to === chart.current && sent.current.period === period ? sent.current.series : undefined;
+    const isSameChart = sent.current.to === chart.current && sent.current.period === period;
+    const before = isSameChart && sent.current.series?.extHours === series.extHours ? sent.current.series : undefined;
     const isSameList =
       before?.candles[0]?.timestamp === candles[0]?.timestamp &&
       before?.latestFetchedCandleTimestamp === series.latestFetchedCandleTimestamp &&

@@ -19,6 +19,7 @@ import { type ExchangesRoot, getExchange } from '@/features/instruments/exchange
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrumentChartDataByPeriod, getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument, getTickerForUppercaseTicker } from '@/features/instruments/instrumentsStore';
+import { selectHasExtendedCandles } from '@/features/instruments/marketStatus';
 import type {
   AdvancedChartInstrumentInfo,
   AdvancedChartMessage,
@@ -54,6 +55,10 @@ export function getCachedCandlesForPeriod(
 ): Cached | undefined {
   const series = getReduxState((state: Root) => getInstrumentChartDataByPeriod(state, ticker))?.[direction][period];
   if (!series || getAreCandlesWithClosePricesOnly(series.candles)) return undefined;
+  const extHours = getReduxState((state: ExchangesRoot) =>
+    selectHasExtendedCandles(state, getInstrument(ticker), period, getUsesExtendedQuotesRoom()),
+  );
+  if (series.extHours !== extHours) return undefined;
   const { candles, latestFetchedCandleTimestamp, hasReachedEnd } = series;
   const last = candles.findLastIndex(({ timestamp }) => timestamp <= to);
   if (last === -1) return hasReachedEnd ? { period, candles: [], latestFetchedCandleTimestamp, hasReachedEnd } : undefined;

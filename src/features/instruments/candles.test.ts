@@ -97,6 +97,8 @@ test.each<[string, ChartCandlesState | undefined, (Candle | null)[], CandlePageR
   ['an older one of a list that is gone', hold([8, 9]), closes(1, 2), { size: 2, to: 3 }, hold([8, 9])],
   ['the newest again', hold([1, 2, 3]), closes(3, 4), { size: 2 }, hold([1, 2, 3, 4])],
   ['the newest after a long while', hold([1, 2, 3]), closes(8, 9), { size: 2 }, hold([8, 9])],
+  ['of other hours', hold([1, 2, 3]), closes(1, 3), { size: 2, extHours: false }, { ...hold([1, 3]), extHours: false }],
+  ['an older one of other hours', hold([3, 4]), closes(1, 2), { size: 2, to: 3, extHours: false }, hold([3, 4])],
   [
     'with more than closes',
     hold([1, 2]),

@@ -80,6 +80,8 @@ export type ChartCandlesState = {
   latestFetchedCandleTimestamp: number;
   /** The service has no older ones. */
   hasReachedEnd: boolean;
+  /** With prices outside the regular hours. */
+  extHours?: boolean;
 };
 export type ChartCandlesStateByPeriod = Record<TradingDirection, Record<ChartPeriod, ChartCandlesState | undefined>>;
 
@@ -153,16 +155,16 @@ function toRisingCandles(candles: readonly Candle[]): Candle[] {
 }
 
 /** What was asked of the service: the newest candles, those since a held one, or a page before `to`. */
-export type CandlePageRequest = { size?: number; from?: number; to?: number };
+export type CandlePageRequest = { size?: number; from?: number; to?: number; extHours?: boolean };
 
 /**
  * Puts a fetched page among the candles that are held, in whatever order pages arrive. It replaces what quotes have built in its span.
- * A page that doesn't reach to what is held takes its place, if it is newer, and is left out if it is older.
+ * A page that doesn't reach to what is held takes its place, if it is newer, and is left out if it is older; so does one of other hours.
  */
 export function mergeCandlePage(
   held: ChartCandlesState | undefined,
   received: ChartCandlesResponse,
-  { size = Infinity, from, to }: CandlePageRequest,
+  { size = Infinity, from, to, extHours }: CandlePageRequest,
 ): ChartCandlesState | undefined {
   const known = received.filter((candle) => candle !== null);
   const page = getHasWrongCandles(known) ? toRisingCandles(known) : known;
@@ -171,8 +173,8 @@ export function mergeCandlePage(
   const [first, latest] = [page[0], last(page)];
   // A gap counts: the page was full with it.
   const hasReachedEnd = from === undefined && (!first || received.length < size);
-  const create = () => ({ candles: [...page], latestFetchedCandleTimestamp: latest?.timestamp ?? 0, hasReachedEnd });
-  if (!held || held.candles.length === 0) return isNewestPage ? create() : held;
+  const create = () => ({ candles: [...page], latestFetchedCandleTimestamp: latest?.timestamp ?? 0, hasReachedEnd, extHours });
+  if (!held || held.candles.length === 0 || held.extHours !== extHours) return isNewestPage ? create() : held;
   if (isOlderPage && held.candles[0]!.timestamp > to) return held;
   if (!first || !latest) return { ...held, hasReachedEnd: held.hasReachedEnd || (isOlderPage && hasReachedEnd) };
 
@@ -184,6 +186,7 @@ export function mergeCandlePage(
     candles: toRisingCandles([...kept, ...page]),
     latestFetchedCandleTimestamp: Math.max(held.latestFetchedCandleTimestamp, latest.timestamp),
     hasReachedEnd: held.hasReachedEnd || hasReachedEnd,
+    extHours,
   };
 }
 

@@ -3,6 +3,7 @@ import type { CandleSession } from '@/core/schemas/priceSessions';
 import { useUsesExtendedQuotesRoom } from '@/core/socket/quotes';
 import type { ColorName } from '@/core/ui/palettes';
 import { readMoment } from '@/core/util/calendarDate';
+import { type ChartPeriod, getChartPeriodSupportsEomh } from './candles';
 import { type Exchange, type ExchangesRoot, getExchangeForInstrument } from './exchangesSlice';
 import type { Instrument } from './instrument';
 import type { MarketStatus } from './workingSchedules';
@@ -37,6 +38,15 @@ export const selectIsInstrumentEligibleForExtendedHoursPrices = (
   instrument: MaybeInstrument,
   extendedHoursPricesEnabled: boolean,
 ): boolean => extendedHoursPricesEnabled && (getExchangeForInstrument(state, instrument)?.extendedHours ?? false);
+
+/** Whether its candles of that length are to have them. */
+export const selectHasExtendedCandles = (
+  state: ExchangesRoot,
+  instrument: MaybeInstrument,
+  period: ChartPeriod,
+  extendedHoursPricesEnabled: boolean,
+): boolean =>
+  getChartPeriodSupportsEomh(period) && selectIsInstrumentEligibleForExtendedHoursPrices(state, instrument, extendedHoursPricesEnabled);
 
 export function useIsInstrumentEligibleForExtendedHoursPrices(instrument: MaybeInstrument): boolean {
   const isEnabled = useUsesExtendedQuotesRoom();

@@ -13,14 +13,13 @@ import {
   ChartTypeToCandleType,
   TradingToPriceDirection,
   getAreCandlesWithClosePricesOnly,
-  getChartPeriodSupportsEomh,
   shouldUpdateCandles,
 } from '../candles';
 import { type PeriodDeviation, deviationsSlice } from '../deviationsSlice';
 import type { ExchangesRoot } from '../exchangesSlice';
 import { type FetchCandlesOptions, getInstrumentChartDataByPeriod, instrumentsSlice } from '../instrumentsSlice';
 import { getInstrument } from '../instrumentsStore';
-import { getIsMarketClosedForInstrument } from '../marketStatus';
+import { getIsMarketClosedForInstrument, selectHasExtendedCandles } from '../marketStatus';
 
 type Chart = Parameters<typeof getInstrumentChartDataByPeriod>[0];
 
@@ -32,15 +31,13 @@ export function getCandlesRequestQueryParams(ticker: string, candleType: CandleT
   const instrument = getInstrument(ticker);
   if (!instrument) return undefined;
   const { direction, period, count, to = Infinity, extendedHours, refresh } = options;
-  const query = {
-    priceType: instrument.category === 'CFD' ? TradingToPriceDirection[direction] : undefined,
-    extHours: extendedHours && getChartPeriodSupportsEomh(period),
-  };
+  const extHours = getReduxState((state: ExchangesRoot) => selectHasExtendedCandles(state, instrument, period, extendedHours));
+  const query = { priceType: instrument.category === 'CFD' ? TradingToPriceDirection[direction] : undefined, extHours };
   const held = getHeld(ticker, options);
   const end = Math.min(ServerTime.nowInSeconds(), to);
   const [oldest] = held?.candles ?? [];
   const isTooCoarse = candleType === 'ohlc' && !!held && getAreCandlesWithClosePricesOnly(held.candles);
-  if (!held || !oldest || isTooCoarse || refresh) return { ...query, size: ChartCandlesInitialPageSize };
+  if (!held || !oldest || isTooCoarse || held.extHours !== extHours || refresh) return { ...query, size: ChartCandlesInitialPageSize };
 
   const { candles, latestFetchedCandleTimestamp, hasReachedEnd } = held;
   if (latestFetchedCandleTimestamp < end) {
