@@ -3,6 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { search } from '@/features/search/registerSearch';
+import { EquityPortfolioPendingOrdersHeaderPrice } from '@/features/trading/PortfolioTradingOrderGroupHeader';
 import { WatchlistInstrumentTilePrice } from '@/features/watchlists/WatchlistInstrumentTilePrice';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -77,6 +78,17 @@ test('a chart pages back through candles that rise in time, and quotes move only
   await fetchPage('NONE', { period: 'ONE_DAY' });
 });
 
+test('who switches prices outside the regular hours off or on gets other candles', async () => {
+  const ticker = 'ALDR.US_EQ';
+  const release = holdGroup(instrumentsSlice, ticker, { state: getInstrumentsGroupInitialState() });
+  const fetchHours = async (extendedHours: boolean) => {
+    await fetchPage(ticker, { period: 'TEN_MINUTES', extendedHours });
+    return getReduxState((state: Chart) => getInstrumentChartDataByPeriod(state, ticker))?.buy.TEN_MINUTES?.extHours;
+  };
+  expect([await fetchHours(true), await fetchHours(false), await fetchHours(true)]).toEqual([true, false, true]);
+  release();
+});
+
 test('a row shows a held instrument that the catalogue gets late, with its change of the day', async () => {
   renderInApp(<InstrumentItem ticker="DUNE_EQ" showMarketStatus />);
   expect(await screen.findByText('Dunemere Hotels')).toBeTruthy();
@@ -104,6 +116,9 @@ test('what isn’t traded has no price, and none is awaited', async () => {
   renderInApp(
     <>
       <WatchlistInstrumentTilePrice instrument={instrument} testID="price" />
+      <div data-testid="order-price">
+        <EquityPortfolioPendingOrdersHeaderPrice ticker="OLDB_EQ" />
+      </div>
       <InstrumentDeviationPercentText
         instrument={instrument}
         DeviationPercentTextComponent={DeviationPercentText.CaptionStrong}
@@ -112,6 +127,7 @@ test('what isn’t traded has no price, and none is awaited', async () => {
     </>,
   );
   expect((await screen.findByTestId('price')).textContent).toBe('-');
+  expect(screen.getByTestId('order-price').textContent).toBe('-');
   expect(screen.queryByText('awaited')).toBeNull();
 });
 

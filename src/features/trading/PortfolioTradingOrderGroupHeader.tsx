@@ -7,6 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { CfdTradingOrderDeviationArrow } from '@/features/instruments/CfdTradingOrderDeviationArrow';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
@@ -65,24 +66,31 @@ export const PortfolioTradingOrderGroupHeader = memo(function PortfolioTradingOr
 function PriceText({ ticker }: { ticker: string }) {
   const { text2 } = useColors();
   const format = useInstrumentPriceFormatter(useInstrument(ticker));
+  const price = useInstrumentPrice(ticker);
   return (
     <CoreText.Caption plain monospacedDigits lineHeight={20} color={text2}>
-      {format(useInstrumentPrice(ticker) ?? 0)}
+      {price ? format(price) : Dash}
     </CoreText.Caption>
   );
 }
 
 export const CfdPortfolioTradingOrderGroupHeaderPriceSkeleton = () => <Skeleton.Bone width={45} height={15} marginTop={2} />;
 
-export const EquityPortfolioPendingOrdersHeaderPrice = ({ ticker }: { ticker: string }) => (
-  <CoreAnimations.FadeInOut
-    minHeight={20}
-    condition={!!useInstrumentPrice(ticker)}
-    FalseComponent={CfdPortfolioTradingOrderGroupHeaderPriceSkeleton}
-  >
-    <PriceText ticker={ticker} />
-  </CoreAnimations.FadeInOut>
-);
+export function EquityPortfolioPendingOrdersHeaderPrice({ ticker }: { ticker: string }) {
+  const instrument = useInstrument(ticker);
+  const price = useInstrumentPrice(ticker);
+  // An order may wait for what is no longer traded.
+  const hasNone = !instrument || instrument.tradable === false;
+  return (
+    <CoreAnimations.FadeInOut
+      minHeight={20}
+      condition={!!price || hasNone}
+      FalseComponent={CfdPortfolioTradingOrderGroupHeaderPriceSkeleton}
+    >
+      <PriceText ticker={ticker} />
+    </CoreAnimations.FadeInOut>
+  );
+}
 
 /** With the way that it has gone today. */
 export const CfdPortfolioTradingOrderGroupHeaderPrice = ({ ticker }: { ticker: string }) => (
