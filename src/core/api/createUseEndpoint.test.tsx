@@ -595,6 +595,22 @@ describe('the hook', () => {
     await waitFor(() => expect(result.current.data).not.toBeNull());
   });
 
+  test('shows a failure, not the previous payload, while it is tried again', async () => {
+    const usePie = declare('previous-failed', { options: { keepPreviousPayloadData: true } });
+    const { result, rerender } = renderHook(({ payload }) => usePie(payload), { initialProps: { payload: one } });
+    await waitFor(() => expect(result.current.data?.count).toBe(1));
+    server.answer = () => [500, { code: 'Busy' }];
+    rerender({ payload: two });
+    await waitFor(() => expect(result.current).toMatchObject({ data: null, error: { statusCode: 500 } }));
+    server.answer = answerNext;
+    const answers = holdAnswers();
+    act(() => void result.current.refresh());
+    await answers.waitFor(1);
+    expect(result.current).toMatchObject({ data: null, error: { statusCode: 500 }, isLoading: true });
+    answers.release();
+    await waitFor(() => expect(result.current).toMatchObject({ data: { count: 2 }, error: null }));
+  });
+
   test('shows the persisted answer until the fresh one is there', async () => {
     const usePie = declare('persisted', { persistence: { key: () => accountId }, options: { staleAfterMs: 'never' } });
     await usePie.execute(one);

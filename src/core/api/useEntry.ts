@@ -70,7 +70,8 @@ export function useEntry(
     ...options,
     enabled: (entry: Entry) => isEnabled && getPause(entry) === 0,
     notifyOnChangeProps: drawnProps,
-    placeholderData: keepPreviousPayloadData && hasPayload ? keepPrevious : undefined,
+    // While what has failed is tried again, the failure stays on display.
+    placeholderData: keepPreviousPayloadData && hasPayload && !getLatestError(options) ? keepPrevious : undefined,
     refetchOnReconnect: refreshOnReconnect ?? (() => isFocused.current),
     _optimisticResults: 'optimistic',
   } as unknown as QueryObserverOptions;
