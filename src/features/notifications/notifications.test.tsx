@@ -3,6 +3,7 @@ import { amplitudeArch } from '@/core/analytics/amplitude';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getOpenScreens } from '@/core/layout/places';
+import { getCurrentTabId } from '@/core/layout/tabs';
 import type { PushNotification } from '@/core/schemas/notifications';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -12,13 +13,15 @@ import { NotificationBellButton } from '@/features/social/NotificationBellButton
 import { refreshSocialUnseenCount } from '@/features/social/socialUnseenCount';
 import { appSlice } from '@/store/customer/appSlice';
 import { bannersArch } from '@/store/customer/bannersArch';
-import { getAccountId } from '@/store/customer/customer';
+import { getAccountId, getAccountTradingType } from '@/store/customer/customer';
 import { getUnseenNotificationsCount, getUnseenNotificationsIds, notificationsSlice } from '@/store/customer/notificationsSlice';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { GeneralNotificationsList } from './centre/GeneralNotificationsList';
 import { SocialNotificationsList } from './centre/SocialNotificationsList';
 import { executePushNotificationNavigation } from './executePushNotificationNavigation';
+import { openSocialNotification } from './openSocialNotification';
 import { notifications } from './registerNotifications';
 import { SettingsNotificationCategoryChannelsScreen } from './settings/SettingsNotificationCategoryChannelsScreen';
 
@@ -207,4 +210,15 @@ test.each([
   await waitFor(() => expect(getOpenScreens().at(-1)?.screenId).toBe(screenId));
   expect(getAccountId()).toBe(accountId);
   if (notice) await screen.findByText(notice);
+});
+
+test.each(['EQUITY', 'CFD'] as const)('a pie of another account is not opened in one of kind %s, nor called gone', async (tradingType) => {
+  await session.logIn('lena@example.com');
+  await switchAccount({ type: 'by-trading-type', tradingType, subSystem: 'LIVE', sourceUI: 'more' });
+  renderInApp(<></>);
+  const tab = getCurrentTabId();
+  const data = { pieId: 4040, pieName: 'Mine', originalPieOwnerUsername: 'ines', originalPieOwnerId: 'ines' };
+  await openSocialNotification({ id: 'update', type: 'pie-update', timestamp: 0, data });
+  expect(await screen.findByText(/isn’t in this account/)).toBeTruthy();
+  expect([getAccountTradingType(), getCurrentTabId()]).toEqual([tradingType, tab]);
 });

@@ -1,6 +1,12 @@
+import { translate } from '@/core/l10n/translate';
+import type { PieId } from '@/core/schemas/pies';
 import type { CommentsDomain } from '@/core/schemas/socialMessages';
+import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { getIsAccountTradingTypeEligibleForPies } from '@/features/instruments/pieEligibility';
+import { fetchPie } from '@/features/pies/fetchPies';
 import { navigateToPie } from '@/features/pies/navigateToPie';
+import { getPie } from '@/features/pies/pieStore';
 import { getCommentsGroupId } from '@/features/social/messageGroups';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { socialCommunityScreen } from '@/features/social/socialCommunityScreen';
@@ -12,6 +18,15 @@ import { dismissKeyboard } from '@/platform/keyboard';
 import { handleError } from '@/store/customer/handleError';
 import { notificationsScreen } from './notificationsScreen';
 import type { SocialTarget } from './socialTargets';
+
+/** The community tells the customer, whichever of their accounts the pie is in. */
+async function openOwnPie(pieId: PieId, sourceUI: string): Promise<unknown> {
+  const isHere = getIsAccountTradingTypeEligibleForPies() && (getPie(pieId) !== undefined || !isPieMissing(await fetchPie(pieId, true)));
+  if (!isHere) return showAlert(translate('notifications.navigation.pie-elsewhere'));
+  return navigateToPie({ pieId, sourceUI, shouldOpenLinkInfo: true });
+}
+
+const isPieMissing = (result: Awaited<ReturnType<typeof fetchPie>>): boolean => !result.ok && result.error.type === 'PieNotFound';
 
 type PostDomain = Exclude<CommentsDomain, { type: 'pie' }>;
 type Thread = { targetCommentId?: string; targetReplyId?: string };
@@ -47,7 +62,7 @@ export async function handleSocialNotificationNavigation({ screen, payload }: So
     case 'followed_profile_pie_shared':
       return sharedPieScreen.open({ pieId: payload.pieId, shouldGoToComments: false, source });
     case 'pie_updates':
-      return navigateToPie({ pieId: payload.pieId, sourceUI: source, shouldOpenLinkInfo: true });
+      return openOwnPie(payload.pieId, source);
     case 'community_post':
     case 'community_comment':
       return handleSocialCommunityPostNotificationNavigation(payload.communityId, payload.postId, { targetCommentId: payload.commentId });
@@ -72,7 +87,7 @@ export async function openSocialNotification({ type, data }: SocialNotification)
     case 'followed-profile-pie-shared':
       return sharedPieScreen.open({ pieId: data.pieId, shouldGoToComments: false, source: sourceUI });
     case 'pie-update':
-      return navigateToPie({ pieId: data.pieId, sourceUI, shouldOpenLinkInfo: true });
+      return openOwnPie(data.pieId, sourceUI);
     case 'community-post':
       return openPost({ type: 'community', communityId: data.communityId, postId: data.postId }, sourceUI);
     case 'community-comment':
