@@ -17,6 +17,8 @@ export const useGetPriceAlertPreferences = createUseEndpoint({
           : context.err({ type: 'fe-error', statusCode: 403, info: { code: 'WrongReadyToTradeStatus' } }),
     ],
   },
+  // Read without a hook for as long as the customer is logged in.
+  options: { garbageCollectAfterMs: 'never' },
 });
 
 export const setPriceAlertPreferences = createUseMutationEndpoint({
