@@ -5,7 +5,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { selectPref } from '@/core/flags/prefsSlice';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { type Instrument, InstrumentSubclass } from '@/features/instruments/instrument';
 import { useGetInstrumentVolatility } from '@/features/instruments/instrumentVolatility';
 import { getAccountType, getCustomerDealer } from '@/store/customer/customer';
@@ -70,13 +70,15 @@ export async function acknowledgeCryptoFundRisk(instrument: Instrument | null | 
 }
 
 const VOLATILITY_CONSENT_LIFETIME = 90 * Time.DAY;
+/** The order goes on without the warning, as it does after a failure: the customer waits for its review. */
+const VOLATILITY_PATIENCE = 5 * Time.SECOND;
 
 /** Whether the order may go on: a very volatile instrument is warned of, unless the customer wants no more of that for now. */
 export async function requestOrReuseVolatileInstrumentConsent(ticker: string): Promise<boolean> {
   if (getAccountType() === 'DEMO') return true;
   const consentedAt = getReduxState(selectPref('customer', 'volatilityConsentTimestamp'));
   if (consentedAt !== undefined && ServerTime.now() - consentedAt < VOLATILITY_CONSENT_LIFETIME) return true;
-  const volatility = await useGetInstrumentVolatility.execute({ query: { ticker } });
-  if (!volatility.ok || volatility.data !== 'HIGH') return true;
+  const volatility = await Promise.race([useGetInstrumentVolatility.execute({ query: { ticker } }), delay(VOLATILITY_PATIENCE)]);
+  if (!volatility?.ok || volatility.data !== 'HIGH') return true;
   return (await ask(volatileInstrumentWarningFlyout, { ticker })) === true;
 }
