@@ -21,6 +21,7 @@ import { search } from './registerSearch';
 import { SearchByQueryContextProvider } from './results/SearchByQueryContextProvider';
 import { useSearchResultsByQuery } from './results/useSearchResultsByQuery';
 import { DefaultSearchScreenParams, type SearchScreenParams } from './searchParams';
+import { getSearchScreenListsAutomatedGroups } from './searchScreenListsSlice';
 import { getPieTickers, getSearchFoldersById, getStoredSearchRootFolderIds, isSearchReadyForUse, searchSlice } from './searchSlice';
 import { selectInstrumentFromSearch } from './selectInstrumentFromSearch';
 import { WithSearchResultsOverlay } from './WithSearchResultsOverlay';
@@ -173,6 +174,17 @@ test('a search that could not start says so where something is typed, and can be
   fireEvent.click(retry);
   await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']));
 });
+
+test('nobody waits long for lists before they can search', async () => {
+  const path = '/rest/watchlists/v6/automated-lists';
+  await session.service.control('delay', { path, ms: 6000 });
+  await session.logIn('edgar@example.com');
+  fetchInitialSearchData();
+  await waitFor(() => expect(getReduxState(isSearchReadyForUse)).toBe(true), { timeout: 4500 });
+  expect(getReduxState(getSearchScreenListsAutomatedGroups)).toEqual([]);
+  await session.service.control('delay', { path, ms: 0 });
+  await waitFor(() => expect(getReduxState(getSearchScreenListsAutomatedGroups)).not.toEqual([]), { timeout: 9000 });
+}, 20_000);
 
 test('pages add to the end of their section: no row moves, comes twice or goes', async () => {
   let sections!: ReturnType<typeof useSearchResultsByQuery>;

@@ -1,9 +1,10 @@
 import { dispatch } from '@/core/centralStore/centralStore';
-import { all, call, put, select, underLoader } from '@/core/centralStore/effects';
+import { all, call, fork, pause, put, race, select, underLoader } from '@/core/centralStore/effects';
 import { fetchSearchInitialDataLoader } from '@/core/centralStore/loaders';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { reportError } from '@/core/util/reportError';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time } from '@/core/util/time';
 import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
 import { maybeFetchWatchlists } from '@/features/watchlists/watchlistOperations';
 import { getCustomerState } from '@/store/customer/customer';
@@ -14,22 +15,30 @@ import { fetchSearchScreenLists } from './fetchSearchScreenLists';
 
 const { fetchInitialData, setInitialData } = searchSlice.actions.global;
 
+/** Who knows what they look for needs no lists. */
+const LISTS_PATIENCE = 3 * Time.SECOND;
+
 export function* onFetchInitialData({ payload: { selectedAutomatedListId } }: ReturnType<typeof fetchInitialData>) {
   yield* underLoader(fetchSearchInitialDataLoader, function* () {
     void maybeFetchWatchlists();
+    const lists = yield* fork(fetchListsAndFolders, selectedAutomatedListId);
     let language: string;
     do {
       language = getCurrentTranslationLanguageCode();
       const [baseConfig, presetFilterQueries] = yield* all([
         maybeFetchSearchBaseConfig(language),
         maybeFetchSearchPresetQueries(language),
-        fetchSearchScreenLists(selectedAutomatedListId),
-        call(fetchFolders),
+        race({ isReady: call(() => lists.toPromise()), isTooLate: pause(LISTS_PATIENCE) }),
       ]);
       // Another language chosen meanwhile needs texts of its own.
       if (language === getCurrentTranslationLanguageCode()) yield* put(setInitialData({ baseConfig, presetFilterQueries }));
+      yield* call(() => lists.toPromise());
     } while (language !== getCurrentTranslationLanguageCode());
   });
+}
+
+function* fetchListsAndFolders(selectedAutomatedListId: number | undefined) {
+  yield* all([fetchSearchScreenLists(selectedAutomatedListId), call(fetchFolders)]);
 }
 
 function* maybeFetchSearchBaseConfig(language: string) {
