@@ -103,3 +103,13 @@ test.each([
   expect(await screen.findByTestId(`bank-account-${bankAccountId}`)).toBeTruthy();
   expect(screen.getByTestId(`screen-${screenId}`)).toBeTruthy();
 });
+
+test.each([
+  [bankAccountId, 'Your account is verified'],
+  ['bank-9034', 'Your bank couldn’t confirm the account'],
+])('… and says whether an account is the customer’s own: %s', async (id, title) => {
+  renderInApp(<></>);
+  rememberBankVisit({ purpose: 'verify-bank-account', bankAccountId: id });
+  await resumeBankVisit();
+  expect(await screen.findByText(title)).toBeTruthy();
+});

@@ -86,6 +86,7 @@ export const verifyPaymentMethodOwnershipPendingScreen = registerScreen<{ type: 
 export const verifyBankAccountOwnershipAutomaticSuccessScreen = registerScreen({
   id: 'verifyBankAccountOwnershipAutomaticSuccess',
   header: { getLabel: (translate) => translate('payments.withdraw.instant-banking.verification-success') },
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./ownership/AutomaticResultScreens').then((module) => module.AutomaticSuccessScreen)),
 });
 
@@ -93,6 +94,7 @@ export const verifyBankAccountOwnershipAutomaticSuccessScreen = registerScreen({
 export const verifyBankAccountOwnershipAutomaticFailScreen = registerScreen<{ bankAccountId: string; error: string }>({
   id: 'verifyBankAccountOwnershipAutomaticFail',
   header: { getLabel: (translate) => translate('payments.withdraw.instant-banking.verification-failed') },
+  layouts: LayoutPresets.SingleColumn(VerifyBankAccountOwnershipManualScreenIds),
   content: lazy(() => import('./ownership/AutomaticResultScreens').then((module) => module.AutomaticFailScreen)),
 });
 
