@@ -1,8 +1,10 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { delay } from '@/core/util/time';
+import { useGetFinancialDetailsQuestionsEndpoint } from '@/features/customer-details/financialDetails';
 import { getFlow, getOpenFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
+import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { pickFile } from '@/platform/filePickers';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
@@ -19,7 +21,7 @@ jest.mock('@/platform/privateFiles', () => ({
   deletePrivateFiles: async () => {},
 }));
 
-setUpSession({ features: [flows, verification], email: 'silas@example.com' });
+const session = setUpSession({ features: [flows, verification], email: 'silas@example.com' });
 afterEach(() => jest.restoreAllMocks());
 const patient = { timeout: 30_000 };
 
@@ -45,6 +47,23 @@ async function answerQuestions() {
   await screen.findByText('United Kingdom', undefined, patient);
   await press('Next');
 }
+
+test('who has a second factor is asked for it where their details would be refused for ever', async () => {
+  renderInApp(<></>);
+  const path = '/rest/customers/v3/financial-details';
+  const context = { authenticationType: 'otp', isSelfieVerificationAllowed: true, devices: [], verificationProvider: 'ONFIDO' };
+  await session.service.control('answer', { path, status: 403, body: { code: 'BusinessException', context } });
+  await openIdentityVerification('account-progress');
+  await screen.findByText('Is this still right?', undefined, patient);
+  useGetFinancialDetailsQuestionsEndpoint.reset();
+  setSecondFactorQuestion(async (execute) => {
+    expect(await execute()).toMatchObject({ error: { type: 'TwoFactorAuthenticationRequired' } });
+    await session.service.control('answer', { path });
+    return execute();
+  });
+  await press('Try again');
+  await screen.findByText('Where will the money come from?', undefined, patient);
+}, 90000);
 
 test('nothing leads back to the questions from a submission that needs no document', async () => {
   renderInApp(<></>);

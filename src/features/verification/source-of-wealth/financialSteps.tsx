@@ -19,6 +19,7 @@ import { fetchOrReuseCountries } from '@/features/account-setup/setupData';
 import {
   type FinancialDetailsAnswer,
   useGetFinancialDetailsQuestionConfigurationEndpoint,
+  useGetFinancialDetailsQuestionsEndpoint,
 } from '@/features/customer-details/financialDetails';
 import { FinancialDetailsItemContent } from '@/features/customer-details/FinancialDetailsItemContent';
 import {
@@ -35,6 +36,7 @@ import { flowsSlice, getOpenFlow, setStepStateCreator } from '@/features/flows/f
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { removeStepsFromGraphPathAfterNextPush, setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
+import { withSecondFactor } from '@/features/payments/secondFactor';
 import { getAccountCurrencyCode, useCustomerDealer } from '@/store/customer/customer';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { answerStep } from '../steps/answerStep';
@@ -48,6 +50,10 @@ const { toStepId } = verificationSteps;
 const order = ['funds-source', 'income', 'savings', 'deposits-flow-country', 'deposits-flow-country-reason'];
 const getSortPriority = (key: string): number => (order.includes(key) ? order.indexOf(key) : order.length);
 
+/** After a failure: the service may have wanted a second factor first. */
+const fetchFinancialDetails = () =>
+  withSecondFactor(() => useGetFinancialDetailsQuestionsEndpoint.execute({ query: { dealer: getDealer(), source: 'SOW' } }));
+
 /** What is on record of the customer's money. */
 function useFinancialDetailsItems() {
   const result = useFinancialDetailsRows({ source: 'SOW' });
@@ -57,7 +63,7 @@ function useFinancialDetailsItems() {
 function IdentityVerificationFlowSourceOfWealthIntroScreen({ route }: FlowStepScreenProps) {
   const t = useTranslate();
   const { stroke } = useColors();
-  const { rows, data, error, refresh } = useFinancialDetailsItems();
+  const { rows, data, error } = useFinancialDetailsItems();
   const answer = (shouldUpdateInfo: boolean) => () =>
     answerStep<NonNullable<VerificationAnswers['source-of-wealth-intro']>>(route.name, { shouldUpdateInfo });
   const canUpdateInfo = rows.some(({ status }) => status !== 'non-editable');
@@ -74,7 +80,7 @@ function IdentityVerificationFlowSourceOfWealthIntroScreen({ route }: FlowStepSc
       bottomActionsProps={canUpdateInfo && !isIncomplete ? { secondaryButton: update } : undefined}
     >
       {!data && error ? (
-        <Retry onRetry={refresh} />
+        <Retry onRetry={fetchFinancialDetails} />
       ) : (
         <CoreView borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
           {data
