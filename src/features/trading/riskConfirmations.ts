@@ -70,8 +70,8 @@ export async function acknowledgeCryptoFundRisk(instrument: Instrument | null | 
 }
 
 const VOLATILITY_CONSENT_LIFETIME = 90 * Time.DAY;
-/** The order goes on without the warning, as it does after a failure: the customer waits for its review. */
-const VOLATILITY_PATIENCE = 5 * Time.SECOND;
+/** Long enough for a bad connection. Then the order goes on without the warning, as it does after a failure. */
+const VOLATILITY_PATIENCE = 15 * Time.SECOND;
 
 /** Whether the order may go on: a very volatile instrument is warned of, unless the customer wants no more of that for now. */
 export async function requestOrReuseVolatileInstrumentConsent(ticker: string): Promise<boolean> {
