@@ -72,7 +72,7 @@ const getToolTexts = (translate: Translate): Record<string, string> => ({
   saveIndicators: translate('advanced-chart.tool.save-indicators'),
   deleteTemplate: translate('advanced-chart.tool.delete-template'),
   drawings: translate('advanced-chart.tool.drawings'),
-  templatesMissing: translate('UIControls.missingData'),
+  missing: translate('UIControls.missingData'),
   templateFailed: translate('social.error.unknown'),
 });
 

@@ -411,7 +411,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       const { title, save } = templateTypes[type];
       create('div', menu, { className: 'title', textContent: text(title) });
       if (!templates[type]) {
-        create('div', menu, { className: 'title', textContent: text('templatesMissing') });
+        create('div', menu, { className: 'title', textContent: text('missing') });
         if (asksAgain) tell({ type: 'getTemplates', data: { type } });
       }
       for (const template of templates[type] ?? []) {
@@ -540,6 +540,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   function showSeries(): void {
     if (!chart || !layout) return;
     answer = undefined;
+    root.dataset.missing = '';
     root.classList.add('waiting');
     chart.setSymbol({ ticker: layout.ticker, pricePrecision: Math.round(Math.log10(info?.pricescale ?? 100)) });
     chart.setPeriod(periods[layout.resolution]!.period);
@@ -607,7 +608,9 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       callback(list, { forward: !hasReachedEnd && (list.length > 0 || oldest !== null) });
       if (oldest !== null) return;
       if (hasFailed) setTimeout(() => isShown(series) && chart?.getDataList().length === 0 && chart.resetData(), pause);
-      root.classList.remove('waiting');
+      // Without bars the price scale would be made up.
+      root.dataset.missing = hasFailed ? text('missing') : '';
+      root.classList.toggle('waiting', hasFailed);
       drawLines();
     },
     reloadBars() {
