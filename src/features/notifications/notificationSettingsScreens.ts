@@ -1,6 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { writeOutCode } from '@/core/util/text';
 
 /** Which kinds of message there are. */
 export const settingsNotificationCategoriesScreen = registerScreen({
@@ -21,7 +22,9 @@ type CategoryParams = {
 /** By which ways one kind of message comes. */
 export const settingsNotificationCategoryScreen = registerScreen<CategoryParams>({
   id: 'settingsNotificationCategory',
-  header: { getTitle: (translate, { categoryName }) => translate([`notifications.categories.${categoryName}.title`]) ?? categoryName },
+  header: {
+    getTitle: (translate, { categoryName }) => translate([`notifications.categories.${categoryName}.title`]) ?? writeOutCode(categoryName),
+  },
   defaultParams: { categoryName: 'general', categoryIndex: 0 },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() =>

@@ -6,6 +6,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { writeOutCode } from '@/core/util/text';
 import { settingsNotificationCategoryScreen } from '../notificationSettingsScreens';
 import { notificationSettingsSlice } from '../notificationSettingsSlice';
 
@@ -36,7 +37,7 @@ export function SettingsNotificationCategoriesScreen() {
           return (
             <ListItem.RightArrow
               key={name}
-              title={translate([`notifications.categories.${name}.title`]) ?? name}
+              title={translate([`notifications.categories.${name}.title`]) ?? writeOutCode(name)}
               description={
                 ways.map(({ type }) => translate(`notifications.channels.type.${type}`)).join(' · ') ||
                 translate('notifications.channels.none')

@@ -7,6 +7,7 @@ import { Missing } from '@/core/ui/components/Missing';
 import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
 import { useOneAtATime } from '@/core/util/hooks';
+import { writeOutCode } from '@/core/util/text';
 import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
 import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
 import {
@@ -43,7 +44,7 @@ function CfdStopOutStrategy() {
   const strategy = useCfdAccountInfoStopOutStrategy();
   const { open } = cfdStopOutStrategyScreen.useOpen();
   if (!strategy) return null;
-  const name = translate(`settings.stop-out-strategy.${strategy}.title`) ?? strategy;
+  const name = translate(`settings.stop-out-strategy.${strategy}.title`) ?? writeOutCode(strategy);
   return (
     <ListItem.RightArrow
       markup

@@ -9,6 +9,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
+import { writeOutCode } from '@/core/util/text';
 import {
   useCfdAccountInfoStopOutStrategy,
   useGetCfdAccountInfo,
@@ -43,7 +44,7 @@ export function CfdSettingsStopOutStrategyContent() {
           key={strategy}
           id={strategy}
           leftColumn
-          title={translate(`settings.stop-out-strategy.${strategy}.title`) ?? strategy}
+          title={translate(`settings.stop-out-strategy.${strategy}.title`) ?? writeOutCode(strategy)}
           rightText={strategy === data.defaultStopOutStrategy ? translate('label.default-option') : undefined}
           selected={strategy === current}
           loading={strategy === pending}
