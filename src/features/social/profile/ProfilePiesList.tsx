@@ -4,6 +4,7 @@ import { getFetchSocialPiesLoader, selectIsLoading } from '@/core/centralStore/l
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { CoreView } from '@/core/ui/CoreView';
 import { ReadyMadeSmallImage } from '@/core/ui/images/investingImages';
 import { Loader } from '@/core/ui/Loader';
@@ -42,6 +43,7 @@ export function ProfilePiesList({ profileId, profileUsername: username, onRefres
   const { hasSettled, isRefreshing, noteRefresh } = useHasSettled(isLoading);
   const fetch = useEventCallback((refresh: boolean) => dispatch(fetchProfilePies(groupId, { profileId, isRefreshing: refresh })));
   useEffect(() => void fetch(true), [fetch, groupId]);
+  useFetchAgain(!!hasFailed && !isLoading && ids.length === 0, () => fetch(true));
   const isOwn = useOwnSocialProfileId() === profileId;
   useEffect(() => {
     // The page stays open in its tab while the customer changes their pies in another.

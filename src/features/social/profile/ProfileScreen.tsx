@@ -5,6 +5,7 @@ import { getFetchProfileLoader, selectIsLoading } from '@/core/centralStore/load
 import { useGroup } from '@/core/centralStore/useGroup';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
@@ -58,6 +59,7 @@ export function ProfileScreen({ profileId, loggingProps, useScreenContext }: Pro
     if (!getReduxState(selectIsFetching)) dispatch(profilesSlice.actions.entity.fetch(profileId));
   });
   useEffect(() => fetch(), [fetch, profileId]);
+  useFetchAgain(!!hasFailed && !isLoading && !profile, fetch);
 
   const log = (event: string, ownerId: string) =>
     AmplitudeLogger.logEvent(event, { ...describe(profile), profileOwnerId: ownerId, ...loggingProps });

@@ -3,6 +3,7 @@ import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getFetchProfilesLoader, getUnblockProfileLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
@@ -46,6 +47,7 @@ export function ProfilesList({ profileId, groupType }: Props) {
     dispatch(profilesSlice.actions.group.fetch(groupId, { profileId, isRefreshing: refresh })),
   );
   useEffect(() => void fetch(false), [fetch, groupId]);
+  useFetchAgain(fetchFailed && !isLoading && ids.length === 0, () => fetch(false));
 
   if (fetchFailed && ids.length === 0) return <Retry isLoading={isLoading} onRetry={() => fetch(false)} />;
   if (!hasSettled || (ids.length === 0 && isLoading && !isRefreshing)) return <Loader indicatorSize="large" />;
