@@ -37,6 +37,9 @@ async function openFirstScreen({ testMetadata, cooldown }: Start, options: OpenO
   return (await import('./complex-instruments/cryptoEtnNavigation')).openCryptoETNStart(testMetadata, options);
 }
 
+/** There is one test at a time. */
+let latestRun = 0;
+
 /** Whether the customer may go on after a test that ended so. */
 export function checkTestOutcome(outcome: TestOutcome | undefined, deadline: string | null | undefined): Result {
   return outcome === 'passed' || isFuture(deadline) ? ok() : err('Test not completed');
@@ -46,14 +49,18 @@ export function checkTestOutcome(outcome: TestOutcome | undefined, deadline: str
 export const complexInstrumentsAppropriatenessTest = {
   /** Answers when the customer has left the test, however they did. */
   async startTest(start: Start): Promise<Result<{ testOutcome?: TestOutcome }, { message: string; handle: () => void }>> {
-    const { resetRun, useComplexInstrumentsAppropriatenessTestStore: store } = await import('./complex-instruments/testRun');
+    const { closeRun, resetRun, useComplexInstrumentsAppropriatenessTestStore: store } = await import('./complex-instruments/testRun');
+    // This one may be opened over another, as from a message.
+    closeRun();
     resetRun();
+    const run = ++latestRun;
     let onModalDidClose = () => {};
     const hasClosed = new Promise<void>((resolve) => (onModalDidClose = resolve));
     const opening = openFirstScreen(start, { strategy: 'modal', onModalDidClose });
     const isOpen = await (start.withGlobalLoader ? coverWhileSlow(opening) : opening);
     if (!isOpen) return err({ message: 'The test on complex instruments did not open', handle: () => showSomethingWentWrongAlert() });
     await hasClosed;
+    if (run !== latestRun) return ok({});
     const { outcome: testOutcome } = store.getState();
     resetRun();
     return ok({ testOutcome });

@@ -22,6 +22,8 @@ export const pieImportExportSelectInstrumentsScreen = registerScreen<Params>({
   layouts: LayoutPresets.SingleColumn(['pieImportExportSelectShares', 'pieImportExportAdjustAllocationScreen']),
   async onWillOpen(params) {
     if (!ensurePieActionIsComplete(params.pieId)) return { continue: false };
+    // One pie's at a time: what was chosen for another would be moved into this one, or out of it.
+    pieImportExportSelectInstrumentsScreen.closeAllModals();
     return coverWhileSlow((await import('./import-export/beginImportExport')).beginImportExport(params));
   },
   content: lazy(() =>

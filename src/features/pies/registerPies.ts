@@ -23,7 +23,7 @@ export const pies: Feature = {
   workflows: [
     createWorkflow({
       on: [openInvest, openWithdraw],
-      policy: 'first-only',
+      policy: 'latest-other',
       load: async () => (await import('./invest/investWithdrawWorkflow')).onOpenPieInvestWithdraw,
     }),
     createWorkflow({ on: saveToCSV, policy: 'latest', load: async () => (await import('./workflows/savePieToCsv')).onSavePieToCsv }),

@@ -269,6 +269,25 @@ test('what was typed of a portfolio is there again after the app has ended, unti
   }
 });
 
+test('a transfer that begins over another takes its place', async () => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  const begin = (close?: () => void) =>
+    renderInApp(
+      <ScreenPropsProvider value={{ navigation: { screenId: 'incomingPortfolioTransferBrokers', indexInStack: 0, close } } as never}>
+        <IncomingPortfolioTransferBrokersScreenContent />
+      </ScreenPropsProvider>,
+    );
+  const close = jest.fn();
+  const first = begin(close);
+  const second = begin();
+  expect(close).toHaveBeenCalledTimes(1);
+  setSelectedBroker(brokers.ok ? brokers.data[1]! : (undefined as never));
+  first.unmount();
+  expect(useIncomingPortfolioTransferFlowStore.getState().selectedBroker).toBeDefined();
+  second.unmount();
+  expect(useIncomingPortfolioTransferFlowStore.getState().selectedBroker).toBeUndefined();
+});
+
 test('the form that is signed holds what was changed while it was drawn up, and none comes to who has gone back', async () => {
   const path = '/rest/v2/portfolio-transfers/documents/form';
   const brokers = await useGetPortfolioTransferBrokers.execute({});

@@ -50,6 +50,8 @@ export function* onOpenPieInvestWithdraw({ type, payload: { pieId, sourceUI } }:
     });
   } finally {
     close();
+    // Another pie's was opened over it, as from a message: that takes its place.
+    pieInvestWithdrawScreen.closeAllModals();
   }
 }
 
