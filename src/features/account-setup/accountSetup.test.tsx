@@ -9,6 +9,7 @@ import { setIsCustomerFree } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent';
 import { delay } from '@/core/util/time';
+import { useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
 import { flowsSlice, getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
@@ -98,6 +99,18 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await answer('invest-suitability-assessment-intro');
   await choose('financial-instruments', 'none');
   await answer('invest-risk-warning');
+  await reach('terms-and-policies');
+  forceCloseFlow();
+  await hasClosed();
+  // They have changed by the next start of the app, and are agreed to as they are then.
+  const path = '/rest/v1/customers/documents/list-type/terms-and-policies';
+  const documents = [{ id: 'new-terms', type: 'info', name: { key: 'UIControls.termsAndConditions' } }];
+  await session.service.control('answer', { path, status: 200, body: { documents } });
+  useGetRegistrationDocumentsByType.reset();
+  await start();
+  await reach('terms-and-policies');
+  expect(getReduxState(getOpenFlow)?.graphPath.at(-1)?.input).toMatchObject({ items: documents });
+  await session.service.control('answer', { path });
   await answer('terms-and-policies');
   await answer('success');
   await hasClosed();

@@ -1,5 +1,6 @@
+import { FlowStepBehaviourById } from '@/features/flows/flowBehaviour';
 import type { FlowStepId } from '@/features/flows/flowDefinitions';
-import type { OpenFlowState } from '@/features/flows/flowState';
+import type { FlowStepEntry, OpenFlowState } from '@/features/flows/flowState';
 import { accountSetupSteps } from './accountSetupSteps';
 import type { AppropriatenessData } from './appropriatenessTest';
 import type { QnAStepInput } from './QnAStepScreen';
@@ -54,9 +55,26 @@ function dropSentPhases(saved: SetupState): SetupState {
   return firstStep ? { ...saved, graphPath: saved.graphPath.filter(({ step }) => getPlace(step) > getPlace(firstStep)) } : saved;
 }
 
+/** What the customer agrees to, or confirms. */
+const confirmations: readonly (typeof accountSetupSteps.names)[number][] = [
+  'terms-and-policies',
+  'omnibus-bank-account',
+  'cdd-recheck-info',
+];
+
+/** They are asked about what the service has now, and not about what it had when they stopped. */
+async function renewConfirmations(saved: SetupState): Promise<SetupState> {
+  const renew = async (entry: FlowStepEntry): Promise<FlowStepEntry> => {
+    if (!confirmations.includes(accountSetupSteps.toName(entry.step))) return entry;
+    const fresh = (await FlowStepBehaviourById[entry.step]!.prepareData(saved)) as FlowStepEntry;
+    return { ...entry, input: fresh.input };
+  };
+  return { ...saved, graphPath: await Promise.all(saved.graphPath.map(renew)) };
+}
+
 /** Who has to wait doesn't get back to the questions by starting anew. */
 export async function dropOutdatedAnswers(saved: SetupState): Promise<SetupState> {
   const isRecheck = saved.customFlowSaveableData.mode === 'cdd-recheck';
   if (!isRecheck && (await accountSetupFetchOrReuseCoolingOffConfiguration())) return { ...saved, graphPath: [] };
-  return keepAnswersThatHold(dropSentPhases(saved), await accountSetupFetchOrReuseAppropriatenessData());
+  return renewConfirmations(keepAnswersThatHold(dropSentPhases(saved), await accountSetupFetchOrReuseAppropriatenessData()));
 }
