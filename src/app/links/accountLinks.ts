@@ -22,17 +22,18 @@ const isKnown = (tradingType: TradingType): boolean => tradingType !== 'UNKNOWN'
 /** An invitation to open a real-money account, for whoever has none. */
 export function* handleOpenAccountUrl(link: URL) {
   const token = readLinkParams(link, { token: LinkTokenSchema })?.token;
-  if (getIsFlowOpen()) {
-    const closed = appArch.waitFor('flowWillClose');
-    forceCloseFlow();
-    yield* call(() => closed);
-    yield* call(delay, 100);
-  }
   if (getCustomerIsLoggedIn()) {
     if (getAccountType() === 'LIVE') return;
     const accounts = yield* call(() => coverWhileSlow(retrieveCustomerAccounts({ ignoreCache: true })));
     if (!accounts.ok) return accounts.error.handle();
     if (accounts.data?.LIVE.length) return;
+  }
+  // Not before: whom the link leads nowhere stays where they are.
+  if (getIsFlowOpen()) {
+    const closed = appArch.waitFor('flowWillClose');
+    forceCloseFlow();
+    yield* call(() => closed);
+    yield* call(delay, 100);
   }
   yield* call(openSignupFlow, { token, sourceUI: 'deep-link', loader: getGlobalLoader('with-mask') });
 }
