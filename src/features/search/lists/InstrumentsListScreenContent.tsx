@@ -84,7 +84,7 @@ function WideContent({ isOnBrand, ...props }: Props & { isOnBrand: boolean }) {
       ) : (
         <InstrumentListHeader.Transparent listId={id} />
       )}
-      {shouldShowRetry ? (
+      {shouldShowRetry && !tickers ? (
         <Retry onRetry={retry} isLoading={isLoading} />
       ) : !isReady || !tickers ? (
         <InstrumentListTableRowsSkeletons />

@@ -1,7 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { ContainerProvider } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { delay } from '@/core/util/time';
 import { getInstrumentsByTicker, parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -42,16 +44,18 @@ test('a refreshed list has just its new instruments, and keeps them when only it
   dispatch(automatedListsSlice.actions.resetState());
 });
 
-const draw = (id: number) =>
+const draw = (id: number, width = 390) =>
   renderInApp(
-    <InstrumentsListScreenContent
-      {...({
-        id,
-        sourceUI: 'test',
-        hideHeader: false,
-        useScreenContext: () => [{}, () => {}],
-      } as unknown as ScreenProps<InstrumentsListScreenParams>)}
-    />,
+    <ContainerProvider value={{ width, height: 844, insets: { top: 0, right: 0, bottom: 0, left: 0 } }}>
+      <InstrumentsListScreenContent
+        {...({
+          id,
+          sourceUI: 'test',
+          hideHeader: false,
+          useScreenContext: () => [{}, () => {}],
+        } as unknown as ScreenProps<InstrumentsListScreenParams>)}
+      />
+    </ContainerProvider>,
   );
 
 test('a theme brings its instruments when it opens; a failure offers another try, and an empty list says so', async () => {
@@ -71,8 +75,13 @@ test('a theme brings its instruments when it opens; a failure offers another try
   await waitFor(() => expect(screen.queryByTestId('retry-button')).toBeNull());
   unmount();
 
-  draw(last);
-  expect(await screen.findByText('Nothing here today')).toBeTruthy();
+  for (const width of [1000, 390]) {
+    const { unmount: close } = draw(last, width);
+    await screen.findByText('Nothing here today');
+    await delay(100);
+    expect(screen.queryByTestId('retry-button')).toBeNull();
+    close();
+  }
 });
 
 test('a list whose instruments don’t come isn’t taken for an empty one', async () => {
