@@ -202,6 +202,15 @@ test('the home tells of an answer, until the customer has written back', async (
   await waitFor(() => expect(screen.queryByTestId('support-chat-widget')).toBeNull());
 });
 
+test('the home knows a conversation whose messages were fetched before the help desk told of them', async () => {
+  await open();
+  useGetChatWidgetData.setData({}, { conversations: [] });
+  const messages = getSupportChatMessages(conversationId);
+  act(() => addMessage(conversationId, messages.at(-1)!));
+  expect(useGetChatWidgetData.getData({})?.conversations).toMatchObject([{ conversationId }]);
+  expect(getSupportChatMessages(conversationId)).toBe(messages);
+});
+
 test('the next customer finds nothing of the one before', async () => {
   await session.logIn('ada@example.com');
   const { conversations, messages } = useSupportChatStore.getState();

@@ -37,10 +37,12 @@ const FORM_PAUSE = Time.SECOND;
 /** At the end of its conversation, with all that follows from it. */
 export function addMessage(conversationId: string, message: SupportChatMessage): void {
   const messages = getSupportChatMessages(conversationId);
-  if (messages.some(({ id }) => id === message.id)) return;
-  setMessages(conversationId, [...messages, message]);
-  const sums = { lastMessage: message, lastUpdatedAt: message.received };
-  changeConversation(conversationId, ({ title }) => ({ ...sums, title: (message.type === 'text' && message.metadata?.title) || title }));
+  if (!messages.some(({ id }) => id === message.id)) {
+    setMessages(conversationId, [...messages, message]);
+    const sums = { lastMessage: message, lastUpdatedAt: message.received };
+    changeConversation(conversationId, ({ title }) => ({ ...sums, title: (message.type === 'text' && message.metadata?.title) || title }));
+  } else if (messages.at(-1)?.id !== message.id) return;
+  // Also of one that was fetched before the help desk told of it.
   followUp(conversationId, message);
 }
 
@@ -49,12 +51,10 @@ function followUp(conversationId: string, message: SupportChatMessage): void {
   if (!conversation) return;
   const { metadata } = conversation;
   const messages = getSupportChatMessages(conversationId);
-  if (messages.length === 1) {
-    useGetChatWidgetData.updateData({}, (data) => {
-      if (data.conversations.some((each) => each.conversationId === conversationId)) return;
-      data.conversations.push({ conversationId, lastUpdate: message.received, message });
-    });
-  }
+  useGetChatWidgetData.updateData({}, (data) => {
+    if (data.conversations.some((each) => each.conversationId === conversationId)) return;
+    data.conversations.push({ conversationId, lastUpdate: message.received, message });
+  });
 
   const found: typeof metadata = { ...metadata, first_message_id: metadata.first_message_id ?? messages[0]?.id };
   if (isSupportChatMessageFromAgent(message)) {
