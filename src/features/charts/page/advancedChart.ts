@@ -459,13 +459,14 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   function openTradeMenu(y: number): void {
     // A finger that rests is taken from the library, which doesn't say so.
     isLineHeld = false;
-    if (!layout || !chart) return;
+    // Beneath what stands there meanwhile is no price.
+    if (!layout || !chart || root.classList.contains('waiting')) return;
     const { ticker } = layout;
     const value = (chart.convertFromPixel([{ y }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0;
     const price = Number(value.toFixed(Math.round(Math.log10(info?.pricescale ?? 100))));
     if (price <= 0) return;
     const menu = openMenu();
-    menu.style.top = `${Math.min(y, plot.clientHeight - 200)}px`;
+    menu.style.top = `${Math.min(y, plot.clientHeight - 225)}px`;
     const add = (name: string, message: ChartPageEvent) =>
       create('button', menu, {
         textContent: text(name)
@@ -506,6 +507,8 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     if (menu.childElementCount > 0) return;
     const at = { ticker, initialPrice: price };
     const isAbove = price > (chart.getDataList().at(-1)?.close ?? 0);
+    // Only CFDs can be sold by who has none.
+    const canSell = positions.some((position) => isShownPosition(position) && position.hasSellableQuantity);
     if (info?.tradable && configuration.tradingInfo) {
       if (info.tradingType === 'CFD') {
         const order = { needsConfirmation: true, quantity: null };
@@ -515,22 +518,22 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
         add(isAbove ? 'limitSellText' : 'stopSellText', { type: 'createCfdLimitStopSellOrder', data: at });
       } else if (info.tradingType === 'CRYPTO') {
         add('marketBuyText', { type: 'createCryptoMarketOrder', data: { ticker, direction: 'buy' } });
-        add('marketSellText', { type: 'createCryptoMarketOrder', data: { ticker, direction: 'sell' } });
-        add(isAbove ? 'limitSellText' : 'limitBuyText', {
-          type: isAbove ? 'createCryptoLimitSellOrder' : 'createCryptoLimitBuyOrder',
-          data: at,
-        });
+        if (canSell) add('marketSellText', { type: 'createCryptoMarketOrder', data: { ticker, direction: 'sell' } });
+        if (!isAbove) add('limitBuyText', { type: 'createCryptoLimitBuyOrder', data: at });
+        else if (canSell) add('limitSellText', { type: 'createCryptoLimitSellOrder', data: at });
       } else {
         add('marketBuyText', { type: 'createEquityMarketOrder', data: { ticker, direction: 'buy' } });
-        add('marketSellText', { type: 'createEquityMarketOrder', data: { ticker, direction: 'sell' } });
+        if (canSell) add('marketSellText', { type: 'createEquityMarketOrder', data: { ticker, direction: 'sell' } });
         add(isAbove ? 'stopBuyText' : 'limitBuyText', {
           type: isAbove ? 'createEquityStopBuyOrder' : 'createEquityLimitBuyOrder',
           data: at,
         });
-        add(isAbove ? 'limitSellText' : 'stopSellText', {
-          type: isAbove ? 'createEquityLimitSellOrder' : 'createEquityStopSellOrder',
-          data: at,
-        });
+        if (canSell) {
+          add(isAbove ? 'limitSellText' : 'stopSellText', {
+            type: isAbove ? 'createEquityLimitSellOrder' : 'createEquityStopSellOrder',
+            data: at,
+          });
+        }
       }
     }
     add('createPriceAlert', { type: 'createPriceAlert', data: { ticker, targetPrice: price, direction: layout.direction } });
@@ -540,7 +543,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   function showSeries(): void {
     if (!chart || !layout) return;
     answer = undefined;
-    root.dataset.missing = '';
+    plot.dataset.missing = '';
     root.classList.add('waiting');
     chart.setSymbol({ ticker: layout.ticker, pricePrecision: Math.round(Math.log10(info?.pricescale ?? 100)) });
     chart.setPeriod(periods[layout.resolution]!.period);
@@ -609,7 +612,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       if (oldest !== null) return;
       if (hasFailed) setTimeout(() => isShown(series) && chart?.getDataList().length === 0 && chart.resetData(), pause);
       // Without bars the price scale would be made up.
-      root.dataset.missing = hasFailed ? text('missing') : '';
+      plot.dataset.missing = hasFailed ? text('missing') : '';
       root.classList.toggle('waiting', hasFailed);
       drawLines();
     },
