@@ -13,6 +13,8 @@ const OwnProfileAnswerSchema = z.object({ data: OwnProfileSchema });
 /** How the current customer appears in the community. */
 export const useGetOwnSocialProfile = createUseEndpoint({
   endpoint: { route: { name: 'getCurrentSocialProfile', method: 'GET', path, payload: {}, response: OwnProfileAnswerSchema } },
+  // Much asks for it without a hook.
+  options: { garbageCollectAfterMs: 'never' },
 });
 
 const UsernameAlreadyTaken = {
