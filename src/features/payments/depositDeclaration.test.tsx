@@ -44,6 +44,7 @@ test('who can’t pay before they have declared does so at once, in the middle o
   await choose('SAVINGS');
   type('declaration-savings', 'Ten years of work');
   await press('declaration-confirm');
+  await screen.findByText(/Nothing has been paid yet/);
   await press('declaration-done');
   expect(await declared).toMatchObject({ checked: true });
   setIsCustomerFree(() => true);
@@ -55,6 +56,7 @@ test('who paid in too much is asked after the log-in, and the service knows the 
   await choose('SAVINGS');
   type('declaration-savings', 'Ten years of work');
   await press('declaration-confirm');
+  await screen.findByText(/Your money is in your account/);
   await press('declaration-done');
   expect(await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 })).toMatchObject({ data: { status: 'FILLED' } });
 });

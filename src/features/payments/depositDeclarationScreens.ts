@@ -15,7 +15,7 @@ export const koraDepositDeclarationScreen = registerScreen<{
   content: lazy(() => import('./screens/DepositDeclarationScreen').then((module) => module.DepositDeclarationScreen)),
 });
 
-export const koraDepositDeclarationSuccessScreen = registerScreen({
+export const koraDepositDeclarationSuccessScreen = registerScreen<{ isBeforePayment: boolean }>({
   id: 'koraDepositDeclarationSuccess',
   header: { getLabel: (translate) => translate('Deposit.declaration.navTitle') },
   content: lazy(() => import('./screens/DepositDeclarationSuccessScreen').then((module) => module.DepositDeclarationSuccessScreen)),

@@ -68,7 +68,7 @@ export function DepositDeclarationScreen({ config, details, onSubmit, navigation
     if (!isCurrentSession(stamp)) return;
     // First, so that a customer who closes the page at once has declared it all the same.
     onSubmit(declaration);
-    await koraDepositDeclarationSuccessScreen.open({}, { behaviour: 'replace-all' });
+    await koraDepositDeclarationSuccessScreen.open({ isBeforePayment: !config.isUnasked }, { behaviour: 'replace-all' });
   };
 
   return (

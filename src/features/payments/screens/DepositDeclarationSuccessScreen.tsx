@@ -4,7 +4,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 
-export function DepositDeclarationSuccessScreen({ navigation }: ScreenProps) {
+export function DepositDeclarationSuccessScreen({ isBeforePayment, navigation }: ScreenProps<{ isBeforePayment: boolean }>) {
   const translate = useTranslate();
   return (
     <CoreScrollView
@@ -16,7 +16,9 @@ export function DepositDeclarationSuccessScreen({ navigation }: ScreenProps) {
       <PresentationView
         ImageComponent={NewPositiveImage}
         title={translate('DepositDeclarationResultViewController.title')}
-        subtitle={translate('DepositDeclarationResultViewController.subtitle')}
+        subtitle={translate(
+          isBeforePayment ? 'DepositDeclarationResultViewController.before-payment' : 'DepositDeclarationResultViewController.subtitle',
+        )}
       />
     </CoreScrollView>
   );
