@@ -8,6 +8,8 @@ import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import { getIsInstrumentEligibleForPies } from '@/features/instruments/pieEligibility';
+import { useMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useGetRoundUpsSettings } from '../../roundUpsEndpoints';
@@ -17,11 +19,12 @@ import {
   useRoundUpsSettingsStatusForTicker,
 } from './useSpendAndInvest';
 
-/** For who has a card: what it sets free can go into this instrument. */
+/** For who has a card: what it sets free can go into this instrument, by way of a pie. */
 export function InstrumentSpendAndInvestSection({ instrument }: { instrument: Instrument }) {
   const { isCardFeatureEnabled } = useCardsFeatureFlags();
   const { data: hasCard } = useGetAccountHasEverHadCard({});
-  return isCardFeatureEnabled && hasCard && instrument.tradable ? <Section ticker={instrument.ticker} /> : null;
+  const canBeInvestedIn = useMayInstrumentBeBought(instrument) && getIsInstrumentEligibleForPies(instrument);
+  return isCardFeatureEnabled && hasCard && canBeInvestedIn ? <Section ticker={instrument.ticker} /> : null;
 }
 
 function Section({ ticker }: { ticker: string }) {

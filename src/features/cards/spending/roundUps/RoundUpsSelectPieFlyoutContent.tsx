@@ -1,8 +1,10 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { PieId } from '@/core/schemas/pies';
+import { showAlert } from '@/core/ui/components/alerts';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -10,12 +12,14 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getIsInstrumentEligibleForPies } from '@/features/instruments/pieEligibility';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { PieSize } from '@/features/pies/pieSizes';
 import { useAllPiesSorted, usePieName, usePieTotalValue } from '@/features/pies/pieStore';
 import { SkeletonEquityPortfolioTabInvestmentItem } from '@/features/portfolio/EquityPortfolioInvestmentItem';
 import { InstrumentCardListView } from '@/features/search/InstrumentCardListView';
-import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
+import { SearchCommonValidateInstrumentFn, type ValidateInstrument } from '@/features/search/instrumentValidations';
 import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
 import type { RoundUpsTarget } from '../../roundUpsEndpoints';
 import { useGetCardsRoundUpsSuggestedInstruments } from '../../roundUpsSuggestedInstruments';
@@ -24,6 +28,11 @@ import type { SelectTargetProps } from './roundUpsFlyouts';
 import { useOpenCreatePieForSpareChange } from './useOpenCreatePieForSpareChange';
 
 export const PieItemPaddingHorizontal = 20;
+
+const canBeInPie: ValidateInstrument = (ticker) => {
+  const instrument = getInstrument(ticker);
+  return instrument && getIsInstrumentEligibleForPies(instrument) ? undefined : () => showAlert(translate('create-pie.import.not-in-pies'));
+};
 
 /** One of the customer's pies, a new one, or a single instrument. */
 export function RoundUpsSelectPieFlyoutContent({ onSelect, close }: FlyoutContentProps<SelectTargetProps>) {
@@ -39,7 +48,7 @@ export function RoundUpsSelectPieFlyoutContent({ onSelect, close }: FlyoutConten
   const selectInstrument = (ticker: string) => select({ type: 'INSTRUMENT', id: ticker });
   const search = async () => {
     const result = await selectInstrumentFromSearch('round-ups', {
-      instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentViewOnly],
+      instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentViewOnly, canBeInPie],
     });
     if (result.ok) selectInstrument(result.data.ticker);
   };

@@ -1,6 +1,8 @@
 import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { useDeletePie, useDuplicatePie } from '@/features/pies/pieEndpoints';
@@ -15,6 +17,7 @@ import {
   useGetRoundUpsSettings,
   useGetRoundUpsTransactions,
 } from '../../roundUpsEndpoints';
+import { InstrumentSpendAndInvestSection } from '../instrument/InstrumentSpendAndInvestSection';
 import { useRoundUpsSettingsStatusForTicker } from '../instrument/useSpendAndInvest';
 import { roundUpsDashboardScreen, spareChangeInvestingSettingsScreen } from './roundUpsScreens';
 import { isRoundUpsTargetChanged } from './roundUpsTarget';
@@ -87,6 +90,20 @@ test('for one instrument a pie of its own is made, after the customer has agreed
   await waitFor(() => expect(status.current).toBe('on'));
   expect(useGetRoundUpsSettings.getData({})).toHaveLength(1);
 }, 60_000);
+
+test('they are offered only for what a pie can buy', async () => {
+  // Whole warrants only; a share that the customer's dealer doesn't offer.
+  const tickers = ['PLMW_EQ', 'JADE_EQ', 'ALDR_EQ'];
+  await fetchInstrumentsByTickers(tickers);
+  const sections = tickers.map((ticker) => (
+    <div key={ticker} data-testid={ticker}>
+      <InstrumentSpendAndInvestSection instrument={getInstrument(ticker)!} />
+    </div>
+  ));
+  renderInApp(<>{sections}</>);
+  await screen.findByTestId('spend-and-invest-cashback');
+  expect(tickers.map((ticker) => screen.getByTestId(ticker).childElementCount)).toEqual([0, 0, 1]);
+});
 
 test('a change to another instrument that never left isn’t told as done', async () => {
   closeAllAlerts();
