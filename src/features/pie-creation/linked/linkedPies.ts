@@ -3,6 +3,7 @@ import { dispatch, getReduxState, useReduxState } from '@/core/centralStore/cent
 import { getFetchSocialPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { selectPref } from '@/core/flags/prefsSlice';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import type { Pie, PieId } from '@/core/schemas/pies';
 import type { SocialPie, SocialPieLinkInfo } from '@/core/schemas/socialPies';
 import { EmptyArray, EmptyObject } from '@/core/util/empty';
@@ -40,16 +41,20 @@ const readOriginal = ({ socialPies }: State, pieId: Id): SocialPie | undefined =
 /** Keeps what the community knows of the pie for as long as this is on display. A practice account has no part in that. */
 export function useFetchSocialPieLinkedData(pieId: Id): { loading: boolean } {
   const id = toText(pieId);
+  const groupId = getPieLinkInfoGroupId(id);
   const isReadyMade = useIsInstitutionalPie(pieId);
   const [accountType] = useState(getAccountType);
+  const isNeeded = accountType !== 'DEMO' && !!id && !isReadyMade;
+  const loading = useReduxState(selectIsLoading(getFetchSocialPieLoader(id)));
+  const isThere = useReduxState(({ socialPies }: State) => !!selectEntities(socialPies, groupId)?.length);
   useEffect(() => {
-    if (accountType === 'DEMO' || !id || isReadyMade) return;
-    const groupId = getPieLinkInfoGroupId(id);
+    if (!isNeeded) return;
     const release = holdGroup(socialPiesSlice, groupId, group);
     dispatch(fetchOwnPie(groupId, { id }));
     return release;
-  }, [accountType, id, isReadyMade]);
-  return { loading: useReduxState(selectIsLoading(getFetchSocialPieLoader(id))) };
+  }, [isNeeded, groupId, id]);
+  useFetchAgain(isNeeded && !isThere && !loading, () => dispatch(fetchOwnPie(groupId, { id })));
+  return { loading };
 }
 
 /** When the original changed last, in milliseconds; nothing once it has gone. */
