@@ -17,6 +17,7 @@ import { useColors } from '@/core/ui/theme';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import { extractInstrumentIsEligibleForExtendedHoursTrading } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useGetExtendedHoursTradingConsent } from '../extendedHoursConsent';
 import {
   getIsExtendedMarketHoursTradingConsentAccepted,
   getIsExtendedMarketHoursTradingEnabled,
@@ -47,7 +48,10 @@ export function TradingRelatedContent({ ticker, onTradingConsentAccepted, enclos
   const insets = useContainerSafeAreaInsets();
   const instrument = useInstrument(ticker);
   const isEligible = !ticker || extractInstrumentIsEligibleForExtendedHoursTrading(instrument);
-  const hasConsented = useReduxState(getIsExtendedMarketHoursTradingConsentAccepted) ?? false;
+  const known = useReduxState(getIsExtendedMarketHoursTradingConsentAccepted);
+  // Not every way here has asked for it.
+  const { data: earlier } = useGetExtendedHoursTradingConsent(known === undefined ? {} : null);
+  const hasConsented = known ?? earlier?.accepted ?? false;
   const isEnabled = useReduxState(getIsExtendedMarketHoursTradingEnabled) ?? false;
   const isSuspended = useReduxState(getIsExtendedMarketHoursTradingSuspended);
   const isSwitching = useReduxState(selectIsSwitching);
