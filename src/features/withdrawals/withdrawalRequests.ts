@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 
 export const WithdrawalRequestStatusSchema = z.enum([
   'UNDER_REVIEW',
@@ -40,6 +41,7 @@ export const useGetWithdrawalRequests = createUsePaginatedEndpoint({
   },
   entities: { extractEntitiesFromResponse: (requests) => requests, extractEntityId: ({ id }) => id },
 });
+oldAfterMovedMoney(useGetWithdrawalRequests);
 
 const StatusChangeSchema = z.object({ requestId: z.string(), status: WithdrawalRequestStatusSchema });
 
