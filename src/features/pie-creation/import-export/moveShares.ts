@@ -17,6 +17,7 @@ import { useExportFromPie, useGetPieEndpoint, useImportToPie } from '@/features/
 import { isSliceNotRemovedFromPie } from '@/features/pies/pieFacts';
 import { getPie, getPieHoldingsWithoutRemoved } from '@/features/pies/pieStore';
 import { createTellerElsewhere, tellThatOutcomeIsUnknown } from '@/features/pies/sendPieAction';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import type { EditedSlice } from '../createPieStore';
 import { getPiesImportExportValue, usePiesImportExportStore } from '../importExportStore';
 import { pieImportExportAdjustAllocationScreen, pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
@@ -88,6 +89,7 @@ async function move(pieId: PieId, selected: readonly PieSelectedShares[], slices
       return tellThatOutcomeIsUnknown(pieId);
     }
   }
+  noteMovedMoney();
   pieImportExportSelectInstrumentsScreen.closeAllModals();
   showToast(translate(isImport ? 'create-pie.import.done' : 'create-pie.export.done') ?? '');
 }
