@@ -7,7 +7,7 @@ export async function declareDeposit(
   config: DeclarationConfig,
   { onWillOpen, onWillClose }: DeclarationCallbacks = {},
 ): Promise<DepositDeclaration> {
-  const isUnasked = config.mode === 'bank-transfer' && config.isUnasked;
+  const isUnasked = config.mode === 'bank-transfer';
   const details = await useGetDepositDeclarationDetails.execute({}, { staleAfterMs: 0 });
   if (!details.ok) {
     if (!isUnasked) details.error.handle();
@@ -33,5 +33,5 @@ export async function checkForUnfilledKoraDepositDeclaration(): Promise<DepositD
   if (getCustomerDealer() !== 'KORA' || getAccountType() !== 'LIVE') return undefined;
   const state = await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 });
   if (!state.ok || state.data.accountId !== getAccountId() || state.data.status !== 'UNFILLED') return undefined;
-  return declareDeposit({ mode: 'bank-transfer', isUnasked: true });
+  return declareDeposit({ mode: 'bank-transfer' });
 }

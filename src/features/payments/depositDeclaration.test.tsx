@@ -40,7 +40,8 @@ test('a deposit takes its declaration along, with what belongs to the source cho
 test('who can’t pay before they have declared does so at once, in the middle of paying', async () => {
   renderInApp(<></>);
   setIsCustomerFree(() => false);
-  const declared = startKoraDepositDeclarationFlow({ mode: 'bank-transfer' });
+  const declared = startKoraDepositDeclarationFlow({ mode: 'deposit', depositAmount: 2500, currency: 'GBP', isSentAhead: true });
+  expect((await screen.findByTestId('declaration-title')).textContent).toMatch(/^£2,500 takes you above/);
   await choose('SAVINGS');
   type('declaration-savings', 'Ten years of work');
   await press('declaration-confirm');

@@ -43,10 +43,11 @@ export const DepositDeclarationSchema = z.discriminatedUnion('checked', [
 ]);
 export type DepositDeclaration = z.infer<typeof DepositDeclarationSchema>;
 
-/** What comes by bank transfer is declared afterwards, a deposit by card or phone wallet takes its declaration along. */
 export type DeclarationConfig =
-  /** `isUnasked`: the customer has pressed nothing for it, and may be in the middle of something. */
-  { mode: 'bank-transfer'; isUnasked?: boolean } | { mode: 'deposit'; depositAmount: number; currency: string };
+  /** The money has come. The customer has pressed nothing for it, and may be in the middle of something. */
+  | { mode: 'bank-transfer' }
+  /** They are about to pay. The payment takes the declaration along, unless that `isSentAhead`. */
+  | { mode: 'deposit'; depositAmount: number; currency: string; isSentAhead?: boolean };
 
 export type DeclarationCallbacks = { onWillOpen?: () => void; onWillClose?: () => void };
 

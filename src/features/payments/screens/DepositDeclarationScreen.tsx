@@ -58,7 +58,7 @@ export function DepositDeclarationScreen({ config, details, onSubmit, navigation
     if (!origin) return originField.current?.shake();
     if (!isComplete) return detailsForm.current?.shake();
     const declaration = { checked: true, origin, details: values } as const;
-    if (config.mode === 'deposit') {
+    if (config.mode === 'deposit' && !config.isSentAhead) {
       onSubmit(declaration);
       return navigation?.close();
     }
@@ -68,7 +68,7 @@ export function DepositDeclarationScreen({ config, details, onSubmit, navigation
     if (!isCurrentSession(stamp)) return;
     // First, so that a customer who closes the page at once has declared it all the same.
     onSubmit(declaration);
-    await koraDepositDeclarationSuccessScreen.open({ isBeforePayment: !config.isUnasked }, { behaviour: 'replace-all' });
+    await koraDepositDeclarationSuccessScreen.open({ isBeforePayment: config.mode === 'deposit' }, { behaviour: 'replace-all' });
   };
 
   return (

@@ -138,8 +138,10 @@ async function checkRestrictions(amount: number): Promise<boolean> {
   const { error } = result;
   if (error.type === 'IsaInactive') void isaDeclarationRenewalScreen.open({ sourceUI: 'pie-deposit' });
   // It doesn't travel with the payment: the customer declares, and pays then.
-  else if (error.type === 'KoraDepositDeclarationRequired') await startKoraDepositDeclarationFlow({ mode: 'bank-transfer' });
-  else error.handle();
+  else if (error.type === 'KoraDepositDeclarationRequired') {
+    const currency = getAccountCurrencyCode() ?? '';
+    await startKoraDepositDeclarationFlow({ mode: 'deposit', depositAmount: amount, currency, isSentAhead: true });
+  } else error.handle();
   return false;
 }
 
