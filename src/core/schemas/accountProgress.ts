@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { AccountSetupPhaseSchema } from './accountSetup';
 import { EmailVerificationStatusSchema } from './customer';
+import { tolerantArray } from './tolerant';
 import { OnboardingWaitlistStatusSchema } from './waitlist';
 
 const promotionDetails = z.object({ expiryDate: z.string().optional() });
@@ -28,7 +29,8 @@ export type AccountProgressStep = z.infer<typeof AccountProgressStepSchema>;
 
 /** What is left to do before a real-money account can trade. */
 export const AccountProgressSchema = z.object({
-  steps: z.array(AccountProgressStepSchema),
+  /** A step that a newer service adds costs nobody the others. */
+  steps: tolerantArray(AccountProgressStepSchema),
   emailVerificationStatus: EmailVerificationStatusSchema,
   waitlistStatus: z.object({ status: OnboardingWaitlistStatusSchema }).optional(),
 });

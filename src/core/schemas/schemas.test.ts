@@ -122,6 +122,18 @@ const cases: Case[] = [
   ['an error body without context', DefaultExceptionSchema, { code: 'Maintenance' }, { code: 'Maintenance' }],
   ['the progress of a finished account', AccountProgressSchema, ReadyToTradeAccountProgress, ReadyToTradeAccountProgress],
   [
+    'a checklist with a step of a newer service',
+    AccountProgressSchema,
+    {
+      ...ReadyToTradeAccountProgress,
+      steps: [
+        { name: 'READ_A_BOOK', completed: false },
+        { name: 'FREE_CASH', completed: false },
+      ],
+    },
+    { ...ReadyToTradeAccountProgress, steps: [{ name: 'FREE_CASH', completed: false }] },
+  ],
+  [
     'the default capture of a face',
     OnfidoInitDataSchema,
     { isoCountryCode: null, token: 't', autofillEnabled: true },
