@@ -1,6 +1,7 @@
 import { createAction, createSlice } from '@reduxjs/toolkit';
 import { changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
+import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { dispatch } from './centralStore';
 import { createCentralStore } from './createCentralStore';
 import { createWorkflow, setMissingHandlerReaction } from './createWorkflow';
@@ -87,6 +88,17 @@ test('a second press for the same thing doesn’t start it over, one for another
     await pass(wait);
   }
   expect(started).toEqual([1, 2, 2]);
+});
+
+test('a press shows that it waits for the code of what it opens', async () => {
+  const open = createAction('open-slowly');
+  const load = () => delay(2000).then(() => function* () {});
+  createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: open, policy: 'latest-other', load })] });
+  dispatch(open());
+  await pass(1000);
+  expect(useIsPressCovered.getState()).toBe(true);
+  await pass(1000);
+  expect(useIsPressCovered.getState()).toBe(false);
 });
 
 test('a handler whose script doesn’t come is explained, as a press must not just do nothing, but not what nobody asked for', async () => {

@@ -2,6 +2,7 @@ import type { Action } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import { call, cancel, fork, setContext, take } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
+import { coverUnlessAnswered } from '@/core/util/unansweredPresses';
 import { isMissingScript } from '@/platform/appScripts';
 
 type Trigger = { type: string; match: (action: never) => boolean };
@@ -75,7 +76,10 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
   function* run(action: Triggered, state: Run, onEnd: () => void) {
     try {
       yield setContext({ [RUN]: state });
-      const handler: (action: Triggered) => unknown = yield call(load);
+      const loading = load();
+      // The handler's own loader starts with its code: until that is here, the press would look dead.
+      if (policy === 'latest-other') coverUnlessAnswered(() => loading);
+      const handler: (action: Triggered) => unknown = yield loading;
       yield call(handler, action);
     } catch (error) {
       logException(error, { data: { workflow: action.type } });
