@@ -4,6 +4,7 @@ import { cards } from '@/features/cards/registerCards';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetAccountHasEverHadCard } from './hadCard';
 import { usePotItems } from './potItems';
+import { PotTile } from './pots';
 import { potViewScreen, walletDetailsFlyout } from './potScreens';
 import { wallets } from './registerWallets';
 
@@ -47,8 +48,12 @@ test('nobody is offered their first card before it is known that they have none'
   await session.service.control('answer', { path, status: 500, body: {} });
   useGetAccountHasEverHadCard.reset();
   const { result } = renderHook(usePotItems);
+  renderInApp(<PotTile type="get-card" variant="normal" />);
+  expect(await screen.findByTestId('pot-tile-get-card')).toBeTruthy();
+  expect(screen.queryByText('Get a card')).toBeNull();
   await waitFor(() => expect(result.current.error).not.toBeNull(), { timeout: 20_000 });
   expect(result.current.data).toEqual(['invest']);
   await session.service.control('answer', { path });
   await waitFor(() => expect(result.current).toEqual({ data: ['invest', 'get-card'], error: null }), { timeout: 20_000 });
+  expect(await screen.findByText('Get a card')).toBeTruthy();
 }, 60_000);

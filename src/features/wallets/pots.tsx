@@ -61,6 +61,9 @@ export function PotTile({ type, variant, onPress, isLoading, selected = false, v
   };
   const amount = value ?? getPotItemProperty<number | undefined>({ type, ...balances });
   const isCompact = variant === 'compact';
+  const hasHadCard = useHasEverHadCard();
+  // Who has one sees its cash here a moment later.
+  const isUnsure = type === 'get-card' && hasHadCard === undefined;
   return (
     <CoreView
       flex={1}
@@ -70,17 +73,17 @@ export function PotTile({ type, variant, onPress, isLoading, selected = false, v
       borderWidth={1}
       borderColor={selected ? colors.brand : colors.transparent}
       backgroundColor={selected ? colors.highlightBrand : colors.altBackground}
-      onPress={onPress}
+      onPress={isUnsure ? undefined : onPress}
       {...(isCompact && { role: 'tab', 'aria-selected': selected })}
       testID={`pot-tile-${type}`}
     >
       <CoreText.Caption color={colors.text2} lineHeight="compact" numberOfLines={1}>
-        {t(`pots.${type}`)}
+        {t(`pots.${isUnsure ? 'spending' : type}`)}
       </CoreText.Caption>
-      {type === 'get-card' ? (
-        <Icon name="actions-utilities-stepper-plus" size={20} color="brand" />
-      ) : isLoading && amount === undefined ? (
+      {isUnsure || (isLoading && type !== 'get-card' && amount === undefined) ? (
         <Skeleton.Bone width={80} height={20} />
+      ) : type === 'get-card' ? (
+        <Icon name="actions-utilities-stepper-plus" size={20} color="brand" />
       ) : (
         <ValueText Text={isCompact ? CoreText.DescriptionStrong : CoreText.ContentStrong} lineHeight="compact" monospacedDigits>
           {amount === undefined ? '–' : format(amount)}
