@@ -30,7 +30,7 @@ test.each([
   void verifyEmailScreen.open({}, { strategy: 'modal' });
   await screen.findByText('Verify your e-mail');
   verify();
-  await waitFor(() => expect(screen.queryByText('Verify your e-mail')).toBeNull(), { timeout: 5000 });
+  await waitFor(() => expect(screen.queryByText('Verify your e-mail')).toBeNull());
   // What else would tell it comes within that time.
   await delay(2500);
   expect(goOn).toHaveBeenCalledTimes(1);

@@ -42,7 +42,11 @@ test.each<[string, Partial<typeof input>, string | undefined]>([
   ['more than a pie has that is worth less than that', { ...withdrawal, amount: 3, maxAmount: 2 }, 'max-amount'],
   ['more than can be taken out', { ...withdrawal, amount: 251 }, 'max-amount'],
   ['more of a slice than there is', { ...withdrawal, isCustom: true }, 'instrument-max'],
-  ['all of each slice', { ...withdrawal, isCustom: true, dataByTicker: { A: order('A', 50), B: order('B', 50) } }, undefined],
+  [
+    'all of each slice, whose price has fallen since',
+    { ...withdrawal, isCustom: true, dataByTicker: { A: order('A', 50.02), B: order('B', 49.98) } },
+    undefined,
+  ],
   [
     'everything, also where that is little',
     { ...withdrawal, amount: 3, withdrawAll: true, dataByTicker: { A: order('A', 0.4, true), B: order('B', 2.6, true) } },

@@ -35,6 +35,9 @@ export const getAmountFromFreeFunds = ({ amount, usedPieCash }: Pick<Input, 'amo
 export const getLeastWithdrawal = ({ minAmount, maxAmount = Infinity }: Pick<Input, 'minAmount' | 'maxAmount'>): number =>
   Math.min(minAmount, maxAmount);
 
+/** Prices move: who has chosen all of a slice a moment ago still sells all of it. */
+const PRICE_LEEWAY = 0.01;
+
 /** What keeps the amount from being reviewed: the first thing to mend, or nothing. */
 export function checkPieInvestWithdraw(input: Input): PieInvestWithdrawProblem | undefined {
   const { mode, amount, withdrawAll, isCustom, usedPieCash, minAmount, maxAmount = Infinity, tickers, dataByTicker } = input;
@@ -57,6 +60,6 @@ export function checkPieInvestWithdraw(input: Input): PieInvestWithdrawProblem |
   });
   if (tooSmall !== undefined) return { type: 'instrument-min', ticker: tooSmall };
   if (mode === 'invest' || !isCustom) return undefined;
-  const tooLarge = tickers.find((code) => dataByTicker[code]!.change > input.getHeldValue(code));
+  const tooLarge = tickers.find((code) => dataByTicker[code]!.change > (1 + PRICE_LEEWAY) * input.getHeldValue(code));
   return tooLarge === undefined ? undefined : { type: 'instrument-max', ticker: tooLarge };
 }
