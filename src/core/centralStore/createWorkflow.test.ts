@@ -1,4 +1,5 @@
 import { createAction, createSlice } from '@reduxjs/toolkit';
+import { runPress } from '@/core/ui/pressAction';
 import { changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
@@ -90,15 +91,20 @@ test('a second press for the same thing doesn’t start it over, one for another
   expect(started).toEqual([1, 2, 2]);
 });
 
-test('a press shows that it waits for the code of what it opens', async () => {
-  const open = createAction('open-slowly');
+test.each(['latest-other', 'latest'] as const)('a press shows that it waits for the code of what it starts: %s', async (policy) => {
+  const start = createAction('start-slowly');
   const load = () => delay(2000).then(() => function* () {});
-  createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: open, policy: 'latest-other', load })] });
-  dispatch(open());
+  createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: start, policy, load })] });
+  runPress(() => void dispatch(start()));
   await pass(1000);
   expect(useIsPressCovered.getState()).toBe(true);
   await pass(1000);
   expect(useIsPressCovered.getState()).toBe(false);
+  dispatch(start());
+  await pass(1000);
+  // Only what opens something is sure to come from a press.
+  expect(useIsPressCovered.getState()).toBe(policy === 'latest-other');
+  await pass(1000);
 });
 
 test('a handler whose script doesn’t come is explained, as a press must not just do nothing, but not what nobody asked for', async () => {

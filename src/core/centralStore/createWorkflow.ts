@@ -2,7 +2,7 @@ import type { Action } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import { call, cancel, fork, setContext, take } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
-import { coverUnlessAnswered } from '@/core/util/unansweredPresses';
+import { coverUnlessAnswered, joinPress } from '@/core/util/unansweredPresses';
 import { isMissingScript } from '@/platform/appScripts';
 
 type Trigger = { type: string; match: (action: never) => boolean };
@@ -79,6 +79,7 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
       const loading = load();
       // The handler's own loader starts with its code: until that is here, the press would look dead.
       if (policy === 'latest-other') coverUnlessAnswered(() => loading);
+      else void joinPress(loading);
       const handler: (action: Triggered) => unknown = yield loading;
       yield call(handler, action);
     } catch (error) {
