@@ -103,6 +103,7 @@ function* handlePortfolioTransferOpen(link: URL) {
   if (transferId === undefined) return;
   const isThere = yield* call(switchToSupportedAccount, {
     targetAccountTypes: ['EQUITY', 'ISA', 'SIPP', 'CASH_ISA'],
+    canAssociateNewAccount: true,
     sourceUI: 'deep-link',
   });
   if (isThere) yield* call(navigateToPortfolioTransfer, transferId, true, getLinkSource(link));

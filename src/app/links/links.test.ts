@@ -106,6 +106,7 @@ test.each([
   ['WEBSITE/instruments/ISA/GILT_EQ', INVEST, INVEST, [['instrumentScreen', 'GILT_EQ']]],
   ['zelvio://own-pie?id=1011&tradingType=EQUITY&navigation=autoinvest', INVEST, INVEST, [['pieAutoInvestScreen', undefined]]],
   ['zelvio://own-pie?id=1&tradingType=EQUITY&navigation=autoinvest', INVEST, INVEST, [['pieScreen', undefined]]],
+  ['zelvio://own-pie?id=1011&tradingType=SIPP', INVEST, INVEST, [['tradingTypeIntro', 'SIPP']]],
   ['zelvio://portfolio?tradingType=CFD', INVEST, INVEST, [['tradingTypeIntro', 'CFD']]],
   ['zelvio://portfolio?tradingType=NEW', INVEST, INVEST, []],
   ['zelvio://interest-on-cash', PRACTICE, INVEST, []],

@@ -1,6 +1,6 @@
 import { TradingTypeSchema } from '@/core/schemas/accountKinds';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
-import { maybeSwitchToLiveTradingAccount } from '@/store/session/switchToSupportedAccount';
+import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { fetchPie } from './fetchPies';
 import { pieAutoInvestScreen } from './pieAutoInvestScreen';
 import { pieScreen } from './pieScreen';
@@ -12,7 +12,10 @@ type PieLink = { id?: string; tradingType?: string; navigation?: string; sourceU
 export async function openPieFromLink({ id, tradingType, navigation, sourceUI }: PieLink): Promise<void> {
   const pieId = Number.parseInt(id ?? '', 10);
   const account = TradingTypeSchema.safeParse(tradingType);
-  if (Number.isNaN(pieId) || !account.success || !(await maybeSwitchToLiveTradingAccount(account.data))) return;
+  if (Number.isNaN(pieId) || !account.success || account.data === 'UNKNOWN') return;
+  // One that is missing is introduced.
+  const target = { targetAccountTypes: [account.data], canAssociateNewAccount: true, sourceUI: 'deep-link' } as const;
+  if (!(await switchToSupportedAccount(target))) return;
   // The pie's own page also says what went wrong, and tries again.
   const hasPlan = navigation === 'autoinvest' && (await coverWhileSlow(fetchPie(pieId))).ok && getPieRecurringPayment(pieId);
   if (hasPlan) await pieAutoInvestScreen.open({ pieId, sourceUI });

@@ -1,3 +1,4 @@
+import type { LayerPriority } from '@/core/layout/layers';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { outgoingPortfolioTransferIntroScreen } from './outgoingTransferScreens';
 import type { PortfolioTransfer } from './transferRecords';
@@ -24,9 +25,15 @@ export const getIsPortfolioTransferSettled = ({ status }: Pick<PortfolioTransfer
 /** By it the schedule knows that a transfer waits already. */
 export const getPortfolioTransferModalPresentId = ({ id }: Pick<PortfolioTransfer, 'id'>): string => `portfolio-transfer-${id}`;
 
-/** For transfers that nobody pressed on: one after the other. */
-export const openPortfolioTransferOnSchedule = (transfer: Transfer, sourceUI: string): void =>
+const openAsPrompt = (transfer: Transfer, sourceUI: string, schedule: LayerPriority['schedule']): void =>
   openPortfolioTransferDetails(transfer, sourceUI, {
     strategy: 'modal',
-    modalLayerPriority: { schedule: 'when-free', id: getPortfolioTransferModalPresentId(transfer) },
+    modalLayerPriority: { schedule, id: getPortfolioTransferModalPresentId(transfer) },
   });
+
+/** For transfers that nobody pressed on: one after the other. */
+export const openPortfolioTransferOnSchedule = (transfer: Transfer, sourceUI: string): void =>
+  openAsPrompt(transfer, sourceUI, 'when-free');
+
+/** For a link that the customer followed, whatever is on display. It isn't shown again by the schedule. */
+export const openPortfolioTransferNow = (transfer: Transfer, sourceUI: string): void => openAsPrompt(transfer, sourceUI, false);

@@ -134,7 +134,9 @@ test('a link fetches a transfer anew, unless it was on display just now', async 
   const reset = jest.spyOn(useGetPortfolioTransfers, 'reset');
   const { id } = find('IN', 'IN_QUEUE');
   await navigateToPortfolioTransfer(id, true, 'link');
-  expect(openDetails).toHaveBeenCalledWith({ transferId: id, sourceUI: 'link' }, expect.objectContaining({ strategy: 'modal' }));
+  // Also while the customer is in the middle of something.
+  const atOnce = { strategy: 'modal', modalLayerPriority: expect.objectContaining({ schedule: false }) };
+  expect(openDetails).toHaveBeenCalledWith({ transferId: id, sourceUI: 'link' }, atOnce);
   await navigateToPortfolioTransfer(id, true, 'link');
   expect(reset).toHaveBeenCalledTimes(1);
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_001);
@@ -144,6 +146,7 @@ test('a link fetches a transfer anew, unless it was on display just now', async 
   const { unmount } = renderInApp(<></>);
   await navigateToPortfolioTransfer(1, false, 'link');
   expect(openDetails).toHaveBeenCalledTimes(3);
+  expect(await screen.findByText(/isn’t in this account/)).toBeTruthy();
   fireEvent.click(await screen.findByTestId('modal-alert-button-0'));
   await waitFor(() => expect(screen.queryByTestId('modal-alert')).toBeNull());
   unmount();

@@ -99,6 +99,10 @@ test('a push leads to its account, unless that is on display', () => {
     [{ acc: 101 }, { type: 'by-account-id', accountId: 101, subSystem: 'LIVE' }],
     [{ acctt: 'ISA' }, undefined],
     [
+      { acctt: 'ISA', acct: 'DEMO' },
+      { type: 'by-trading-type', tradingType: 'ISA', subSystem: 'DEMO' },
+    ],
+    [
       { acctt: 'CFD', acct: 'DEMO' },
       { type: 'by-trading-type', tradingType: 'CFD', subSystem: 'DEMO' },
     ],
