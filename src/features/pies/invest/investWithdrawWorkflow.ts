@@ -106,17 +106,19 @@ function* followInputs() {
       actions.fetchOrders,
     );
     if (running) yield* cancel(running);
-    running = yield* fork(makeOrders, action.type === actions.fetchOrders.type ? 0 : FETCH_DELAY);
+    running = yield* fork(makeOrders, action.type === actions.fetchOrders.type);
   }
 }
 
-function* makeOrders(delay: number) {
+function* makeOrders(isRetry: boolean) {
   const state = yield* select(getPieInvestWithdraw);
   if (!state.open) return;
   if (state.distributionType === 'CUSTOM' && !state.withdrawAll) return yield* makeCustomOrders();
   if (state.ordersKey === getOrdersKey(state) && !state.fetchFailed) return;
-  yield* pause(delay);
-  if (getSellsEverything(state)) return yield* put(actions.setWithdrawAll(getTotalValue(state)));
+  yield* pause(isRetry ? 0 : FETCH_DELAY);
+  // Prices may have fallen since the amount was chosen: it would be refused again.
+  const isTooMuch = isRetry && state.mode === 'withdraw' && state.amount > getTotalValue(state);
+  if (isTooMuch || getSellsEverything(state)) return yield* put(actions.setWithdrawAll(getTotalValue(state)));
   yield* underLoader(pieInvestWithdrawFetchOrdersLoader, function* () {
     const result = yield* call(state.mode === 'invest' ? fetchInvestOrders : fetchWithdrawOrders, state);
     if (result) yield* put(actions.setOrders(result));

@@ -274,3 +274,22 @@ test('the orders of an action appear as they come, and stay in view once it is c
   expect(getRows()).toHaveLength(tickers.length);
   expect(screen.queryByTestId(/^pie-action-order-cancel/)).toBeNull();
 });
+
+test('who wants everything out of a pie that has lost value since gets what it is worth now', async () => {
+  show(HOME);
+  await press(await screen.findByTestId('pie-withdraw-button'));
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(true));
+  await type((getReduxState(getPieInvestWithdraw) as OpenPieInvestWithdraw).maxAmount!.toFixed(2));
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ withdrawAll: true, ordersKey: expect.anything() }));
+  const before = getPie(HOME)!;
+  for (const { ticker, result, ownedQuantity } of before.instruments)
+    await session.service.control('price', { ticker, price: (0.8 * result.priceAvgValue) / ownedQuantity });
+  await fetchPie(HOME, true);
+  const { priceAvgValue, cash } = getPie(HOME)!.result;
+  expect(priceAvgValue).toBeLessThan(0.9 * before.result.priceAvgValue);
+  act(() => void dispatch(pieInvestWithdrawSlice.actions.setDistributionType('BY_TARGETS')));
+  await press(await screen.findByText('Try again'));
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ withdrawAll: true, fetchFailed: false }));
+  expect((getReduxState(getPieInvestWithdraw) as OpenPieInvestWithdraw).amount / (priceAvgValue + cash)).toBeCloseTo(1, 1);
+  pieInvestWithdrawScreen.closeAllModals();
+});
