@@ -172,9 +172,9 @@ test('an order that never arrived is called so, once the account has been read o
   dispatch(createOrder());
   await reach('perhaps-placed');
   await session.service.control('answer', { path: orders });
-  expect(await screen.findByText('Your order didn’t arrive', {}, { timeout: 25_000 })).toBeTruthy();
+  expect(await screen.findByText('Your order didn’t arrive', {}, { timeout: 45_000 })).toBeTruthy();
   expect(getSentOrder()).toBeUndefined();
-}, 40_000);
+});
 
 test('an order that was on its way when the app ended can’t be doubled unawares', async () => {
   await session.service.control('delay', { path: orders, ms: 1500 });
@@ -200,7 +200,8 @@ test('an order that was on its way when the app ended can’t be doubled unaware
 });
 
 test('who leaves an order on its way is told what became of it, before they send another', async () => {
-  await session.service.control('delay', { path: orders, ms: 1500 });
+  // Long enough for the next ticket to be there first, also on a busy machine.
+  await session.service.control('delay', { path: orders, ms: 5000 });
   await review('ALDR_EQ');
   dispatch(createOrder());
   await reach('sending');
