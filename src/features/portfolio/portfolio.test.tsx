@@ -15,6 +15,7 @@ import { setPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions, setPositions } from '@/store/account/positions';
 import { getAccountId } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { EquityPortfolioAllocationDetailsItem } from './allocation/EquityPortfolioAllocationDetailsItem';
 import { getCfdAllocationColor } from './cfd/CfdAllocation';
 import { equityPortfolioAllocationScreen } from './equityPortfolioAllocationScreen';
 import { setAndStoreSortingOption, useEquityPortfolioTabStore } from './equityPortfolioTabStore';
@@ -158,6 +159,11 @@ test('an allocation’s instruments have the palette’s colours from its first 
     );
   const [first, second] = getColors('instrument', 'instrument');
   expect(getColors('freeFunds', 'instrument', 'instrument', 'others')).toEqual(['free', first, second, 'rest']);
+});
+
+test('a holding that isn’t traded any more has no price to wait for', async () => {
+  renderInApp(<EquityPortfolioAllocationDetailsItem ticker="OLDB_EQ" percent={1} startingPercent={0} mode="marketPrice" />);
+  expect((await screen.findByTestId('allocation-OLDB_EQ')).textContent).toMatch(/-$/);
 });
 
 test('the portfolio shows what is held, and folds it away', async () => {

@@ -81,6 +81,8 @@ export const SearchInstrumentListItem = memo(function SearchInstrumentListItem({
   const instrument = useInstrument(ticker);
   const price = useInstrumentPrice(ticker);
   const summary = useSummary(instrument);
+  // It has no price to wait for.
+  const isUntraded = price === undefined && instrument?.tradable === false;
   const height = useHeightWithText(SearchInstrumentListItemPresets.Height, 36);
   return (
     <CoreView
@@ -109,7 +111,7 @@ export const SearchInstrumentListItem = memo(function SearchInstrumentListItem({
           gap={SearchInstrumentListItemSkeletonPresets.TextsGap}
         >
           <SearchInstrumentListItemPrice instrument={instrument} price={price} />
-          {extractInstrumentUsesWebSocketDeviation(instrument) ? (
+          {isUntraded ? null : extractInstrumentUsesWebSocketDeviation(instrument) ? (
             <SearchInstrumentListItemDeviation.Ws ticker={ticker} price={price} />
           ) : (
             <SearchInstrumentListItemDeviation.Endpoint instrument={instrument} price={price} />

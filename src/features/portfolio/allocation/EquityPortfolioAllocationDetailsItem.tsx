@@ -11,8 +11,10 @@ import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { TavoCircle } from '@/core/ui/TavoCircle';
 import { useColors } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
-import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
+import { useInstrumentDailyDeviation, useIsInstrumentDailyDeviationAwaited } from '@/features/instruments/deviations';
+import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -118,17 +120,22 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
   );
 });
 
+/** What isn't traded any more has no price to wait for. */
+const isTraded = (instrument: Instrument | undefined) => instrument !== undefined && instrument.tradable !== false;
+
 function Amount({ ticker, mode }: { ticker: string; mode: AllocationMode }) {
   const formatValue = useAccountCurrencyFormatter('precision-2');
-  const formatPrice = useInstrumentPriceFormatter(useInstrument(ticker));
+  const instrument = useInstrument(ticker);
+  const formatPrice = useInstrumentPriceFormatter(instrument);
   const value = useEquityPositionValueForInstrument(ticker);
   const price = useMarketPrice(ticker, mode);
   const amount = mode === 'value' ? value : price;
+  const hasNone = !isTraded(instrument);
   return (
-    <CoreAnimations.FadeInOut condition={amount != null} FalseComponent={AmountSkeleton}>
-      {amount != null && (
+    <CoreAnimations.FadeInOut condition={amount != null || hasNone} FalseComponent={AmountSkeleton}>
+      {(amount != null || hasNone) && (
         <EquityPortfolioInvestmentValueText marginLeft={0}>
-          {(mode === 'value' ? formatValue : formatPrice)(amount)}
+          {amount == null ? Dash : (mode === 'value' ? formatValue : formatPrice)(amount)}
         </EquityPortfolioInvestmentValueText>
       )}
     </CoreAnimations.FadeInOut>
@@ -141,10 +148,13 @@ function Change({ ticker, mode }: { ticker: string; mode: AllocationMode }) {
   const position = useEquityPositionForInstrument(ticker);
   const price = useMarketPrice(ticker, mode);
   const reference = useInstrumentDailyDeviation(instrument);
+  const isReferenceAwaited = useIsInstrumentDailyDeviationAwaited(instrument);
   const investment = position?.investment ?? undefined;
   const [oldValue, newValue] =
     mode === 'value' ? [investment, investment === undefined ? undefined : investment + (position?.ppl ?? 0)] : [reference, price];
   const isKnown = oldValue !== undefined && newValue !== undefined;
+  const isAwaited = mode === 'marketPrice' && isTraded(instrument) && (reference !== undefined || isReferenceAwaited);
+  if (!isKnown && !isAwaited) return null;
   return (
     <CoreAnimations.FadeInOut condition={isKnown} FalseComponent={ChangeSkeleton} maxWidth="100%">
       {isKnown && (
