@@ -10,6 +10,10 @@ export function delay(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));
 }
 
+/** For what is merely good to have when the customer goes on: nothing where it is late, as after a failure. The work itself goes on. */
+export const awaitBriefly = <Result>(work: Promise<Result>): Promise<Result | undefined> =>
+  Promise.race([work, delay(3 * SECOND).then(() => undefined)]);
+
 /** For long work done piece by piece: called after each, it lets other work have a turn once this has taken more than a frame. */
 export function createTurns(): () => Promise<void> | undefined {
   let startedAt = performance.now();

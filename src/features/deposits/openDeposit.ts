@@ -4,6 +4,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ceil } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { awaitBriefly } from '@/core/util/time';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import {
   useGetAvailableDepositMethods,
@@ -44,7 +45,7 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
     Promise.all([
       useGetAvailableDepositMethods.execute({ path }),
       useGetSavedDepositMethods.execute({ path }),
-      useGetLastUsedDepositMethod.execute({}),
+      awaitBriefly(useGetLastUsedDepositMethod.execute({})),
       useDepositWarningsCheck.execute({}),
     ]),
   );
@@ -53,7 +54,7 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
     for (const result of [available, saved]) if (!result.ok) result.error.handle();
     return false;
   }
-  const choice = choose(start, available.data, saved.data, lastUsed.ok ? lastUsed.data : null);
+  const choice = choose(start, available.data, saved.data, lastUsed?.ok ? lastUsed.data : null);
   if (!choice && available.data.every(({ supportedCurrencies }) => supportedCurrencies.length === 0)) {
     showAlert({ title: translate('Deposit.no-method'), message: translate('Deposit.no-method.message') });
     return false;
@@ -69,8 +70,8 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
   // Known before the field takes the focus: what is typed then replaces the proposal, and has its price at once.
   const [limits] = await load(
     Promise.all([
-      choice && useGetDepositLimits.execute({ path: { providerId: choice.depositMethod.method.providerId } }),
-      useGetDepositFees.execute({}),
+      choice && awaitBriefly(useGetDepositLimits.execute({ path: { providerId: choice.depositMethod.method.providerId } })),
+      awaitBriefly(useGetDepositFees.execute({})),
     ]),
   );
   if (!isCurrentSession(stamp)) return false;

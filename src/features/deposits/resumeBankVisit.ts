@@ -2,6 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { awaitBriefly } from '@/core/util/time';
 import { readBankPayment } from '@/features/payments/bankPayments';
 import { type BankPaymentVisit, forgetBankVisit, getBankVisit } from '@/features/payments/bankVisit';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -36,11 +37,11 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean): Pro
   const { id, methodId, amount, currency, recurringInterval } = visit;
   const [response, methods] = await Promise.all([
     readBankPayment({ id, resultCode: 'Pending' }, visit),
-    useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }),
+    awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } })),
   ]);
   if (!isCurrentSession(stamp)) return;
   noteMovedMoney({ currencies: [currency] });
-  const method = methods.ok ? methods.data.find((saved) => saved.id === methodId) : undefined;
+  const method = methods?.ok ? methods.data.find((saved) => saved.id === methodId) : undefined;
   const methodName = method ? formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: false }, translate) : '';
   const request = { paymentMethodType: 'INSTANT_BANKING', methodName, amount, currency, recurringInterval } as const;
   // Who hasn't come back from there may not have agreed.

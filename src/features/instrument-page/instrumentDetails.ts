@@ -4,7 +4,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import type { EndpointError } from '@/core/api/endpointTypes';
 import { type Dealer, DealerSchema, type TradingType } from '@/core/schemas/accountKinds';
 import { type Result, ok } from '@/core/util/result';
-import { Time, delay } from '@/core/util/time';
+import { awaitBriefly } from '@/core/util/time';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import type { Instrument, InstrumentType } from '@/features/instruments/instrument';
 import { extractShowInstrumentDetailsWorkingHours } from '@/features/instruments/instrumentFacts';
@@ -75,10 +75,7 @@ export const getInstrumentDocumentsPayload = (instrument: MaybeInstrument, deale
 export const getInstrumentOtherListingsPayload = (ticker: string, dealer: Dealer | undefined, preferredCurrency: string | undefined) =>
   dealer ? { query: { ticker, preferredCurrency, accountDealer: dealer } } : null;
 
-/** What is late joins the details once they are open. */
-const PATIENCE = 3 * Time.SECOND;
-
-/** All that the details show. Only without the trading hours they aren't worth opening. */
+/** All that the details show; what is late joins them once they are open. Only without the trading hours they aren't worth opening. */
 export async function fetchInstrumentDetailsData(instrument: Instrument): Promise<Result<null, EndpointError>> {
   const dealer = getCustomerDealer();
   const documents = getInstrumentDocumentsPayload(instrument, dealer, getIsInstrumentViewOnly(instrument.ticker));
@@ -86,7 +83,7 @@ export async function fetchInstrumentDetailsData(instrument: Instrument): Promis
   const further = [documents && useGetInstrumentDocuments.execute(documents), listings && useGetInstrumentOtherListings.execute(listings)];
   const [hours] = await Promise.all([
     extractShowInstrumentDetailsWorkingHours(instrument) ? getOpenCloseInfoForInstrument(instrument) : undefined,
-    Promise.race([Promise.all<unknown>(further), delay(PATIENCE)]),
+    awaitBriefly(Promise.all<unknown>(further)),
   ]);
   return hours && !hours.ok ? hours : ok(null);
 }

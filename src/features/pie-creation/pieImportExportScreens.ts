@@ -3,6 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { awaitBriefly } from '@/core/util/time';
 import { ensurePieActionIsComplete } from '@/features/pies/pieActions';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { getPieName } from '@/features/pies/pieStore';
@@ -58,7 +59,7 @@ export const pieImportExportAdjustAllocationScreen = registerScreen<ImportExport
   layouts: LayoutPresets.SingleColumn(),
   async onWillOpen({ initialSlices }) {
     if (!ensureIsCustomerReadyToTrade('pies')) return { continue: false };
-    if (initialSlices) await fetchPieMinInvestmentFromSlices(initialSlices);
+    if (initialSlices) await awaitBriefly(fetchPieMinInvestmentFromSlices(initialSlices));
     return { continue: true };
   },
   content: lazy(() =>

@@ -1,4 +1,5 @@
 import { addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
+import { awaitBriefly } from '@/core/util/time';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import {
   type PieInvestmentPlanDepositLimits,
@@ -64,4 +65,4 @@ export async function preparePlan(): Gate {
 }
 
 export const fetchMinInvestment = async (): Promise<void> =>
-  void (await fetchPieMinInvestmentFromSlices(getCreatePieValue('slices') ?? []));
+  void (await awaitBriefly(fetchPieMinInvestmentFromSlices(getCreatePieValue('slices') ?? [])));

@@ -4,6 +4,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { awaitBriefly } from '@/core/util/time';
 import { ensurePieActionIsComplete } from '@/features/pies/pieActions';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { PieSuggestRebalanceScreens } from '@/features/pies/pieScreenIds';
@@ -30,7 +31,7 @@ export const updatePieSlicesScreen = registerScreen<UpdatePieSlicesParams>({
   async onWillOpen({ pieId }) {
     if (!ensurePieActionIsComplete(pieId)) return { continue: false };
     // It is merely at hand then: the screen opens without it as well.
-    await coverWhileSlow(fetchPieMinInvestmentFromSlices(getPieHoldingsWithoutRemoved(pieId) ?? []));
+    await coverWhileSlow(awaitBriefly(fetchPieMinInvestmentFromSlices(getPieHoldingsWithoutRemoved(pieId) ?? [])));
     return { continue: true };
   },
   onDidOpen: ({ pieId, sourceUI }) =>

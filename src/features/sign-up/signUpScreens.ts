@@ -5,7 +5,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
-import { Time, delay } from '@/core/util/time';
+import { awaitBriefly } from '@/core/util/time';
 import { useGetTradingTypesTagsEndpoint } from '@/features/accounts/tradingTypeTags';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { FlowScreenAnimatedTitle, type FlowTitleConfig } from '@/features/flows/FlowScreenAnimatedTitle';
@@ -13,9 +13,6 @@ import { getFallbackCountryCode, getGeoIpCountryCode } from './geoIpCountry';
 import { fetchSignUpDocuments } from './signUpDocuments';
 import { useGetEligibleTradingTypesForCountryEndpoint } from './signUpEndpoints';
 import { getWaitListData, useSignUpStore } from './signUpStore';
-
-/** For what a step can open without. */
-const PATIENCE = 3 * Time.SECOND;
 
 export type SignUpCountriesParams = {
   sourceUI: string;
@@ -30,7 +27,7 @@ export const signUpCountriesScreen = registerScreen<SignUpCountriesParams>({
   layouts: LayoutPresets.SingleColumn(['signUpTradingType', 'signUpCredentials']),
   content: lazy(() => import('./steps/CountriesContent').then((module) => module.CountriesContent)),
   async onWillOpen() {
-    const geoIp = Promise.race([getGeoIpCountryCode(), delay(PATIENCE).then(getFallbackCountryCode)]);
+    const geoIp = awaitBriefly(getGeoIpCountryCode()).then((code) => code ?? getFallbackCountryCode());
     const [countries, geoIpCountryCode] = await Promise.all([useGetCountries.execute({}), geoIp]);
     if (!countries.ok) {
       countries.error.handle();
@@ -54,7 +51,7 @@ export const signUpTradingTypeScreen = registerScreen<{ disallowedTradingTypes?:
     const tags = useGetTradingTypesTagsEndpoint.execute({ query: { dealer, residencyCode: countryCode, languageCode } });
     const [tradingTypes] = await Promise.all([
       useGetEligibleTradingTypesForCountryEndpoint.execute({ query: { countryCode } }),
-      Promise.race([tags, delay(PATIENCE)]),
+      awaitBriefly(tags),
     ]);
     if (!tradingTypes.ok) tradingTypes.error.handle();
     return { continue: tradingTypes.ok && useSignUpStore.getState().countryOfResidenceCode === countryCode };
@@ -71,7 +68,7 @@ export const signUpCredentialsScreen = registerScreen({
       if (!result || result.ok) return;
       logException('Error fetching signup documents', { team: 'customer-registrations', data: { context: 'SignUpCredentialsScreen' } });
     });
-    await coverWhileSlow(Promise.race([documents, delay(PATIENCE)]));
+    await coverWhileSlow(awaitBriefly(documents));
     const invited = getWaitListData()?.email;
     if (invited) useSignUpStore.getState().setEmail(invited);
     return { continue: true };

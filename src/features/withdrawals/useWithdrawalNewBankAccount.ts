@@ -3,6 +3,7 @@ import { useScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { awaitBriefly } from '@/core/util/time';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
 import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
 import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
@@ -24,7 +25,7 @@ export function useWithdrawalNewBankAccount(currency: string) {
         result.error.handle();
         return result;
       }
-      await useGetWithdrawalMethods.execute({ query: { currency } });
+      await awaitBriefly(useGetWithdrawalMethods.execute({ query: { currency } }));
       navigation?.goBack('max');
       return result;
     } finally {

@@ -8,6 +8,7 @@ import { PromoCashbackBlueImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { readMoment } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
+import { awaitBriefly } from '@/core/util/time';
 import { fetchMayHaveHadCard, useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { cardsIncentiveCreateCardActiveScreen } from '../campaignScreens';
 import type { CampaignDetails } from '../cardSchemas';
@@ -38,10 +39,10 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Screen
       return void (await cardsOnboardingScreen.open({ sourceUI }, { strategy: 'modal' }));
     }
     // Until when, is known from now on.
-    const joined = await useGetIncentiveCampaignDetails.execute({});
+    const joined = await awaitBriefly(useGetIncentiveCampaignDetails.execute({}));
     navigation?.close();
     await cardsIncentiveCreateCardActiveScreen.open(
-      { campaignDetails: joined.ok ? joined.data : campaignDetails, showMoveCashPromoAfterClose: true },
+      { campaignDetails: joined?.ok ? joined.data : campaignDetails, showMoveCashPromoAfterClose: true },
       { strategy: 'modal' },
     );
   });

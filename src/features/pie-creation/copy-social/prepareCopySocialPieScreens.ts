@@ -1,4 +1,5 @@
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { awaitBriefly } from '@/core/util/time';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { useGetSharedPieById } from '@/features/social/socialPieEndpoints';
@@ -13,7 +14,7 @@ import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepar
 /** It is merely at hand then: the screen opens without it as well. */
 export async function fetchMinInvestmentOfCopy(): Promise<void> {
   const slices = getCreatePieValue('socialPie')?.slices;
-  if (slices) await fetchPieMinInvestmentFromSlices(slices);
+  if (slices) await awaitBriefly(fetchPieMinInvestmentFromSlices(slices));
 }
 
 /** A pie that isn't shared any more is copied without a look at it. */

@@ -1,4 +1,5 @@
 import type { PieId } from '@/core/schemas/pies';
+import { awaitBriefly } from '@/core/util/time';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetAnnualAverageReturnRates } from '../annualReturnRates';
 import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
@@ -22,7 +23,7 @@ export async function preparePlan(pieId: PieId): Promise<Answer> {
   }
   const [limits] = await Promise.all([
     fetchPieInvestmentPlanDepositLimits({ type: 'id', pieId }),
-    useGetAnnualAverageReturnRates.execute({ body: { tickers: extractPieSlicesTickers(getPie(pieId)) } }),
+    awaitBriefly(useGetAnnualAverageReturnRates.execute({ body: { tickers: extractPieSlicesTickers(getPie(pieId)) } })),
   ]);
   if (limits?.ok === false) limits.error.handle();
   return { continue: limits?.ok === true };

@@ -2,6 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { filterFalsy } from '@/core/util/collections';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { awaitBriefly } from '@/core/util/time';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { useGetCommunity } from '../communityEndpoints';
 import { useLeaveCommunity } from '../communityMemberships';
@@ -34,15 +35,17 @@ async function leave(communityId: string): Promise<void> {
 /** What else can be done with a community: being told of its posts, and for members leaving it. */
 export async function openCommunityMoreMenu(communityId: string): Promise<void> {
   const stamp = getSessionStamp();
-  const subscription = await useIsSubscribedForSocialNotifications.execute({ path: { type, objectId: communityId } });
-  if (!isCurrentSession(stamp)) return;
   const isMember = (useGetCommunity.getData({ path: { communityId } })?.data.joinedAt ?? 0) > 0;
-  if (!subscription.ok && !isMember) return subscription.error.handle();
-  const isSubscribed = subscription.ok && !!subscription.data?.data.isSubscribed;
+  const asking = useIsSubscribedForSocialNotifications.execute({ path: { type, objectId: communityId } });
+  // Who wants to leave needn't wait for it.
+  const subscription = await (isMember ? awaitBriefly(asking) : asking);
+  if (!isCurrentSession(stamp)) return;
+  if (subscription?.ok === false && !isMember) return subscription.error.handle();
+  const isSubscribed = subscription?.ok && !!subscription.data?.data.isSubscribed;
   const choices = filterFalsy([
-    subscription.ok && {
+    subscription?.ok && {
       key: isSubscribed ? 'social.community.disable-notifications' : 'social.community.enable-notifications',
-      act: () => changeNotifications(communityId, isSubscribed),
+      act: () => changeNotifications(communityId, !!isSubscribed),
     },
     isMember && { key: 'social.community.leave', act: () => void leave(communityId) },
   ]);

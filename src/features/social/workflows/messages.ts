@@ -9,7 +9,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { filterFalsy } from '@/core/util/collections';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
+import { Time, awaitBriefly } from '@/core/util/time';
 import { URL_REGEXP } from '@/core/util/urls';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
 import { createPostScreen } from '../createPostScreen';
@@ -214,10 +214,10 @@ export function* onOpenMoreMenu({ entityId }: OfMessage) {
   let isSubscribed: boolean | undefined;
   if (type) {
     const result = yield* underLoader(getMoreButtonLoader(id), () =>
-      call(useIsSubscribedForSocialNotifications.execute, { path: { type, objectId: base.id } }),
+      call(() => awaitBriefly(useIsSubscribedForSocialNotifications.execute({ path: { type, objectId: base.id } }))),
     );
     // The rest of the menu does without.
-    if (result.ok) isSubscribed = result.data?.data.isSubscribed;
+    if (result?.ok) isSubscribed = result.data?.data.isSubscribed;
   }
   let ownId = useGetOwnSocialProfile.getData({})?.data.id;
   if (!ownId) {

@@ -21,7 +21,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { filterFalsy } from '@/core/util/collections';
 import type { Result } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
+import { Time, awaitBriefly } from '@/core/util/time';
 import { useUnlinkInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { PiesActions, getPie, getPieInstitutionalPieId } from '@/features/pies/pieStore';
 import { getAccountTradingType } from '@/store/customer/customer';
@@ -309,10 +309,10 @@ export function* onOpenLinkInfoMoreMenu({ entityId }: OfPie) {
   if (getPieInstitutionalPieId(Number(id)) === undefined) {
     if (readGroup(getPieLinkInfoGroupId(id)).linkInfo?.status !== 'healthy') return;
     const result = yield* underLoader(getMoreButtonLoader(id), () =>
-      call(useIsSubscribedForSocialNotifications.execute, { path: { type, objectId: id } }),
+      call(() => awaitBriefly(useIsSubscribedForSocialNotifications.execute({ path: { type, objectId: id } }))),
     );
-    if (result.ok) isSubscribed = result.data.data.isSubscribed;
-    else result.error.handle();
+    if (result?.ok) isSubscribed = result.data.data.isSubscribed;
+    else result?.error.handle();
   }
   const options = filterFalsy([
     isSubscribed !== undefined && {

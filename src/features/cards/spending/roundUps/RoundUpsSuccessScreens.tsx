@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ResultPage } from '@/core/ui/pages/ResultPage';
+import { awaitBriefly } from '@/core/util/time';
 import { usePieName } from '@/features/pies/pieStore';
 import { useGetIncentiveCampaignDetails } from '../../cardTransactionsEndpoints';
 import { cardsIncentiveCashbackInvestingScreen } from '../campaign/campaignScreens';
@@ -36,8 +37,8 @@ export function CashbackInvestingSuccessScreen({ pieId, mode, navigation }: Scre
     () =>
       navigation?.addBackHandler(async (way) => {
         way.abort();
-        const campaign = await coverWhileSlow(useGetIncentiveCampaignDetails.execute({}));
-        if (campaign.ok && campaign.data.campaignName === 'CASHBACK_REINVEST') await cardsIncentiveCashbackInvestingScreen.open();
+        const campaign = await coverWhileSlow(awaitBriefly(useGetIncentiveCampaignDetails.execute({})));
+        if (campaign?.ok && campaign.data.campaignName === 'CASHBACK_REINVEST') await cardsIncentiveCashbackInvestingScreen.open();
         way.continue();
       }),
     // oxlint-disable-next-line react/exhaustive-deps -- the navigation is made anew with each drawing

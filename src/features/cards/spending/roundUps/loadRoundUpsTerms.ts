@@ -1,4 +1,5 @@
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { awaitBriefly } from '@/core/util/time';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { useGetEstimatedEarnings, useGetRoundUpsSettings, useGetRoundUpsTerms } from '../../roundUpsEndpoints';
 
@@ -8,7 +9,11 @@ export const getRoundUpsCurrency = (): string => getAccountCurrencyCode() ?? 'GB
 export async function loadRoundUpsTerms(): Promise<{ continue: boolean }> {
   const query = { currencyCode: getRoundUpsCurrency() };
   const [terms, settings] = await coverWhileSlow(
-    Promise.all([useGetRoundUpsTerms.execute({ query }), useGetRoundUpsSettings.execute({}), useGetEstimatedEarnings.execute({ query })]),
+    Promise.all([
+      useGetRoundUpsTerms.execute({ query }),
+      useGetRoundUpsSettings.execute({}),
+      awaitBriefly(useGetEstimatedEarnings.execute({ query })),
+    ]),
   );
   for (const result of [terms, settings]) {
     if (result.ok) continue;

@@ -14,16 +14,18 @@ import { cards } from '../../registerCards';
 import {
   type RoundUpsSettings,
   useEditRoundUpsSettings,
+  useGetEstimatedEarnings,
   useGetRoundUpsSettings,
   useGetRoundUpsTransactions,
 } from '../../roundUpsEndpoints';
 import { InstrumentSpendAndInvestSection } from '../instrument/InstrumentSpendAndInvestSection';
 import { useRoundUpsSettingsStatusForTicker } from '../instrument/useSpendAndInvest';
+import { loadRoundUpsTerms } from './loadRoundUpsTerms';
 import { roundUpsDashboardScreen, spareChangeInvestingSettingsScreen } from './roundUpsScreens';
 import { isRoundUpsTargetChanged } from './roundUpsTarget';
 import { useGetRoundUpsTransactionsWithPies } from './useGetRoundUpsTransactionsWithPies';
 
-setUpSession({ features: [instruments, wallets, pies, cards], email: 'bea@example.com' });
+const session = setUpSession({ features: [instruments, wallets, pies, cards], email: 'bea@example.com' });
 const path = '/rest/cards/v2/round-ups/settings';
 const wait = { timeout: 30_000 };
 
@@ -58,6 +60,16 @@ test('they are switched on once, though the answer is lost, and invest what the 
   expect(await screen.findByText('+£4.00', {}, wait)).toBeTruthy();
   await waitFor(() => expect(screen.getAllByText('£4.00')).toHaveLength(4), wait);
 }, 60_000);
+
+test('nobody waits long for an estimate before they can change them', async () => {
+  const estimate = '/rest/cards/v1/round-ups/estimated-earnings';
+  useGetEstimatedEarnings.reset();
+  await session.service.control('delay', { path: estimate, ms: 8000 });
+  const startedAt = Date.now();
+  expect(await loadRoundUpsTerms()).toEqual({ continue: true });
+  expect(Date.now() - startedAt).toBeLessThan(7000);
+  await session.service.control('delay', { path: estimate, ms: 0 });
+});
 
 test('the investments on display stay when a further page names a pie that has been deleted', async () => {
   const [{ id: settingsId }] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
