@@ -75,7 +75,7 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
   const facts = [
     {
       key: translate(state === 'paid' || state === 'pending' ? 'Deposit.result.paid-with' : 'Deposit.result.tried-with'),
-      value: methodName,
+      value: methodName || Dash,
     },
     isRefused
       ? { key: translate('Deposit.result.amount'), value: amount }
