@@ -1,7 +1,6 @@
 import { z } from 'zod';
 import { AccountSetupPhaseSchema } from './accountSetup';
 import { EmailVerificationStatusSchema } from './customer';
-import { tolerantArray } from './tolerant';
 import { OnboardingWaitlistStatusSchema } from './waitlist';
 
 const promotionDetails = z.object({ expiryDate: z.string().optional() });
@@ -26,11 +25,15 @@ export const AccountProgressStepSchema = z.discriminatedUnion('name', [
   }),
 ]);
 export type AccountProgressStep = z.infer<typeof AccountProgressStepSchema>;
+const knownNames: readonly string[] = AccountProgressStepSchema.options.map(({ shape }) => shape.name.value);
 
 /** What is left to do before a real-money account can trade. */
 export const AccountProgressSchema = z.object({
-  /** A step that a newer service adds costs nobody the others. */
-  steps: tolerantArray(AccountProgressStepSchema),
+  steps: z
+    .array(z.looseObject({ name: z.string() }))
+    // One that a newer service adds costs nobody the others.
+    .transform((steps) => steps.filter(({ name }) => knownNames.includes(name)))
+    .pipe(z.array(AccountProgressStepSchema)),
   emailVerificationStatus: EmailVerificationStatusSchema,
   waitlistStatus: z.object({ status: OnboardingWaitlistStatusSchema }).optional(),
 });
