@@ -205,7 +205,7 @@ test('the page rests while a point of its chart is held, and no figure is promis
 test('a pie’s rate of return is asked for again once money has come in, and not at every price', async () => {
   show(HOME);
   await press(await screen.findByText('Performance'));
-  await screen.findByText(/^\([+−\d].*%\)$/);
+  await screen.findByText(/^\([-+\d].*%\)$/);
   const path = `/rest/pies/v3/pies/${HOME}/snapshots`;
   await session.service.control('answer', { path, status: 200, body: { snapshots: [], liveResultCoef: 0.777 } });
   act(() => PiesActions.updatePie(HOME, (pie) => void (pie.result.priceAvgValue += 1)));
