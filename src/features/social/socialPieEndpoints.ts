@@ -75,6 +75,7 @@ export const useEditPie = createUseMutationEndpoint({
       response: z.object({ data: SocialPieSchema }),
     },
     interceptors: [EnsureProfileExistsInterceptor],
+    options: { isIdempotent: true },
   },
   onDidExecute({ data: { name, description } }, { path }) {
     useGetOwnPie.updateData({ path, query: {} }, ({ data }) => void Object.assign(data, { name, description }));
@@ -87,12 +88,18 @@ const setSavedAt = (of: string, savedAt: number | undefined): void =>
   void useGetSharedPieById.updateData({ query: { id: of } }, ({ data }) => void (data.savedAt = savedAt));
 
 export const useSavePie = createUseMutationEndpoint({
-  endpoint: { route: { name: 'savePie', method: 'POST', path: savedPath, payload: { body: pieId } } },
+  endpoint: {
+    route: { name: 'savePie', method: 'POST', path: savedPath, payload: { body: pieId } },
+    options: { isIdempotent: true },
+  },
   onDidExecute: (_answer, { body }) => setSavedAt(body.pieId, ServerTime.now()),
 });
 
 export const useUnsavePie = createUseMutationEndpoint({
-  endpoint: { route: { name: 'unsavePie', method: 'DELETE', path: savedPath, payload: { body: pieId } } },
+  endpoint: {
+    route: { name: 'unsavePie', method: 'DELETE', path: savedPath, payload: { body: pieId } },
+    options: { isIdempotent: true },
+  },
   onDidExecute: (_answer, { body }) => setSavedAt(body.pieId, undefined),
 });
 

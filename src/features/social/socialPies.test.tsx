@@ -56,6 +56,13 @@ test('a shared pie can be saved and voted on, and a vote that is refused is take
   expect(await screen.findByText('oakandbarley')).toBeTruthy();
   dispatch(profileSlice.actions.userBlocked('oak'));
   await waitFor(() => expect(screen.queryByText('oakandbarley')).toBeNull());
+  const saving = { path: '/rest/social/v3/pies/saved' };
+  await session.service.control('answer', { ...saving, status: 504, body: {} });
+  await press(screen.getByTestId('save-social-pie'));
+  // Saved twice it is the same: there is nothing to check first.
+  expect(await screen.findByText('Something went wrong. Please try again.')).toBeTruthy();
+  closeAllAlerts();
+  await session.service.control('answer', saving);
   await press(screen.getByTestId('save-social-pie'));
   await waitFor(() => expect(screen.getByTestId('save-social-pie').textContent).toBe('Saved'));
 
