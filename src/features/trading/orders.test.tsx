@@ -1,4 +1,5 @@
 import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { amplitudeArch } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import type { AssetOrderProgress } from '@/core/schemas/orders';
@@ -199,7 +200,9 @@ test('an order that was on its way when the app ended can’t be doubled unaware
   expect(round(before.free - (await getAccount('ALDR_EQ')).free, 2)).toBe(50);
 });
 
-test('who leaves an order on its way is told what became of it, before they send another', async () => {
+test('who leaves an order on its way is told what became of it, before they send another, and it counts as a trade', async () => {
+  const events: string[] = [];
+  const stop = amplitudeArch.on('logEvent', ({ name }) => void events.push(name));
   // Long enough for the next ticket to be there first, also on a busy machine.
   await session.service.control('delay', { path: orders, ms: 5000 });
   await review('ALDR_EQ');
@@ -212,6 +215,8 @@ test('who leaves an order on its way is told what became of it, before they send
   dispatch(setValue(50));
   dispatch(reviewOrder());
   expect(await screen.findByText(/was placed/)).toBeTruthy();
+  await waitFor(() => expect(events.filter((name) => name === 'ad-track-trade')).toHaveLength(1));
+  stop();
   await pressOK();
   await reach('editing');
 });

@@ -9,7 +9,7 @@ import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetwor
 import { appArch } from '@/core/util/appArch';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
-import { onAccountReset } from '@/core/util/session';
+import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { Time, delay } from '@/core/util/time';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -111,6 +111,7 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
   const own = followed;
   const accountId = getAccountId();
   const customerId = getCustomerId();
+  const session = getSessionStamp();
   // Without a network nothing leaves, and that is certain only now.
   if (!order || !own || !accountId || !getReduxState(selectCanSendOrder) || !ensureHasNetworkConnection())
     return ok() as Result<void, never>;
@@ -155,8 +156,10 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
     }
     return ok() as Result<void, never>;
   }
-  if (hasLeft && !own.isSettled) tell(outcome.ok ? 'sent-order.placed' : 'sent-order.not-placed');
-  else void forgetSentOrder(accountId, sent);
+  if (hasLeft && !own.isSettled) {
+    tell(outcome.ok ? 'sent-order.placed' : 'sent-order.not-placed');
+    if (outcome.ok && isCurrentSession(session)) track(order, outcome.data.progress?.filledQuantity);
+  } else void forgetSentOrder(accountId, sent);
   own.settle(outcome.ok && hasLeft && !own.isSettled);
   if (hasLeft || own.isSettled) return ok() as Result<void, never>;
   if (!outcome.ok) {
@@ -194,8 +197,11 @@ function report(progress: AssetOrderProgress, isInferred: boolean): void {
     void forgetSentOrder(accountId, followed.sent);
   }
   appArch.emit('onTradeResult', { success: true });
-  void import('./trackTrade').then(({ trackPlacedOrder }) => trackPlacedOrder(order, progress.filledQuantity));
+  track(order, progress.filledQuantity);
 }
+
+const track = (order: ReviewedOrder, filledQuantity?: number): void =>
+  void import('./trackTrade').then(({ trackPlacedOrder }) => trackPlacedOrder(order, filledQuantity));
 
 /** Takes whatever has come to be known of the order. `isWhole`: the account's holdings and orders are all as of now. */
 function look(own: Followed, isWhole = false): void {
