@@ -7,12 +7,14 @@ import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesSc
 const handled = ['EDIT', 'EXPORT', 'PASS_COMPLEX_INSTRUMENT_APP_TEST'];
 /** What the service proposes may be done elsewhere alone. */
 export const canResolveInstrumentIssue = ({ name }: InstrumentIssueResolveAction): boolean => handled.includes(name);
+export const changesPie = ({ name }: InstrumentIssueResolveAction): boolean => name === 'EDIT' || name === 'EXPORT';
 
 type Params = { resolveAction: InstrumentIssueResolveAction; pieId?: PieId };
 
 /** Leads to what mends an instrument's issue, and answers once the customer is back. */
-export async function handleInstrumentIssueResolveAction({ resolveAction: { name, context }, pieId }: Params): Promise<void> {
-  if ((name === 'EDIT' || name === 'EXPORT') && pieId === undefined) return console.warn(`The issue's action ${name} needs a pie`);
+export async function handleInstrumentIssueResolveAction({ resolveAction, pieId }: Params): Promise<void> {
+  const { name, context } = resolveAction;
+  if (changesPie(resolveAction) && pieId === undefined) return console.warn(`The issue's action ${name} needs a pie`);
   const sourceUI = 'fix-instrument-issue';
   if (name === 'EDIT') await updatePieSlicesScreen.openAndWait({ pieId: pieId!, updateMode: 'manual', sourceUI });
   else if (name === 'EXPORT') await pieImportExportSelectInstrumentsScreen.openAndWait({ mode: 'export', pieId: pieId!, sourceUI });

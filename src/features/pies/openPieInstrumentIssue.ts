@@ -1,18 +1,27 @@
 import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
+import { awaitBriefly } from '@/core/util/time';
 import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
 import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
-import { canResolveInstrumentIssue, handleInstrumentIssueResolveAction } from './handleInstrumentIssueResolveAction';
+import { canResolveInstrumentIssue, changesPie, handleInstrumentIssueResolveAction } from './handleInstrumentIssueResolveAction';
 
-type Issue = { pieId: PieId; ticker: string; issue: PieInstrumentIssue };
+type Issue = {
+  pieId: PieId;
+  ticker: string;
+  issue: PieInstrumentIssue;
+  /** Whether its slices or shares are being changed where this is asked: a second such screen on top would be undone by the first. */
+  isChangingPie?: boolean;
+};
 
 /** Says what is wrong with one of the pie's instruments, and what can be done about it. */
-export async function openPieInstrumentIssue({ pieId, ticker, issue }: Issue): Promise<void> {
-  const answer = await useGetInstrumentIssueResolveAction.execute({ path: { issueName: issue.name }, query: { ticker, pieId } });
+export async function openPieInstrumentIssue({ pieId, ticker, issue, isChangingPie = false }: Issue): Promise<void> {
+  const payload = { path: { issueName: issue.name }, query: { ticker, pieId } };
+  const answer = await awaitBriefly(useGetInstrumentIssueResolveAction.execute(payload));
   // Without an answer it can still be explained.
-  const resolveAction = answer.ok ? answer.data.resolveAction : undefined;
+  const resolveAction = answer?.ok ? answer.data.resolveAction : undefined;
+  const canResolve = resolveAction && canResolveInstrumentIssue(resolveAction) && !(isChangingPie && changesPie(resolveAction));
   await instrumentIssueFlyout.open({
     ...{ pieId, ticker, issue },
-    resolveActionConfig: resolveAction ? { resolveAction, hideActionButton: !canResolveInstrumentIssue(resolveAction) } : undefined,
+    resolveActionConfig: resolveAction ? { resolveAction, hideActionButton: !canResolve } : undefined,
     onActionPress: (action) => handleInstrumentIssueResolveAction({ resolveAction: action.resolveAction, pieId }),
   });
 }

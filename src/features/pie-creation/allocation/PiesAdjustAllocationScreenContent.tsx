@@ -93,9 +93,9 @@ export function PiesAdjustAllocationScreenContent({
     }),
     onIssuePress: useCallback(
       (issue: PieInstrumentIssue, ticker: string) =>
-        void (pieId === undefined
+        pieId === undefined
           ? instrumentIssueFlyout.open({ ticker, issue, onActionPress() {} })
-          : openPieInstrumentIssue({ pieId, ticker, issue })),
+          : openPieInstrumentIssue({ pieId, ticker, issue, isChangingPie: true }),
       [pieId],
     ),
     onSlide: setIsSliding,

@@ -117,7 +117,7 @@ function PiesImportExportSelectInstrumentsIssues({ item: { ticker, typeIssues, i
       issue={issue}
       ticker={ticker}
       marginBottom={10}
-      onPress={(pressed) => openPieInstrumentIssue({ pieId, ticker, issue: pressed })}
+      onPress={(pressed) => openPieInstrumentIssue({ pieId, ticker, issue: pressed, isChangingPie: true })}
     />
   ));
 }
