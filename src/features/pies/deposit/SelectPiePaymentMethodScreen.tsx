@@ -27,6 +27,7 @@ import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { fetchPie } from '../fetchPies';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
+import { useCloseOnceGone } from '../plan/useCloseOnceGone';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
 
 type Props = ScreenProps<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>;
@@ -36,7 +37,9 @@ const ORIGIN = 'pie-payment-method';
 
 /** Chooses what pays a plan from now on. Whatever is pressed is agreed to first where its bank wants that. */
 export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, navigation }: Props) {
-  const recurringPayment = usePieRecurringPayment(pieId) ?? opened;
+  const current = usePieRecurringPayment(pieId);
+  useCloseOnceGone(!!current, navigation);
+  const recurringPayment = current ?? opened;
   const colors = useColors();
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
@@ -74,17 +77,18 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
     try {
       const paymentMethod = await authorise(choice);
       if (!paymentMethod || !isCurrentSession(stamp)) return;
-      // The plan may have changed since this screen opened, also on another device.
+      // The plan may have changed or ended since this screen opened, also on another device.
       const pie = await fetchPie(pieId, true);
       if (!isCurrentSession(stamp)) return;
       if (!pie.ok) return void pie.error.handle();
-      const current = getPieRecurringPayment(pieId) ?? recurringPayment;
+      const latest = getPieRecurringPayment(pieId);
+      if (!latest) return;
       const outcome = await execute({
         paymentMethod,
         update: {
-          amount: current.amount,
-          currency: current.currency ?? accountCurrency,
-          ...toPeriodicity(RecurringIntervalBaseSchema.parse(current)),
+          amount: latest.amount,
+          currency: latest.currency ?? accountCurrency,
+          ...toPeriodicity(RecurringIntervalBaseSchema.parse(latest)),
         },
       });
       if (!outcome || !isCurrentSession(stamp)) return;

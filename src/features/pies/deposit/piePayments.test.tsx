@@ -7,7 +7,8 @@ import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
-import { useUpdateRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+import { useDeleteRecurringPayment, useUpdateRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { payments } from '@/features/payments/registerPayments';
 import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
@@ -196,6 +197,24 @@ test('a plan that changed meanwhile goes over to the account’s cash as it is, 
   // By which the plan finds its name.
   expect(useGetSavedDepositMethods.getData({ path: { category: 'autoinvest' } })?.map(({ id }) => id)).toContain('card-3220');
   expect(getPie(pie.id)?.settings.recurringPayment).toMatchObject(changed);
+});
+
+test('a plan that ended on another device isn’t changed, and its page closes', async () => {
+  const pie = getAllPies()[0]!;
+  const recurringPayment = pie.settings.recurringPayment!;
+  await prepareMethodChange();
+  const navigation = { close: jest.fn() } as unknown as ScreenProps['navigation'];
+  renderInApp(<SelectPiePaymentMethodScreen {...({ navigation } as ScreenProps)} pieId={pie.id} recurringPayment={recurringPayment} />);
+  // This device doesn't hear of it.
+  const emit = jest.spyOn(recurringPaymentsArch, 'emit').mockImplementation(() => {});
+  await useDeleteRecurringPayment.execute({ path: { id: recurringPayment.id } });
+  emit.mockRestore();
+  expect(navigation?.close).not.toHaveBeenCalled();
+  const change = jest.spyOn(useUpdateRecurringPayment, 'execute');
+  await press('deposit-method-ACCOUNT_CASH');
+  await waitFor(() => expect(navigation?.close).toHaveBeenCalled());
+  expect(change).not.toHaveBeenCalled();
+  change.mockRestore();
 });
 
 test('a change that is answered in another account isn’t told there', async () => {
