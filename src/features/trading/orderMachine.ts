@@ -118,7 +118,18 @@ export const orderSlice = createSlice({
       if (state.order.value !== undefined && !isInferred && filledQuantity && price) state.fills.push({ filledQuantity, price });
       if (state.phase === 'done' && (isInferred || !state.isInferred)) return;
       const isPlaced = placedStatuses.includes(progress.orderStatus);
-      state.progress = { ...progress, orderStatus: isPlaced ? progress.orderStatus : (state.progress?.orderStatus ?? 'PLACED') };
+      // The end of an order needn't name again what was filled of it before.
+      const known = progress.orderStatus === 'FILLED' || filledQuantity ? undefined : state.progress;
+      state.progress = {
+        ...progress,
+        ...(known?.filledQuantity && {
+          filledQuantity: known.filledQuantity,
+          price: price || known.price,
+          filledValue: progress.filledValue || known.filledValue,
+          progress: progress.progress || known.progress,
+        }),
+        orderStatus: isPlaced ? progress.orderStatus : (state.progress?.orderStatus ?? 'PLACED'),
+      };
       state.isInferred = isInferred;
       state.phase = isFinalStatus(state.progress) ? 'done' : 'placed';
       state.responseReceivedTimestamp ??= now;

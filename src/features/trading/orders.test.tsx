@@ -107,15 +107,18 @@ test.each([
   expect(getSentOrder()).toBeUndefined();
 });
 
-test('a part that nobody told of is on the receipt all the same', async () => {
+test.each<{ name: string; end: Omit<AssetOrderProgress, 'orderId'>; isInferred: boolean; shown: RegExp }>([
+  { name: 'that nobody told of', end: { orderStatus: 'FILLED', filledQuantity: 0.25 }, isInferred: true, shown: /^0\.25 share/ },
+  { name: 'that the order’s end no longer names', end: { orderStatus: 'CANCELLED' }, isInferred: false, shown: /^0\.1 share/ },
+])('a part $name is on the receipt all the same', async ({ end, isInferred, shown }) => {
   await review('CDNC_EQ');
   const { sendingStarted, progressed } = orderSlice.actions;
   const hear = (progress: Omit<AssetOrderProgress, 'orderId'>, isInferred: boolean) =>
     dispatch(progressed({ progress: { orderId: '1', ...progress }, isInferred, now: Date.now() }));
   dispatch(sendingStarted(Date.now()));
   hear({ orderStatus: 'PARTIALLY_FILLED', filledQuantity: 0.1, price: 210 }, false);
-  hear({ orderStatus: 'FILLED', filledQuantity: 0.25 }, true);
-  expect(await screen.findByText(/^0\.25 share/)).toBeTruthy();
+  hear(end, isInferred);
+  expect(await screen.findByText(shown)).toBeTruthy();
 });
 
 test('a screen reader hears what the ticket and its receipt are for', async () => {
