@@ -1,6 +1,8 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { fetchAllPies } from './fetchPies';
 import { handleInstrumentIssueResolveAction } from './handleInstrumentIssueResolveAction';
+import { getPie, PiesActions } from './pieStore';
 
 const session = setUpSession({});
 
@@ -17,3 +19,13 @@ test.each(['/rest/v1/complex-instruments/config/complex-types', '/rest/v3/comple
     await session.service.control('answer', { path });
   },
 );
+
+test('an issue that a test has settled goes from the pie', async () => {
+  await fetchAllPies(true);
+  const pieId = 1012;
+  const getIssues = () => getPie(pieId)!.instruments[0]!.issues;
+  PiesActions.updatePie(pieId, (pie) => void pie.instruments[0]!.issues.push({ name: 'TEST_NEEDED', severity: 'REVERSIBLE' }));
+  expect(getIssues()).toHaveLength(1);
+  await handleInstrumentIssueResolveAction({ resolveAction: { name: 'PASS_COMPLEX_INSTRUMENT_APP_TEST' }, pieId });
+  await waitFor(() => expect(getIssues()).toEqual([]));
+});

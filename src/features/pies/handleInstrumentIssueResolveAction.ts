@@ -1,8 +1,9 @@
 import type { PieId } from '@/core/schemas/pies';
 import { complexInstrumentsAppropriatenessTest } from '@/features/account-setup/complexInstrumentsAppropriatenessTest';
-import type { InstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
+import { type InstrumentIssueResolveAction, useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
 import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
+import { fetchPie } from './fetchPies';
 
 const handled = ['EDIT', 'EXPORT', 'PASS_COMPLEX_INSTRUMENT_APP_TEST'];
 /** What the service proposes may be done elsewhere alone. */
@@ -22,5 +23,8 @@ export async function handleInstrumentIssueResolveAction({ resolveAction, pieId 
     const instrumentTypes = context?.subclasses ?? [];
     const onUnavailable = (error: { handle: () => void }) => error.handle();
     await complexInstrumentsAppropriatenessTest.maybeStartAndWaitForOutcome({ instrumentTypes, sourceUI: 'pie', onUnavailable });
+    // Otherwise the issue stays on display, and asks for the test again, until a price moves.
+    useGetInstrumentIssueResolveAction.invalidate(() => true);
+    if (pieId !== undefined) void fetchPie(pieId, true);
   } else console.warn(`Nothing handles the issue's action ${name}`);
 }
