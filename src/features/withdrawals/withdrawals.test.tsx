@@ -5,6 +5,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { openAppLink } from '@/core/util/appLinking';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
+import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods';
 import { handlePaymentMethodVerificationStatusChange } from '@/features/payments/paymentMethodVerification';
 import { payments } from '@/features/payments/registerPayments';
 import { answerAtBank } from '@/features/payments/testing';
@@ -258,6 +259,7 @@ describe('a payment method', () => {
     renderInApp(<></>);
     withdrawalRequestsScreen.closeAllModals();
     paymentMethodDetailsScreen.closeAllModals();
+    await waitFor(() => expect(screen.queryByTestId('screen-paymentMethodDetails')).toBeNull());
     const method = { paymentMethodProviderId: id.startsWith('card') ? 1 : 4, paymentMethodType: 'BANK', paymentMethodId: id } as const;
     await paymentMethodDetailsScreen.open({ variant: 'withdrawal', ...method, ...params }, { strategy: 'modal' });
   };
@@ -277,6 +279,17 @@ describe('a payment method', () => {
     expect(screen.getByTestId('withdrawal-limit')).toBeTruthy();
     handlePaymentMethodVerificationStatusChange('VERIFIED', 'bank-9034', 'BANK');
     await waitFor(() => expect(screen.queryByTestId('withdrawal-limit')).toBeNull());
+  });
+
+  test('stays on display while all are asked for anew, and goes once the service doesn’t name it', async () => {
+    await openDetails('bank-9034', { variant: 'payment-methods' });
+    await screen.findByTestId('deposit-with-method');
+    act(() => useGetPaymentMethods.reset({}));
+    expect(screen.queryByTestId('deposit-with-method')).toBeNull();
+    expect(await screen.findByTestId('deposit-with-method')).toBeTruthy();
+    act(() => useGetPaymentMethods.setData({}, []));
+    await waitFor(() => expect(screen.queryByTestId('screen-paymentMethodDetails')).toBeNull());
+    useGetPaymentMethods.reset({});
   });
 
   test('that the service doesn’t name can be asked for again', async () => {

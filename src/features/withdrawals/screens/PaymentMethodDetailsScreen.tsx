@@ -36,11 +36,13 @@ export function PaymentMethodDetailsScreen({ navigation, ...params }: ScreenProp
   const deposit = useStartDepositFlow();
   const accountCurrency = useAccountCurrencyCode() ?? '';
 
+  // While the methods are asked for anew, as by a request to verify a card, it hasn't gone.
+  const isGone = !method && !found.isLoading && !found.error;
   const wasThere = useRef(false);
   useEffect(() => {
-    if (wasThere.current && !method) navigation?.goBack();
-    wasThere.current = !!method;
-  }, [method, navigation]);
+    if (wasThere.current && isGone) navigation?.goBack();
+    wasThere.current = !isGone && (wasThere.current || !!method);
+  }, [method, isGone, navigation]);
 
   if (!method) return found.isLoading && !found.error ? <Loader /> : <Retry onRetry={found.refresh} isLoading={found.isLoading} />;
   const isOpen = method.isVerifiable && method.verificationStatus !== 'VERIFIED';
