@@ -10,6 +10,7 @@ import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { social } from '@/features/social/registerSocial';
 import { useGetOwnPie } from '@/features/social/socialPieEndpoints';
+import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { useCopyInstitutionalPie, useCreateCustomPie } from '../createPieEndpoints';
 import { pieCreation } from '../registerPieCreation';
@@ -99,4 +100,26 @@ test('who left while their slices were being saved isn’t asked to rebalance ov
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual(['updatePieSlicesScreen']);
   await session.service.control('delay', { path, ms: 0 });
+  closeLayers({ maxZIndex: 0 });
+});
+
+test.each([
+  { status: 'ACTIVE', next: ['pieSuggestRebalance'], share: 0.9 },
+  { status: 'REJECTED', next: [], share: 0.8 },
+] as const)('once the slices are saved, who is $status sees $next', async ({ status, next, share }) => {
+  const HOME = 1012;
+  await fetchAllPies(true);
+  renderInApp(<></>);
+  setCustomerActivationStatus({ activationStatus: status });
+  const suggestedSlices = [
+    { ticker: 'BRKL_EQ', expectedShare: share, issues: [] },
+    { ticker: 'GILT_EQ', expectedShare: 1 - share, issues: [] },
+  ];
+  const review = { updateMode: 'review-update', suggestedSlices, reviewedUpdate: undefined } as const;
+  await updatePieSlicesScreen.open({ pieId: HOME, sourceUI: 'test', ...review }, { strategy: 'modal' });
+  await press(await screen.findByTestId('submit-allocation'));
+  await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual(next));
+  expect(getTargets(HOME)).toMatchObject({ BRKL_EQ: share });
+  closeLayers({ maxZIndex: 0 });
+  setCustomerActivationStatus({ activationStatus: 'ACTIVE' });
 });

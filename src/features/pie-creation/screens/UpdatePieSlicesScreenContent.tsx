@@ -10,6 +10,7 @@ import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoi
 import { pieSuggestRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
 import { getPieHoldings, useIsInstitutionalPie } from '@/features/pies/pieStore';
+import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import type { EditedSlice } from '../createPieStore';
 import { persistSocialPieLastUpdateAcceptedDate } from '../linked/copiedPieUpdates';
@@ -62,7 +63,9 @@ export function UpdatePieSlicesScreenContent({
     if (!isCurrentSession(stamp)) return;
     isSaved.current = true;
     if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
-    if (isChanged && getShouldSuggestPieRebalancing(pieId)) await suggestRebalance({ pieId, sourceUI }, { behaviour: 'replace' });
+    // Who may not trade at the moment has asked for nothing that needs it.
+    const canRebalance = getShouldSuggestPieRebalancing(pieId) && ensureIsCustomerReadyToTrade('pies', null);
+    if (isChanged && canRebalance) await suggestRebalance({ pieId, sourceUI }, { behaviour: 'replace' });
     else navigation?.goBack();
   });
   return (
