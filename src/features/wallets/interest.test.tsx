@@ -3,7 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { formatDualCurrencyAmount } from './formatDualCurrencyAmount';
-import { setInterestEnabled, useGetInterestConfig } from './interestEndpoints';
+import { setInterestEnabled, useGetInterestConfig, useGetInterestOnCashOverview } from './interestEndpoints';
 import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardScreenContent';
 import { interestOnCashDashboardScreen } from './interestOnCashScreens';
 import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
@@ -72,6 +72,20 @@ test('who has interest gets to what it earns, also by a press that comes before 
   expect(await screen.findAllByTestId('interest-all-time')).not.toEqual([]);
   await session.service.control('delay', { path, ms: 0 });
   interestOnCashDashboardScreen.closeAllModals();
+});
+
+test('nothing is said of what the cash has earned where nobody knows it', async () => {
+  await session.logIn('juno@example.com');
+  const path = '/rest/cash-interest/v6/info';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  useGetInterestOnCashOverview.reset();
+  const { unmount } = renderInApp(<InterestOnCashDashboardScreenContent />);
+  const retry = await screen.findByRole('button', { name: 'Try again' });
+  expect(screen.queryByText('Your cash has earned')).toBeNull();
+  await session.service.control('answer', { path });
+  fireEvent.click(retry);
+  expect(await screen.findAllByText('Your cash has earned')).not.toEqual([]);
+  unmount();
 });
 
 test('a consent switches interest on in no other account', async () => {

@@ -74,6 +74,8 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
   const { data, isLoadingWithNoData, error, refresh, isLoading } = useGetInterestOnCashOverview({ query: { currency } });
   const isToggleSupported = useInterestToggleSupported();
   const format = useCurrencyFormatter('precision-2', currency);
+  // Not every service sums it up.
+  const isEarnedShown = isLoadingWithNoData || data?.allTimeAmount !== undefined;
   const isPromoted = Boolean(data?.interestComponents && data.promoInterest);
   return (
     <>
@@ -91,20 +93,24 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
           <Disabled />
         ) : (
           <CoreView>
-            <CoreText.DescriptionLight color={text2} lineHeight="compact">
-              {t('interest-on-cash.earned')}
-            </CoreText.DescriptionLight>
-            {isLoadingWithNoData ? (
-              <CurrencyAmountSkeleton.ExtraLarge />
-            ) : (
-              <CurrencyAmount.ExtraLarge value={data?.allTimeAmount} currency={currency} precision={2} testID="interest-all-time" />
-            )}
-            {data?.lastMonthAmount ? (
-              <CoreText.DescriptionLight color={text2} lineHeight="compact" marginBottom={20}>
-                {t('interest-on-cash.earned-last-month', { amount: format(data.lastMonthAmount) })}
-              </CoreText.DescriptionLight>
-            ) : (
-              <CoreView height={isLoadingWithNoData ? 40 : 20} />
+            {isEarnedShown && (
+              <>
+                <CoreText.DescriptionLight color={text2} lineHeight="compact">
+                  {t('interest-on-cash.earned')}
+                </CoreText.DescriptionLight>
+                {isLoadingWithNoData ? (
+                  <CurrencyAmountSkeleton.ExtraLarge />
+                ) : (
+                  <CurrencyAmount.ExtraLarge value={data?.allTimeAmount} currency={currency} precision={2} testID="interest-all-time" />
+                )}
+                {data?.lastMonthAmount ? (
+                  <CoreText.DescriptionLight color={text2} lineHeight="compact" marginBottom={20}>
+                    {t('interest-on-cash.earned-last-month', { amount: format(data.lastMonthAmount) })}
+                  </CoreText.DescriptionLight>
+                ) : (
+                  <CoreView height={isLoadingWithNoData ? 40 : 20} />
+                )}
+              </>
             )}
             <InterestBars key={currency} currency={currency} />
           </CoreView>
