@@ -66,7 +66,7 @@ export async function photoFromPhone({ page, url, logIn, takePicture }: Journey)
   await page.getByTestId('document-preview').waitFor();
   await takePicture('arrived');
   await press(page, 'Next');
-  await page.getByText('Checking your documents').waitFor();
+  await page.getByText('Checking your documents', { exact: true }).waitFor();
   const other = await scan();
   await other.getByText('It’s on your computer').waitFor();
 }

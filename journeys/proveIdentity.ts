@@ -29,7 +29,7 @@ export async function proveIdentity({ page, logIn, press, takePicture }: Journey
   await press('Upload');
   await (await choosing).setFiles(createPdf('letter.pdf'));
   await press('Next');
-  await page.getByText('Checking your documents').waitFor();
+  await page.getByText('Checking your documents', { exact: true }).waitFor();
   await takePicture('checking');
   // It ends by itself, and only the deposit is left.
   await page.getByText('Verify your identity').first().waitFor({ state: 'detached' });
