@@ -119,11 +119,10 @@ test('only as many shares move as were chosen', () => {
   ]);
 });
 
-test('as a spreadsheet a pie runs nothing that its name says', () => {
-  expect(writePieAsCsv(PieSchema.parse(record)).split('\r\n').slice(1)).toEqual([
-    'A,N/A,90,100,10,0.5,N/A,N/A,N/A',
-    "Total,'=1+1,90,100,10,-,1.5,0,1.5",
-  ]);
+test('as a spreadsheet a pie keeps its letters and runs nothing that its name says', () => {
+  const [header, ...rows] = writePieAsCsv(PieSchema.parse(record)).split('\r\n');
+  expect(header).toMatch(/^\ufeffSlice,Name,/);
+  expect(rows).toEqual(['A,N/A,90,100,10,0.5,N/A,N/A,N/A', "Total,'=1+1,90,100,10,-,1.5,0,1.5"]);
   const time = new Date('2024-01-31T09:05:00.000Z');
   expect(getPieFileName('My pie: 1/2', time)).toBe('My-pie--1-2-2024-01-31T09-05-00.000Z.csv');
   expect(getPieFileName('100% tech', time)).toBe('100%-tech-2024-01-31T09-05-00.000Z.csv');

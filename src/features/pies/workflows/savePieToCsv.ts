@@ -29,6 +29,9 @@ const columns = [
   'Dividends reinvested',
 ];
 
+/** Without it spreadsheets take "ü" for two other letters. */
+const UTF_8_MARK = '\ufeff';
+
 /** A row for each slice, and their sum. */
 export function writePieAsCsv({ instruments, settings, result, dividendDetails }: Pie): string {
   const toFigures = (of: Pick<Pie['result'], 'priceAvgInvestedValue' | 'priceAvgValue' | 'priceAvgResult'>) => [
@@ -42,7 +45,7 @@ export function writePieAsCsv({ instruments, settings, result, dividendDetails }
   });
   const { gained, inCash, reinvested } = dividendDetails;
   const total = ['Total', toCellText(settings.name), ...toFigures(result), '-', String(gained), String(inCash), String(reinvested)];
-  return unparse({ fields: columns, data: [...slices, total] });
+  return UTF_8_MARK + unparse({ fields: columns, data: [...slices, total] });
 }
 
 export const getPieFileName = (pieName: string, time: Date): string =>
