@@ -98,7 +98,7 @@ function Plan({ pie, payment }: PlanProps) {
           <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.next')} valueText={formatDate(next)} />
         )}
         {endDate && <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.ends')} valueText={formatDate(endDate)} />}
-        {autoInvestDistributionType && (
+        {autoInvestDistributionType && autoInvestDistributionType !== 'UNKNOWN' && (
           <KeyValueItem.HorizontalV2
             keyText={translate('label.distribution')}
             valueText={translate(getFundDistributionTypeTitleKey(autoInvestDistributionType))}

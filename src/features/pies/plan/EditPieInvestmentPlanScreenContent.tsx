@@ -26,7 +26,7 @@ export function EditPieInvestmentPlanScreenContent({ pieId, navigation }: Screen
 /** As of today: what it is worth now goes on growing. */
 function readPlan({ settings, ...pie }: Pie): EditedPiePlan {
   const startDate = getToday();
-  const { recurringPayment, endDate, autoInvestDistributionType = 'SELF_BALANCING' } = settings;
+  const { recurringPayment, endDate, autoInvestDistributionType: planned } = settings;
   return {
     startDate,
     // One that has ended can only go on.
@@ -35,7 +35,8 @@ function readPlan({ settings, ...pie }: Pie): EditedPiePlan {
     additionalInvestment: calculatePieTotalValue(pie),
     recurringDepositAmount: recurringPayment!.amount,
     recurringInterval: RecurringIntervalBaseSchema.parse(recurringPayment),
-    autoInvestDistributionType,
+    // As the picker shows it: a way that only newer versions know can't be asked for.
+    autoInvestDistributionType: planned && planned !== 'UNKNOWN' ? planned : 'SELF_BALANCING',
   };
 }
 

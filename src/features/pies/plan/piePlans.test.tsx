@@ -64,13 +64,16 @@ test('a pie gets its plan once, though the first request finds no answer, and go
 
 test('a plan is changed as it is shown', async () => {
   renderInApp(<></>);
+  act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.autoInvestDistributionType = 'UNKNOWN')));
   await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
   const years = (await screen.findByTestId('years-input')).querySelector('input')!;
   fireEvent.focus(years);
   fireEvent.change(years, { target: { value: '55' } });
   fireEvent.blur(years);
   await press('plan-save');
-  await waitFor(() => expect(getPie(SOMEDAY)?.settings.endDate).toBe(addYears(getToday(), 40)));
+  await waitFor(() =>
+    expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 40), autoInvestDistributionType: 'SELF_BALANCING' }),
+  );
 });
 
 test('screens about a plan that ended on another device close', async () => {
