@@ -1,14 +1,17 @@
 import { waitFor } from '@testing-library/react';
-import { getOpenScreens } from '@/core/layout/places';
+import { closePlace, getFocusedPlaces, getOpenScreens } from '@/core/layout/places';
 import { depositScreen } from '@/features/deposits/depositScreen';
 import { deposits } from '@/features/deposits/registerDeposits';
 import { flows } from '@/features/flows/registerFlows';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { StartInvestingWithPiesScreenId } from '@/features/pies/createPieScreenIds';
+import { ChoosePieTypeToCreateScreenId, StartInvestingWithPiesScreenId } from '@/features/pies/createPieScreenIds';
 import { pies } from '@/features/pies/registerPies';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { startAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { choosePieTypeToCreateScreen } from '../choosePieTypeToCreateScreen';
+import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
+import { openCreatePie } from '../openCreatePie';
 import { pieCreation } from '../registerPieCreation';
 
 setUpSession({ features: [flows, instruments, pies, pieCreation, deposits], email: 'kira@example.com' });
@@ -22,4 +25,13 @@ test('who has nothing left to do but pay in chooses what to invest in first, or 
   expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual([StartInvestingWithPiesScreenId]);
   await press('not-now');
   await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual([depositScreen.id]));
+});
+
+test('a pie that began there leaves nothing open once it is made', async () => {
+  renderInApp(<></>);
+  expect(await openCreatePie({ mode: 'start-investing-with-pies' })).toBe(true);
+  await choosePieTypeToCreateScreen.open({ initialTab: 'custom' });
+  expect(getOpenScreens().at(-1)?.screenId).toBe(ChoosePieTypeToCreateScreenId);
+  closePlace(getFocusedPlaces()[0]!);
+  await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
 });
