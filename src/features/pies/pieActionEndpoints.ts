@@ -62,6 +62,7 @@ export const useCancelPieActionOrder = createUseMutationEndpoint({
       },
     },
   },
+  onWillExecute: refetchPieInDoubt,
   onDidExecute: (answer, { path }) => PiesActions.updatePie(path.pieId, { action: answer.action }),
 });
 

@@ -7,7 +7,7 @@ import { setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from './fetchPies';
 import { useHadPies } from './hasPiesCache';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from './institutionalPieEndpoints';
-import { cancelPieAction, useGetPieActionOrders } from './pieActionEndpoints';
+import { cancelPieAction, useCancelPieActionOrder, useGetPieActionOrders } from './pieActionEndpoints';
 import { usePersonalisePie, useUpdatePieDividendCashAction, useUpdatePieSlices } from './pieEndpoints';
 import { calculatePieTotalValue, extractIsPieActionInProgress } from './pieFacts';
 import { useExecutePieInvest, useGetPieInvestOrders } from './pieOrderEndpoints';
@@ -83,6 +83,19 @@ test('a pie whose order was filled before its answer came is free', async () => 
   const body = { amount: 20, orders: [{ ticker: 'MWOPR_EQ', change: 20 }] };
   await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
   await session.service.control('delay', { path: fund, ms: 0 });
+  await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'));
+});
+
+test('a pie whose last order was cancelled is free, however late the answer comes', async () => {
+  const body = { amount: 20, orders: [{ ticker: 'MWOPR_EQ', change: 20 }] };
+  const action = await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
+  const ofAction = { ...path, actionId: action.ok ? action.data.id : 0 };
+  const orders = await useGetPieActionOrders.execute({ path: ofAction });
+  const orderId = Number(Object.keys(orders.ok ? orders.data.ordersById : {})[0]);
+  const start = `/rest/autoinvest/v1/pies/${SOMEDAY}/actions`;
+  await session.service.control('delay', { path: start, ms: 1500 });
+  expect(await useCancelPieActionOrder.execute({ path: { ...ofAction, orderId } })).toMatchObject({ ok: true });
+  await session.service.control('delay', { path: start, ms: 0 });
   await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'));
 });
 
