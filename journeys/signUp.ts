@@ -30,6 +30,8 @@ export async function signUp({ page, press, takePicture }: Journey): Promise<voi
   await page.getByRole('button', { name: 'Choose another password' }).click();
   await page.getByRole('button', { name: 'Choose another password' }).waitFor({ state: 'detached' });
   await password.fill('Harbour-1');
+  // Within a second, two presses count as one.
+  await page.waitForTimeout(1000);
   await create.click();
   await page.getByText('There is an account with this e-mail already.').waitFor();
   await page.getByRole('button', { name: 'OK' }).click();
