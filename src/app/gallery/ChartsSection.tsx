@@ -31,7 +31,8 @@ const record: Instrument = {
   fullName: 'Alder & Finch Foods',
   type: 'STOCK',
   category: 'EQUITY',
-  exchangeId: 1,
+  // Not one of the other sections', which have prices outside the regular hours.
+  exchangeId: 99,
   tradable: true,
   currency: 'GBP',
   digitsPrecision: 2,
@@ -162,7 +163,7 @@ export function ChartsSection() {
         close,
       }));
       close = page.at(-1)!.close;
-      dispatch(instrumentsSlice.actions.group.addCandles(ticker, { direction: 'buy', period, page, request: {} }));
+      dispatch(instrumentsSlice.actions.group.addCandles(ticker, { direction: 'buy', period, page, request: { extHours: false } }));
     }
     syncQuoteExternal({ ticker, buy: close, sell: close + 0.02, timestamp: now, session: 'regular' });
     setIsSeeded(true);
