@@ -42,9 +42,14 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
   /** Whatever is done to a photo, another one comes of it. */
   const editPhoto = (_uri: string) => {
     const nothing = () => {};
-    const image = { ...photo, release: nothing, saveAsync: async () => takePhoto() };
+    const saveAsync = async ({ base64 = false }) => {
+      const saved = takePhoto();
+      return base64 ? { ...saved, base64: kept.disk.get(saved.uri)?.toString('base64') } : saved;
+    };
+    const image = { ...photo, release: nothing, saveAsync };
     return { resize: nothing, crop: nothing, release: nothing, renderAsync: async () => image };
   };
+  let copied = '';
   const answerQuestions = (...names: string[]) =>
     Object.fromEntries(names.map((name) => [name, (tell: (is: boolean) => void) => tell(false)]));
 
@@ -67,6 +72,7 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
     },
     Appearance: { getColorScheme: () => 'light' },
     BlobModule: { getConstants: () => ({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }) },
+    DeviceEventManager: { invokeDefaultBackPressHandler() {} },
     DeviceInfo: { getConstants: () => ({ Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size } }) },
     ExceptionsManager: {
       reportException({ message, stack = [] }: { message: string; stack?: StackFrame[] }) {
@@ -131,7 +137,13 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
       nativeBuildVersion: '1',
     },
     ExpoAsset: { downloadAsync: async (uri: string) => uri },
+    ExpoBadgeModule: { setBadgeCountAsync: async () => true },
     ExpoCamera: { requestCameraPermissionsAsync: async () => granted },
+    ExpoClipboard: {
+      hasStringAsync: async () => copied !== '',
+      getStringAsync: async () => copied,
+      setStringAsync: async (text: string) => Boolean((copied = text)),
+    },
     ExpoContacts: { getPermissionsAsync: async () => ({ ...granted, status: 'undetermined', granted: false }) },
     ExpoDevice: {
       ...{ deviceName: 'Ada’s phone', deviceType: 1, isDevice: true, platformApiLevel: 35 },
