@@ -10,9 +10,12 @@ export function delay(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));
 }
 
-/** For what is merely good to have when the customer goes on: nothing where it is late, as after a failure. The work itself goes on. */
-export const awaitBriefly = <Result>(work: Promise<Result>): Promise<Result | undefined> =>
-  Promise.race([work, delay(3 * SECOND).then(() => undefined)]);
+/**
+ * For what is merely good to have when the customer goes on: nothing where it is late, as after a failure. The work itself goes on.
+ * Beside what is `needed` as well it isn't late before that is there: on a slow network both take long.
+ */
+export const awaitBriefly = <Result>(work: Promise<Result>, needed?: Promise<unknown>): Promise<Result | undefined> =>
+  Promise.race([work, Promise.resolve(needed).then(async () => void (await delay(3 * SECOND)))]);
 
 /** For long work done piece by piece: called after each, it lets other work have a turn once this has taken more than a frame. */
 export function createTurns(): () => Promise<void> | undefined {

@@ -41,13 +41,13 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
     return false;
   }
   const path = { category: 'deposit' } as const;
-  const [available, saved, lastUsed, warnings] = await load(
-    Promise.all([
-      useGetAvailableDepositMethods.execute({ path }),
-      useGetSavedDepositMethods.execute({ path }),
-      awaitBriefly(useGetLastUsedDepositMethod.execute({})),
-      useDepositWarningsCheck.execute({}),
-    ]),
+  const needed = Promise.all([
+    useGetAvailableDepositMethods.execute({ path }),
+    useGetSavedDepositMethods.execute({ path }),
+    useDepositWarningsCheck.execute({}),
+  ]);
+  const [[available, saved, warnings], lastUsed] = await load(
+    Promise.all([needed, awaitBriefly(useGetLastUsedDepositMethod.execute({}), needed)]),
   );
   if (!isCurrentSession(stamp)) return false;
   if (!available.ok || !saved.ok) {

@@ -35,10 +35,9 @@ async function resumeChange(visit: BankPaymentVisit): Promise<void> {
 async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean): Promise<void> {
   const stamp = getSessionStamp();
   const { id, methodId, amount, currency, recurringInterval } = visit;
-  const [response, methods] = await Promise.all([
-    readBankPayment({ id, resultCode: 'Pending' }, visit),
-    awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } })),
-  ]);
+  const reading = readBankPayment({ id, resultCode: 'Pending' }, visit);
+  const methods = await awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }), reading);
+  const response = await reading;
   if (!isCurrentSession(stamp)) return;
   noteMovedMoney({ currencies: [currency] });
   const method = methods?.ok ? methods.data.find((saved) => saved.id === methodId) : undefined;

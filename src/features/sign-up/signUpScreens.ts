@@ -27,8 +27,9 @@ export const signUpCountriesScreen = registerScreen<SignUpCountriesParams>({
   layouts: LayoutPresets.SingleColumn(['signUpTradingType', 'signUpCredentials']),
   content: lazy(() => import('./steps/CountriesContent').then((module) => module.CountriesContent)),
   async onWillOpen() {
-    const geoIp = awaitBriefly(getGeoIpCountryCode()).then((code) => code ?? getFallbackCountryCode());
-    const [countries, geoIpCountryCode] = await Promise.all([useGetCountries.execute({}), geoIp]);
+    const asked = useGetCountries.execute({});
+    const geoIpCountryCode = (await awaitBriefly(getGeoIpCountryCode(), asked)) ?? getFallbackCountryCode();
+    const countries = await asked;
     if (!countries.ok) {
       countries.error.handle();
       return { continue: false };
