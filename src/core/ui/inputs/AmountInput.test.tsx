@@ -70,6 +70,14 @@ test("the owner's own amounts and digits replace the text", () => {
   expect(getField().value).toBe('');
 });
 
+test('an amount that comes late to a focused field is replaced by what is typed', () => {
+  const { set } = renderField({ value: 0, minimumFractionDigits: 0, selectTextOnFocus: true });
+  fireEvent.focus(getField());
+  set(100);
+  const { value, selectionStart, selectionEnd } = getField();
+  expect([value, selectionStart, selectionEnd]).toEqual(['100', 0, 3]);
+});
+
 test('an amount that its owner limits gives way to the limit', () => {
   jest.useFakeTimers();
   renderField({ value: 100, toValue: (value = 0) => Math.min(value, 100) });

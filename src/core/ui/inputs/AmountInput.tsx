@@ -181,7 +181,11 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   const follow = useEventCallback(() => {
     if (isFocused.current && !props.controlledWhileFocused) return;
     const next = followCaller(typed.current, value, rules);
-    if (next.text !== typed.current.text) show(next);
+    const { text: before } = typed.current;
+    if (next.text === before) return;
+    show(next);
+    // One that comes late to an empty field gives way to what is typed, as it would have on focus.
+    if (isFocused.current && before === '' && props.selectTextOnFocus) setSelection({ start: 0, end: next.text.length });
   });
   const take = (next: TypedText, fieldText?: string) => {
     const isChanged = next.text !== typed.current.text;
