@@ -14,6 +14,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import type { EditedSlice } from '../createPieStore';
 import { type AvailableItem, type ImportExportMode, PiesImportExportActions, getPiesImportExportValue } from '../importExportStore';
+import { pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
 import { shareOut } from '../targetShares';
 import { beginImportExport } from './beginImportExport';
 import { continueWithShares, ensureFitsIntoPie, getSelectedShares, submitMove } from './moveShares';
@@ -88,15 +89,20 @@ test('what was removed from a pie leaves it whole, without a question about targ
   expect(getOwned(HOME_TEAM)).not.toHaveProperty(removed.ticker);
 });
 
-test('shares leave once, though their screen is left and they are confirmed again before the answer', async () => {
+test('shares leave once, though their screen is left and they are confirmed again before the answer; another pie’s stays open then', async () => {
   const send = jest.spyOn(useExportFromPie, 'execute');
+  const close = jest.spyOn(pieImportExportSelectInstrumentsScreen, 'closeAllModals');
   const { ALDR_EQ: before } = getOwned(SOMEDAY);
   await beginImportExport({ pieId: SOMEDAY, mode: 'export', sourceUI: 'test' });
   PiesImportExportActions.setSelectedTickers(['ALDR_EQ']);
   PiesImportExportActions.setQuantityByTicker('ALDR_EQ', 1);
-  await Promise.all([continueWithShares(), continueWithShares()]);
+  const moves = [continueWithShares(), continueWithShares()];
+  PiesImportExportActions.begin({ pieId: HOME_TEAM });
+  await Promise.all(moves);
   expect(send).toHaveBeenCalledTimes(1);
   send.mockRestore();
+  expect(close).not.toHaveBeenCalled();
+  close.mockRestore();
   expect(getOwned(SOMEDAY).ALDR_EQ).toBe(before! - 1);
 });
 

@@ -45,6 +45,11 @@ export function ensureFitsIntoPie(): boolean {
   return false;
 }
 
+/** Who has left it may be busy with another pie by now. */
+function close(pieId: PieId): void {
+  if (getPiesImportExportValue('pieId') === pieId) pieImportExportSelectInstrumentsScreen.closeAllModals();
+}
+
 /** Also from a screen that was left since. */
 const underWay = new Set<PieId>();
 
@@ -85,12 +90,12 @@ async function move(pieId: PieId, selected: readonly PieSelectedShares[], slices
     }
     if (!hasMoved) {
       // What was chosen here may have moved by the next press.
-      pieImportExportSelectInstrumentsScreen.closeAllModals();
+      close(pieId);
       return tellThatOutcomeIsUnknown(pieId);
     }
   }
   noteMovedMoney();
-  pieImportExportSelectInstrumentsScreen.closeAllModals();
+  close(pieId);
   showToast(translate(isImport ? 'create-pie.import.done' : 'create-pie.export.done') ?? '');
 }
 
