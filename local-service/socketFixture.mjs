@@ -39,7 +39,7 @@ process.on('message', ([order, ...values]) => orders[order](...values));
 for (const name of ['/live', '/demo']) {
   service.io.of(name).on('connection', (socket) => {
     const { customer, subSystem } = socket.data.session;
-    process.send(['connected', customer.id, subSystem, socket.handshake.auth.dUUID, socket.request.url]);
+    process.send(['connected', customer.id, subSystem, socket.handshake.query.dUUID]);
     socket.onAny((...message) => process.send(message));
     if (isInTrouble) socket.conn.close(true);
   });

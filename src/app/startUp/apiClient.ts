@@ -25,8 +25,11 @@ export function provideApiHeaders(): void {
     });
   });
   const introduceSocket = () => {
-    const auth = { dUUID: getReduxState(selectNativeConfig).deviceId, accountId: String(getAccountId() ?? '') };
-    setWebSocketConnectionOptions((options) => options && { ...options, auth: { ...options.auth, ...auth } });
+    const query = { dUUID: getReduxState(selectNativeConfig).deviceId };
+    const auth = { accountId: String(getAccountId() ?? '') };
+    setWebSocketConnectionOptions(
+      (options) => options && { ...options, query: { ...options.query, ...query }, auth: { ...options.auth, ...auth } },
+    );
   };
   introduceSocket();
   useCustomerStore.subscribe(introduceSocket);

@@ -6,8 +6,8 @@ import { getSessionStamp, onAccountReset, onSessionRenewed } from '@/core/util/s
 import { Time } from '@/core/util/time';
 
 export type WebSocketStatus = 'disconnected' | 'connecting' | 'connected';
-/** What the connection is opened with. Changes count from the next opening. `auth` is the first message: addresses get logged. */
-export type WebSocketConnectionOptions = { auth: Record<string, string> };
+/** What the connection is opened with. Changes count from the next opening. `query` is part of the address, which gets logged. */
+export type WebSocketConnectionOptions = { query: Record<string, string>; auth: Record<string, string> };
 
 /** Every event that arrives, with its raw payload; mock events take the same way. */
 export const incomingEvents = createArch<Record<string, unknown>>();
@@ -30,7 +30,7 @@ const SETTLING = Time.SECOND;
 const LONGEST_SILENCE = Time.MINUTE;
 
 const suspensions = new Set<string>();
-let options: WebSocketConnectionOptions | null = { auth: {} };
+let options: WebSocketConnectionOptions | null = { query: {}, auth: {} };
 let isWanted = false;
 let socket: Socket | undefined;
 let retry: ReturnType<typeof setTimeout> | undefined;

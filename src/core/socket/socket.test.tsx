@@ -55,8 +55,8 @@ const createRoom = (prefix: string, emitJoinOrLeave: EmitJoinOrLeave = emitPrefi
     room: { prefix, emitJoinOrLeave, extractSuffixFromEventData: ({ payload }) => payload.split(':')[0] },
   });
 
-/** The device's id isn't in the address, which every proxy on the way writes down. */
-const connected = ['connected', 7, 'LIVE', 'device', '/socket.io/?EIO=4&transport=websocket'];
+/** The service looks for the device's id in the address. */
+const connected = ['connected', 7, 'LIVE', 'device'];
 
 beforeAll(async () => {
   service = fork('local-service/socketFixture.mjs', { execArgv: ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON'] });
@@ -64,7 +64,7 @@ beforeAll(async () => {
   service.on('message', (message: unknown[]) => messages.push(message));
   settings.serviceUrls.public = `http://localhost:${port}/live`;
   document.cookie = 'customer=7';
-  setWebSocketConnectionOptions((current) => current && { auth: { ...current.auth, dUUID: 'device' } });
+  setWebSocketConnectionOptions((current) => current && { ...current, query: { dUUID: 'device' } });
 });
 beforeEach(async () => {
   connectWebSocket();
