@@ -1,6 +1,6 @@
 import type { WalletsByCurrency } from '@/core/schemas/wallets';
 import { formatLastFourDigits } from './cardLook';
-import { CardLimitSchema, CardSchema, type Card } from './cardSchemas';
+import { CardLimitSchema, CardSchema, CardTransactionSchema, type Card } from './cardSchemas';
 import { findFundingCurrency, getBalanceVerdict, getMissingBalance } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
 import { getIsWaitingForDelivery, noteDeliveredCards } from './getIsWaitingForDelivery';
 import { getCardLimitsItemAdjustedSegmentHeight } from './limits/CardLimitsItemProgress';
@@ -48,6 +48,29 @@ test('an unknown reason is another one, an unknown colour no card', () => {
   };
   expect(CardSchema.parse(raw).statusReason).toBe('OTHER');
   expect(CardSchema.safeParse({ ...raw, color: 'TURQUOISE' }).success).toBe(false);
+});
+
+test('a payment is read without the supplements that look different', () => {
+  const payment = {
+    id: 1,
+    clientReferenceId: 'card-1',
+    timeCreated: '2026-12-24T00:00:00Z',
+    status: 'COMPLETED',
+    type: 'PURCHASE',
+    isRecurring: false,
+    amount: 12.5,
+    currencyCode: 'GBP',
+    merchant: { name: 'Corner Shop', category: 'GROCERIES', address: '' },
+    cardId: 7,
+    statusReason: null,
+    paymentChannel: 'POS',
+    expectedReversalDate: null,
+    currencyConversion: null,
+    atmWithdrawalFee: null,
+    canGenerateStatement: false,
+  };
+  const read = CardTransactionSchema.parse({ ...payment, statusReasonParams: ['250'], cashback: { value: 0.12 }, roundUp: { id: 3 } });
+  expect(read).toMatchObject({ amount: 12.5, cashback: null, roundUp: null });
 });
 
 test.each([

@@ -157,15 +157,15 @@ export const CardTransactionSchema = z.object({
   cardId: z.number(),
   /** Why it was declined or reverted. */
   statusReason: z.string().nullable(),
-  statusReasonParams: z.record(z.string(), z.unknown()).nullable(),
-  /** A new one mustn't cost the customer the whole list. */
+  statusReasonParams: z.unknown(),
+  /** A new one mustn't cost the customer the whole list. Nor must a supplement that looks different. */
   paymentChannel: z.enum(['POS', 'ONLINE', 'ATM', 'OTHER']).nullable().catch(null),
-  cashback: z.object({ amount: z.number(), currencyCode: z.string() }).nullable(),
+  cashback: z.object({ amount: z.number(), currencyCode: z.string() }).nullable().catch(null),
   /** When what it holds is free again. */
   expectedReversalDate: z.string().nullable(),
   currencyConversion: z.object({ fee: z.number() }).nullable(),
   atmWithdrawalFee: z.number().nullable(),
   canGenerateStatement: z.boolean(),
-  roundUp: CardTransactionRoundUpSchema.nullable(),
+  roundUp: CardTransactionRoundUpSchema.nullable().catch(null),
 });
 export type CardTransaction = z.infer<typeof CardTransactionSchema>;
