@@ -4,6 +4,7 @@ import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import type { SetUpPieAutoInvestPayloadSchema } from '@/features/pies/piePlanSchemas';
 import type { Account } from './customers';
 import {
+  NoMethod,
   OwnMoney,
   changeCollecting,
   findCollected,
@@ -50,11 +51,10 @@ export function startPlan(service: Service, account: Account, pie: StoredPie, te
   const payment = findCollected(service, account, String(id));
   pie.plan = {
     show(): PieAutoInvestRecurringPayment {
-      const hasMethod = payment.methodId !== '';
       return PieAutoInvestRecurringPaymentSchema.parse({
         ...showCollected(payment),
         lastPaymentId: payment.lastPaymentId,
-        ...(!hasMethod && { paymentMethodId: null, paymentProviderId: null }),
+        ...(!payment.methodId && NoMethod),
       });
     },
     change: (next) => changeCollecting(service, payment, { amount: next.amount, ...RecurringIntervalBaseSchema.parse(next) }),

@@ -49,6 +49,8 @@ type Collected = Terms & {
 
 /** Pays a pie's plan from what the account has already, or a practice account's from nowhere. */
 export const OwnMoney = { accountCash: 'ACCOUNT_CASH', practice: 'DEMO' };
+/** Of a plan that nothing pays yet. */
+export const NoMethod = { paymentMethodId: null, paymentProviderId: null };
 const getIsWaiting = ({ isPaused, methodId }: Collected): boolean => !!isPaused || !methodId;
 
 const months = { MONTH: 1, TWO_MONTHS: 2, SIX_MONTHS: 6 };
@@ -192,8 +194,8 @@ export function answerRecurringPayments(service: Service): void {
 
   service.answer(useGetRecurringPayments, (request) =>
     getAll(service)
-      .filter((payment) => payment.account === request.account && !getIsWaiting(payment))
-      .map(showCollected),
+      .filter((payment) => payment.account === request.account && !payment.isPaused)
+      .map((payment) => ({ ...showCollected(payment), ...(!payment.methodId && NoMethod) })),
   );
   service.answer(useGetRecurringPayment, ({ account: owner, path }) => showCollected(findCollected(service, owner, path.id)));
   service.answer(useGetRecurringPaymentNextExecution, ({ body }) => ({ nextExecutionDate: findFirstDay(body, getToday(service)) }));

@@ -46,8 +46,7 @@ export const RecurringPaymentSchema = z
     currency: z.string(),
     active: z.boolean(),
     paymentMethodId: z.string(),
-    paymentProviderId: z.number(),
-    paymentProvider: z.string().nullish(),
+    paymentProviderId: z.number().nullish(),
     /** The last one failed, and why. */
     lastPaymentError: z.string().nullish(),
   })

@@ -27,6 +27,9 @@ export const useGetRecurringPayment = createUseEndpoint({
   },
 });
 
+/** A pie's plan that nothing pays yet is among them. The pie itself asks for a method. */
+const UnpaidPlanSchema = z.object({ paymentMethodId: z.null().optional() }).transform(() => []);
+
 export const useGetRecurringPayments = createUseEndpoint({
   endpoint: {
     route: {
@@ -34,7 +37,7 @@ export const useGetRecurringPayments = createUseEndpoint({
       method: 'GET',
       path: '/rest/recurring-payments/v3/payments',
       payload: {},
-      response: z.array(RecurringPaymentSchema),
+      response: z.array(z.union([UnpaidPlanSchema, RecurringPaymentSchema])).transform((payments) => payments.flat()),
     },
   },
   writeTo: (payments) => payments.forEach((payment) => useGetRecurringPayment.setData({ path: { id: payment.id } }, payment)),

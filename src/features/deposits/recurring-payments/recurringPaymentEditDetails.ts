@@ -8,10 +8,10 @@ export function useGetRecurringPaymentEditDetails(id: number) {
   const { currency, paymentProviderId: providerId, paymentMethodId } = payment.data ?? {};
   const isPaidFromAccount = paymentMethodId === AccountCashPaymentMethodId;
   const method = useGetSavedDepositMethod(
-    isPaidFromAccount || providerId === undefined || paymentMethodId === undefined ? null : { path: { providerId, id: paymentMethodId } },
+    isPaidFromAccount || providerId == null || paymentMethodId === undefined ? null : { path: { providerId, id: paymentMethodId } },
   );
-  const paymentMethod = isPaidFromAccount && providerId !== undefined ? createAccountCashMethod(providerId) : method.data;
-  const limit = useGetDepositLimit({ path: { providerId }, query: { currency } });
+  const paymentMethod = isPaidFromAccount && providerId != null ? createAccountCashMethod(providerId) : method.data;
+  const limit = useGetDepositLimit({ path: { providerId: providerId ?? undefined }, query: { currency } });
   const fee = useGetDepositFee({ query: { currency } });
   // Whoever has to choose another card can do so without them: the service knows its limits and fees.
   const figures = [limit, fee].filter(({ error }) => error === null);

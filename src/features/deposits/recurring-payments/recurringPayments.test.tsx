@@ -93,6 +93,8 @@ test('a pie’s plan that the account’s cash pays is changed and deleted there
   const recurringPayment = { amount: 100, paymentPeriodicity: 'MONTH', executionDayOfMonth: today } as const;
   const plan = { endDate: addYears(getToday(), 5), autoInvestDistributionType: 'SELF_BALANCING', recurringPayment } as const;
   await useSetUpPieAutoInvest.execute({ path, body: { ...plan, goal: 10_000, initialInvestment: 100 } });
+  // The others can be seen all the same while nothing pays it.
+  expect(await useGetRecurringPayments.execute({}, { staleAfterMs: 0 })).toMatchObject({ ok: true });
   await usePieInitialDepositUsingAccountCash.execute({ path });
   await fetchPie(SOMEDAY, true);
   const { id } = getPieRecurringPayment(SOMEDAY)!;
