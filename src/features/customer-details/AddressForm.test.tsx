@@ -82,3 +82,19 @@ test('who asks for an address before the countries are there sees that they are 
   expect(await screen.findByTestId('screen-personalDetailsAddressCountry', {}, { timeout: 3000 })).toBeTruthy();
   expect(useIsPressCovered.getState()).toBe(false);
 });
+
+test('nothing is lost where a phone fills in several fields at once', () => {
+  const fillIn = () => {
+    type('input-address-street', '1 New Road');
+    type('input-address-city', 'Otley');
+    type('input-address-zipCode', 'LS21');
+  };
+  // Within one press nothing is drawn between the changes, as on a phone.
+  renderInApp(
+    <div data-testid="phone" onClick={fillIn}>
+      <AddressForm countryCode="GB" addressLookupConfig={{ enabled: false, states: [] }} onSubmit={() => {}} />
+    </div>,
+  );
+  fireEvent.click(screen.getByTestId('phone'));
+  expect([read('street'), read('city'), read('zipCode')]).toEqual(['1 New Road', 'Otley', 'LS21']);
+});

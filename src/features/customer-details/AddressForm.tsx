@@ -11,7 +11,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useCustomerDealer } from '@/store/customer/customer';
 import { addressGroupFlyout } from './address/addressGroupFlyout';
@@ -62,14 +62,15 @@ export function AddressForm({
   /** Nothing that has no field here. */
   const toFields = (address?: Parameters<typeof toAddressFields>[0]) =>
     toAddressFields(withoutStateField ? { ...address, state: undefined } : address);
-  const [fields, setFields] = useState(() => toFields(initialData));
+  const [fieldsRef, setFields] = useRefState(toFields(initialData));
+  const fields = fieldsRef.current;
   const isComplete = getIsAddressComplete(fields, rules);
   const canSearch = addressLookupConfig.enabled;
   const [hasFields, setHasFields] = useState(skipInfoScreen || !canSearch || fields.street !== '');
   /** Counts what was picked: each gets fields of its own. */
   const [pickCount, setPickCount] = useState(0);
   const [isAsked, setIsAsked] = useState(false);
-  const fieldsRef = useRef<{ validate: () => void }>(null);
+  const form = useRef<{ validate: () => void }>(null);
   const search = useAddressSearch(countryCode, addressLookupConfig);
   const { result } = search;
 
@@ -118,7 +119,7 @@ export function AddressForm({
   const submit = () => {
     if (isComplete) return onSubmit(buildAddress(fields, countryCode));
     setIsAsked(true);
-    fieldsRef.current?.validate();
+    form.current?.validate();
   };
   const showsFields = result.status === 'inactive' && hasFields;
   const isFound = pickCount > 0 && showsFields;
@@ -162,11 +163,12 @@ export function AddressForm({
         <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={canSearch ? 0 : 20}>
           <AddressFormFields
             key={pickCount}
-            ref={fieldsRef}
+            ref={form}
             fields={fields}
             onFieldChange={(field: AddressField, text) => {
               latestPick.current = undefined;
-              change({ ...fields, [field]: text });
+              // A phone fills in several fields at once.
+              change({ ...fieldsRef.current, [field]: text });
             }}
             rules={rules}
             states={addressLookupConfig.states}

@@ -63,7 +63,7 @@ export function AddressFormFields({ ref, fields, onFieldChange, rules, states, w
         maxLength={longest[field]}
         shouldValidate
         isRequired={rules[field].isRequired}
-        validations={[{ isValid: rules[field].isValid, error: translate('Error.invalid') }]}
+        validations={[{ isValid: (text) => rules[field].isValid(text.trim()), error: translate('Error.invalid') }]}
         textContentType={contentTypes[field]}
         // On a narrow phone there is room for one of them.
         noDeleteButton={field === 'zipCode'}
