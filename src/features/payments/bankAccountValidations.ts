@@ -13,7 +13,7 @@ export const BankAccountValidations = {
   BBANBSB: createRule(/^\d{6,10}$/),
   SWIFT: createRule(/^[a-z]{6}[a-z\d]{2}(?:[a-z\d]{3})?$/i),
   SORT: createRule(/^\d{6}$/),
-  BSB: (text: string) => /^\d{3}-\d{3}$/.test(text),
+  BSB: (text: string) => /^\d{3}-\d{3}$/.test(text.trim()),
 };
 
 /** An IBAN from outside the SEPA area also needs a SWIFT code. */

@@ -27,12 +27,17 @@ export const spouseTaxType = { countryCode: 'DE', type: 'TAX_ID', descriptionKey
 
 /** The spouse joins the order once the service takes their number for the day of their birth. If it doesn't, the customer knows why. */
 export async function finishSpouseDetails(): Promise<boolean> {
-  const { birthdayInput: _, ...spouseDetails } = useSpouseDetailsStore.getState();
+  const { dateOfBirth, ...entered } = useSpouseDetailsStore.getState();
+  const spouseDetails = {
+    firstName: entered.firstName.trim(),
+    lastName: entered.lastName.trim(),
+    taxId: entered.taxId.trim(),
+    dateOfBirth,
+  };
   const { countryCode, type } = spouseTaxType;
-  const { dateOfBirth: birthday, taxId } = spouseDetails;
   const stamp = getSessionStamp();
   const result = await useValidateExemptionTaxIdMutation.execute({
-    body: { category: 'TAX_COUNTRY', birthday, countryCode, taxId, type },
+    body: { category: 'TAX_COUNTRY', birthday: dateOfBirth, countryCode, taxId: spouseDetails.taxId, type },
   });
   if (!isCurrentSession(stamp)) return false;
   if (result.ok) changeTaxExemption({ type: 'spouse', spouseDetails });

@@ -21,7 +21,11 @@ function matches(pattern: string, text: string): boolean {
   }
 }
 
-export const getIsNumberValid = (number: string, pattern: string | null | undefined): boolean => !pattern || matches(pattern, number);
+/** Cards print their numbers in groups. */
+const joinGroups = (number: string): string => number.replace(/\s/g, '');
+
+export const getIsNumberValid = (number: string, pattern: string | null | undefined): boolean =>
+  !pattern || matches(pattern, joinGroups(number));
 
 const pickers = new Set<DvsField>(['issuingCountry', 'issuingState', 'cardColour', 'dateOfExpiry']);
 
@@ -34,5 +38,5 @@ export const getIsDvsDataComplete = (data: DvsCheckData, patterns: Partial<Recor
 /** Nothing of another document that the customer began with. */
 export const pickDvsData = (data: DvsCheckData): DvsCheckData => ({
   type: data.type,
-  ...Object.fromEntries(dvsFields[data.type].map((field) => [field, data[field]?.trim()])),
+  ...Object.fromEntries(dvsFields[data.type].map((field) => [field, pickers.has(field) ? data[field] : joinGroups(data[field] ?? '')])),
 });

@@ -104,7 +104,7 @@ test('what is printed on a document is sent once with the customer’s consent, 
   await pressButton('Next');
   expect(submit).not.toHaveBeenCalled();
   fireEvent.click(screen.getByText('Passport'));
-  fireEvent.change(await screen.findByTestId('input-document-number'), { target: { value: 'pa1234567' } });
+  fireEvent.change(await screen.findByTestId('input-document-number'), { target: { value: 'pa 1234567 ' } });
   await pressButton(/^Issued in/);
   fireEvent.click(await screen.findByText('Australia', {}, slow));
   await pressButton('Next');

@@ -5,7 +5,7 @@ import type { CoreInputProps } from '@/core/ui/inputs/CoreInputBase';
 import { getRegistrationNumberRule } from './beneficiaryFieldRules';
 import { openBeneficiaryCharityRegistrationNumberInfoFlyout } from './openBeneficiaryCharityRegistrationNumberInfoFlyout';
 
-export function CharityRegistrationNumberInput(props: CoreInputProps) {
+export function CharityRegistrationNumberInput({ onChange, ...props }: CoreInputProps) {
   const translate = useTranslate();
   return (
     <CoreInput.Outlined
@@ -17,6 +17,8 @@ export function CharityRegistrationNumberInput(props: CoreInputProps) {
       autoCapitalize="words"
       autoCorrect={false}
       scrollToOnFocus
+      // It is often pasted with a space before or behind it.
+      onChange={(text) => onChange(text.replace(/\s/g, ''))}
       {...props}
     />
   );

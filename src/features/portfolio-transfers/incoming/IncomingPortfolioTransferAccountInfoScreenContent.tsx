@@ -93,7 +93,8 @@ export function IncomingPortfolioTransferAccountInfoScreenContent() {
           value={sortCode}
           onChange={(value) => setAccountDetails({ sortCode: value })}
           keyboardType="number-pad"
-          maxLength={8}
+          // Room for the spaces with which it is pasted.
+          maxLength={20}
           disableAutoFill
           shouldValidate
           isRequired={false}
