@@ -59,7 +59,6 @@ export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Prop
         isRequired
         // The list beneath says what is wrong.
         validations={[{ error: '', isValid: isAcceptablePassword }]}
-        maxLength={MaxPasswordLength}
         textContentType="newPassword"
         returnKeyType="done"
         noDeleteButton
@@ -88,6 +87,10 @@ export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Prop
             wasRefused={wasRefused}
           />
         ))}
+        {/* Cut to fit, a pasted password would be another one than its owner knows. */}
+        {value.length > MaxPasswordLength && (
+          <PasswordRule text={translate('password-rules.longest', { length: MaxPasswordLength })} isMet={false} wasRefused />
+        )}
       </CoreView>
     </CoreView>
   );
