@@ -10,6 +10,8 @@ test.each([
   ['name', 'Zoë O’Neill-Ávila', true],
   ['name', 'Ольга', true],
   ['name', '李小龙', true],
+  ['name', 'Conor O´Neill–Gal·la', true],
+  ['name', 'علی\u200Cرضا', true],
   ['name', '<b>', false],
   ['name', '--', false],
   ['hasNoEmojis', '12 Harbour Lane #3*', true],

@@ -13,5 +13,5 @@ export const Predicates = {
     (amount: number): boolean =>
       amount <= limit,
   /** Of a person or an organisation, in any script. */
-  name: (text: string): boolean => /^[\p{L}\p{M}\p{N} .,'’ʼ&()/-]*$/u.test(text) && /\p{L}/u.test(text),
+  name: (text: string): boolean => /^[\p{L}\p{M}\p{N}\p{Pd}\p{Cf}\s.,'’‘ʼ´`·&()/]*$/u.test(text) && /\p{L}/u.test(text),
 };

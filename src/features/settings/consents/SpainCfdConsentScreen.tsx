@@ -18,7 +18,7 @@ export function SpainCfdConsentScreen({ navigation }: ScreenProps) {
   const [text, setText] = useState('');
   const { execute, isLoading } = useAcceptSpanishCfdConsent();
   const statement = translate('consents.spain-cfd.disclaimer.statement');
-  const isWritten = calculateMatchPercentageForStrings(text, statement) >= LEAST_MATCH;
+  const isWritten = calculateMatchPercentageForStrings(text.trim().replace(/\s+/g, ' '), statement) >= LEAST_MATCH;
   const submit = async () => {
     const result = await execute({});
     if (result.ok) navigation?.close();
