@@ -5,6 +5,9 @@ export const capitalise = (text: string): string => text.charAt(0).toUpperCase()
 
 export const uncapitalise = (text: string): string => text.charAt(0).toLowerCase() + text.slice(1);
 
+/** For searches: small letters without accents, since keyboards of other countries have none. */
+export const fold = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+
 /** For a code that there is no text for: "SELF_EMPLOYED" and "selfEmployed" read "Self employed". */
 export const writeOutCode = (code: string): string =>
   capitalise(

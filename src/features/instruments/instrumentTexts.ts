@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ExchangeResponse } from '@/core/schemas/exchanges';
 import type { InstrumentCategory } from '@/core/schemas/instrumentCategory';
 import { filterFalsy } from '@/core/util/collections';
+import { fold } from '@/core/util/text';
 import { useExchangeForInstrument } from './exchangesSlice';
 import type { Instrument, InstrumentType } from './instrument';
 import { getInstrument } from './instrumentsStore';
@@ -40,7 +41,6 @@ export function useExtendedInstrumentDescription(instrument: Instrument | null |
 }
 
 /** "Café" is found by "cafe". */
-const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 /** Every word of the query stands in one of its names, its ISIN or the name of its market. */
 export function getInstrumentMatchesQuery(instrument: Instrument, exchange: Exchange | undefined, query: string): boolean {

@@ -10,6 +10,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useDebouncedValue, useValueDidUpdate } from '@/core/util/hooks';
 import type { SearchScreenParams } from './searchParams';
 import { getSearchDebounceTime } from './searchSlice';
+import { isBlank } from './useQueryState';
 import { useIsWideSearchHeaderAvailable } from './wideSearch';
 
 type Props = ScreenProps<SearchScreenParams>;
@@ -29,15 +30,15 @@ function SearchScreenHeaderTitle({ query = '', isInputFocused = false, isQueryLo
   const settled = useDebouncedValue(text, useReduxState(getSearchDebounceTime));
   // Who empties the field and types the same again asks again.
   useValueDidUpdate(settled === text && settled, (wanted) => {
-    if (wanted) navigation?.setParams({ query: wanted });
+    if (wanted && !isBlank(wanted)) navigation?.setParams({ query: wanted });
   });
   // Going back empties it too.
   useValueDidUpdate(query, () => {
-    if (query === '') setText('');
+    if (query === '') setText((current) => (isBlank(current) ? current : ''));
   });
   const change = (next: string) => {
     setText(next);
-    if (next === '') navigation?.setParams({ query: '', isQueryLoading: false });
+    if (isBlank(next)) navigation?.setParams({ query: '', isQueryLoading: false });
   };
   const cancel = () => {
     change('');

@@ -5,7 +5,7 @@ import { useSearchQueryStore } from './searchQueryStore';
 import { openSearchResultsScreen } from './searchResultsScreen';
 import { getSearchDebounceTime } from './searchSlice';
 
-const isBlank = (text: string) => text.trim() === '';
+export const isBlank = (text: string) => text.trim() === '';
 
 /** The text of a search field whose results have a screen of their own. */
 export function useQueryState(): [text: string, onQueryChanged: (text: string) => void] {

@@ -29,7 +29,13 @@ test('countries are found by name and by code, and stand by name', () => {
     act(() => result.current.onSearchQueryChange(query));
     return result.current.searchResult.map(({ id }) => id);
   };
-  expect([search('de'), search(' is'), search(' de'), search('Germany ')]).toEqual([['DE', 'SE'], ['AX'], [], ['DE']]);
+  expect([search('de'), search(' is'), search(' de'), search('Germany '), search('aland')]).toEqual([
+    ['DE', 'SE'],
+    ['AX'],
+    [],
+    ['DE'],
+    ['AX'],
+  ]);
   expect(search()).toEqual(['AX', 'DE', 'SE', 'XQ']);
 });
 

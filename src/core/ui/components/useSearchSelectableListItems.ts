@@ -1,6 +1,7 @@
 import { type RefObject, useMemo, useRef, useState } from 'react';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useEventCallback } from '@/core/util/hooks';
+import { fold } from '@/core/util/text';
 
 type Item = { id: string; title: string };
 
@@ -9,14 +10,14 @@ export type SearchSelectableListItem<T extends Item> = { type: 'search-bar' } | 
 type Query = string | null;
 
 function score({ id, title }: Item, query: string): number {
-  const place = title.toLowerCase().indexOf(query);
-  return (id.toLowerCase() === query ? 1000 : 0) + (place < 0 ? 0 : 100 / (place + 1));
+  const place = fold(title).indexOf(query);
+  return (fold(id) === query ? 1000 : 0) + (place < 0 ? 0 : 100 / (place + 1));
 }
 
 /** The best match first: an id goes before every title, and a title the earlier it matches. The selected item leads, match or not. */
 export function rankSelectableItems<T extends Item>(items: readonly T[], selectedItemId: string | undefined, query: Query): readonly T[] {
   const selected = items.find(({ id }) => id === selectedItemId);
-  const wanted = query?.toLowerCase().trim() ?? '';
+  const wanted = fold(query ?? '').trim();
   const matches = query
     ? items
         .map((item) => ({ item, score: score(item, wanted) }))

@@ -11,6 +11,7 @@ import { PageTitle, useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
+import { fold } from '@/core/util/text';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useGetPortfolioTransferBrokers } from '../incomingTransferEndpoints';
 import { setSelectedBroker } from '../incomingTransferFlow';
@@ -31,7 +32,7 @@ export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { so
   const found = useMemo(
     () =>
       (brokers ?? [])
-        .filter(({ prettyName }) => prettyName.toLowerCase().includes(wanted.toLowerCase()))
+        .filter(({ prettyName }) => fold(prettyName).includes(fold(wanted)))
         .toSorted((a, b) => a.prettyName.localeCompare(b.prettyName)),
     [brokers, wanted],
   );

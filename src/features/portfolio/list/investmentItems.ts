@@ -5,6 +5,7 @@ import type { Pie } from '@/core/schemas/pies';
 import type { PortfolioInvestmentsSorting } from '@/core/schemas/portfolioSettings';
 import { readMoment } from '@/core/util/calendarDate';
 import { EmptyArray } from '@/core/util/empty';
+import { fold } from '@/core/util/text';
 import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import { getInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getInstrumentMatchesQuery } from '@/features/instruments/instrumentTexts';
@@ -50,7 +51,7 @@ export const getInvestmentItems = (positions: readonly OpenPosition[], pies: rea
 export function searchInvestmentsPredicate(item: Item, query: string | undefined): boolean {
   const text = query?.trim();
   if (!text) return true;
-  if (item.type === 'pie') return item.pie.settings.name.toLowerCase().includes(text.toLowerCase());
+  if (item.type === 'pie') return fold(item.pie.settings.name).includes(fold(text));
   const instrument = getInstrument(item.ticker);
   if (!instrument) return item.ticker.toLowerCase().includes(text.toLowerCase());
   const exchange = getReduxState((state: ExchangesRoot) => getExchangeForInstrument(state, instrument));
