@@ -95,9 +95,7 @@ export function answerInstruments(service: Service): void {
     useGetInstrumentShareableUrl,
     ({ path }) => `https://www.zelvio.example/instruments/${path.tradingType}/${path.ticker}`,
   );
-  service.answer(useGetInstrumentIssueResolveAction, ({ path }) =>
-    path.issueName === 'VIEW_ONLY' ? { resolveAction: { name: 'EDIT' } } : {},
-  );
+  service.answer(useGetInstrumentIssueResolveAction, ({ path }) => (path.issueName === 'VIEW_ONLY' ? { name: 'EDIT' } : null));
   service.socket.onJoin(tradingNoticesWsClient, (connection, tickers) => {
     const write = service.isGerman(connection.session.customer) ? toGerman : <Notices>(notices: Notices) => notices;
     for (const ticker of tickers) connection.emit(tradingNoticesWsClient, 'tn-sync', { ticker, notices: write(getNotices(ticker)) });

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { PieIdSchema, PieInstrumentIssueSchema } from '@/core/schemas/pies';
+import { safeSchemaUnion } from '@/core/schemas/tolerant';
 
 const ResolveActionSchema = z.object({
   name: z.string(),
@@ -8,9 +9,10 @@ const ResolveActionSchema = z.object({
 });
 export type InstrumentIssueResolveAction = z.infer<typeof ResolveActionSchema>;
 
-export const InstrumentIssuesResolveActionResponseSchema = z.object({ resolveAction: ResolveActionSchema.nullish() });
+/** Null where there is none. */
+export const InstrumentIssuesResolveActionResponseSchema = safeSchemaUnion([ResolveActionSchema]);
 
-/** What the customer can do about it, if anything. */
+/** What the customer can do about it. */
 export const useGetInstrumentIssueResolveAction = createUseEndpoint({
   endpoint: {
     route: {

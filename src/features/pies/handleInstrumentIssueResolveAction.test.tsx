@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from './fetchPies';
 import { handleInstrumentIssueResolveAction } from './handleInstrumentIssueResolveAction';
+import { openPieInstrumentIssue } from './openPieInstrumentIssue';
 import { getPie, PiesActions } from './pieStore';
 
 const session = setUpSession({});
@@ -28,4 +29,12 @@ test('an issue that a test has settled goes from the pie', async () => {
   expect(getIssues()).toHaveLength(1);
   await handleInstrumentIssueResolveAction({ resolveAction: { name: 'PASS_COMPLEX_INSTRUMENT_APP_TEST' }, pieId });
   await waitFor(() => expect(getIssues()).toEqual([]));
+});
+
+test('an issue comes with what the service says can be done about it', async () => {
+  renderInApp(<></>);
+  const path = '/rest/autoinvest/v1/instrument-issues/TEST_NEEDED/resolve-action';
+  await session.service.control('answer', { path, status: 200, body: { name: 'EXPORT' } });
+  await openPieInstrumentIssue({ pieId: 1012, ticker: 'ALDR_EQ', issue: { name: 'TEST_NEEDED', severity: 'REVERSIBLE' } });
+  expect(await screen.findByText('Take out of the pie')).toBeTruthy();
 });

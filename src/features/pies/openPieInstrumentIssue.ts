@@ -17,7 +17,7 @@ export async function openPieInstrumentIssue({ pieId, ticker, issue, isChangingP
   const payload = { path: { issueName: issue.name }, query: { ticker, pieId } };
   const answer = await awaitBriefly(useGetInstrumentIssueResolveAction.execute(payload));
   // Without an answer it can still be explained.
-  const resolveAction = answer?.ok ? answer.data.resolveAction : undefined;
+  const resolveAction = answer?.ok ? answer.data : undefined;
   const canResolve = resolveAction && canResolveInstrumentIssue(resolveAction) && !(isChangingPie && changesPie(resolveAction));
   await instrumentIssueFlyout.open({
     ...{ pieId, ticker, issue },
