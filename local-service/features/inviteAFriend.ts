@@ -1,4 +1,3 @@
-import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import type { InviteAFriendInvite } from '@/core/schemas/promotions';
 import { Time } from '@/core/util/time';
 import { hashContactEmail, hashContactPhoneNumber } from '@/features/promotions/hashContacts';
@@ -56,7 +55,7 @@ export function answerInviteAFriend(service: Service): void {
       : { totalBonuses: 0, totalValue: 0, currencyCode: 'GBP' },
   );
   const invites: InviteAFriendInvite[] = [
-    { id: 1, status: 'ongoing', registeredAt: start - 5 * Time.DAY, progress: 0.66, phoneHash: hashContactPhoneNumber(priya, 'GB') },
+    { id: 1, status: 'ongoing', registeredAt: start - 5 * Time.DAY, progress: 66, phoneHash: hashContactPhoneNumber(priya, 'GB') },
     {
       id: 2,
       status: 'completed',
@@ -67,11 +66,10 @@ export function answerInviteAFriend(service: Service): void {
     { id: 3, status: 'expired', expiredAt: start - 95 * Time.DAY, emailHash: hashContactEmail('somebody@else.example') },
   ];
   service.answer(getInviteAFriendInvites, ({ customer }) => ({ invites: hasFriends(customer) ? invites : [] }));
-  const done = { pending: false, averageMinutesToComplete: 0 };
-  const steps: AccountProgressStep[] = [
-    { name: 'SETUP', completed: true, additionalDetails: { phase: 'TERMS_AND_POLICIES', averageMinutesToComplete: 0 } },
-    { name: 'VERIFY_IDENTITY', completed: true, additionalDetails: done },
-    { name: 'DEPOSIT', completed: false, additionalDetails: done },
+  const steps = [
+    { name: 'SETUP', completed: true },
+    { name: 'VERIFY_IDENTITY', completed: true, additionalDetails: {} },
+    { name: 'DEPOSIT', completed: false, additionalDetails: {} },
     { name: 'FREE_SHARE', completed: false, additionalDetails: { expiryDate: new Date(start + 8.5 * Time.DAY).toISOString() } },
   ];
   service.answer(getInviteAFriendInviteProgress, ({ customer, path }) => {

@@ -36,7 +36,12 @@ export const InviteAFriendInviteSchema = z.discriminatedUnion('status', [
     bonusClaimedAt: z.number(),
   }),
   InviteSchema.extend({ status: z.literal('expired'), expiredAt: z.number() }),
-  InviteSchema.extend({ status: z.literal('ongoing'), registeredAt: z.number(), progress: z.number() }),
+  InviteSchema.extend({
+    status: z.literal('ongoing'),
+    registeredAt: z.number(),
+    /** In per cent. */
+    progress: z.number(),
+  }),
 ]);
 export type InviteAFriendInvite = z.infer<typeof InviteAFriendInviteSchema>;
 

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { declareApiCall } from '@/core/api/declareApiCall';
 import { DealerSchema } from '@/core/schemas/accountKinds';
-import { AccountProgressSchema } from '@/core/schemas/accountProgress';
+import { type AccountProgressStep, AccountProgressStepSchema } from '@/core/schemas/accountProgress';
 import {
   InviteAFriendCampaignInfoSchema,
   InviteAFriendInviteSchema,
@@ -37,6 +37,15 @@ export const getInviteAFriendInvites = declareApiCall({
     response: z.object({ invites: tolerantArray(InviteAFriendInviteSchema) }),
   },
 });
+/** Of a friend's steps the service tells less than of the customer's own. */
+const InvitedFriendStepSchema = z
+  .object({ name: z.string(), completed: z.boolean(), additionalDetails: z.looseObject({ expiryDate: z.string().optional() }).nullish() })
+  .transform(({ additionalDetails, ...step }) => {
+    const untold = { phase: 'PERSONAL_DETAILS', pending: false, averageMinutesToComplete: 0 };
+    return { ...step, additionalDetails: { ...untold, ...additionalDetails } } as AccountProgressStep;
+  })
+  .pipe(AccountProgressStepSchema);
+
 /** What the invited friend has still to do. */
 export const getInviteAFriendInviteProgress = declareApiCall({
   access: 'read',
@@ -45,7 +54,7 @@ export const getInviteAFriendInviteProgress = declareApiCall({
     method: 'GET',
     path: `${root}/invites/:id/progress`,
     payload: { path: { id: z.number() } },
-    response: AccountProgressSchema.pick({ steps: true }),
+    response: z.object({ steps: tolerantArray(InvitedFriendStepSchema) }),
   },
 });
 /** In place of those sent before. */

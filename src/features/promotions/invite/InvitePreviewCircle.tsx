@@ -11,7 +11,7 @@ type Props = { invite: InviteAFriendInvite; contact: Contact | undefined; size: 
 /** Who was invited, and how far they have come. */
 export function InviteAFriendDashboardInvitePreviewCircle({ invite, contact, size }: Props) {
   const { positive, stroke, altBackground, text2 } = useColors();
-  const share = invite.status === 'ongoing' ? invite.progress : Number(invite.status === 'completed');
+  const share = invite.status === 'ongoing' ? invite.progress / 100 : Number(invite.status === 'completed');
   const inner = Math.round(size * 0.84);
   return (
     <ProgressRing
