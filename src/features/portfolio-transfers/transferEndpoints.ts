@@ -19,6 +19,8 @@ export const useGetPortfolioTransfers = createUseEndpoint({
 
 /** Brings the list in step with what the service has just said of one. */
 export function updatePortfolioTransfer(transferId: number, { status }: PortfolioTransferDetails): void {
+  // Not every answer names it.
+  if (status === 'UNKNOWN') return useGetPortfolioTransfers.invalidate({});
   useGetPortfolioTransfers.updateData({}, (transfers) => {
     const transfer = transfers.find(({ id }) => id === transferId);
     if (transfer) transfer.status = status;

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { TradingTypeSchema } from '@/core/schemas/accountKinds';
-import { safeStringUnion } from '@/core/schemas/tolerant';
+import { safeStringUnion, tolerantArray } from '@/core/schemas/tolerant';
 import { DocumentCentralDocumentSchema } from '@/features/history/documentCentral';
 
 // What the service knows of holdings and cash that move between brokers
@@ -92,7 +92,7 @@ export const PortfolioTransferDetailsResponseSchema = z.object({
   queue: PortfolioTransferQueueSchema.nullish(),
   instruments: z.array(TransferInstrumentSchema).nullish(),
   cash: TransferCashSchema.nullish(),
-  documents: z.array(DocumentCentralDocumentSchema).nullish(),
+  documents: tolerantArray(DocumentCentralDocumentSchema).nullish(),
   /** Where the form lies that the customer signs or has signed. */
   formUrl: z.string().nullish(),
 });

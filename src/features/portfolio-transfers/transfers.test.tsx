@@ -179,6 +179,16 @@ test('a consent is given once, and not to what has been cancelled', async () => 
   expect(consent).toHaveBeenCalledTimes(1);
 });
 
+test('a transfer keeps its stage where its details name none', async () => {
+  await readTransfers();
+  const { id } = find('IN', 'IN_PROGRESS');
+  const path = `/rest/v2/portfolio-transfers/${id}`;
+  await session.service.control('answer', { path, status: 200, body: { cash: { partial: false } } });
+  expect(await useGetPortfolioTransferDetails.execute({ path: { id } }, { staleAfterMs: 0 })).toMatchObject({ ok: true });
+  expect(find('IN', 'IN_PROGRESS').id).toBe(id);
+  await session.service.control('answer', { path });
+});
+
 test('a stage that nobody has heard of is no proof of a signature', async () => {
   const send = jest.fn().mockResolvedValue(ok());
   const transfer = { id: 1, status: 'UNKNOWN' } as PortfolioTransfer;

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { DocumentCentralDocumentSchema } from '@/features/history/documentCentral';
 
 const pageSize = 15;
@@ -14,7 +15,7 @@ export const useGetDocumentCentralNamedCategoryDocuments = createUsePaginatedEnd
         meta: { path: { categoryName: z.enum(['ANNUAL_STATEMENT']) } },
         pagination: { query: { page: z.number(), pageSize: z.number() } },
       },
-      response: z.object({ documents: z.array(DocumentCentralDocumentSchema), pagination: z.object({ hasMore: z.boolean() }) }),
+      response: z.object({ documents: tolerantArray(DocumentCentralDocumentSchema), pagination: z.object({ hasMore: z.boolean() }) }),
     },
   },
   pagination: {
