@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { changeSession } from '@/core/util/session';
 import { hurryTimers } from '@/core/util/testing';
@@ -310,10 +311,13 @@ test('each write has a key of its own, by which one that the system sends again 
   await createWrite().execute({});
   await createWrite().execute({});
   await createRead().execute({});
-  const [first, second, read] = server.requests.map(({ headers }) => headers['idempotency-key']);
+  settings.takesKeysFromPages = false;
+  await createWrite().execute({});
+  settings.takesKeysFromPages = true;
+  const [first, second, read, unwanted] = server.requests.map(({ headers }) => headers['idempotency-key']);
   expect(first).toMatch(/.{20}/);
   expect(second).not.toBe(first);
-  expect(read).toBeUndefined();
+  expect([read, unwanted]).toEqual([undefined, undefined]);
 });
 
 test('a cancelled request ends alone and silently', async () => {

@@ -1,8 +1,10 @@
 import { randomUUID } from 'expo-crypto';
+import { Platform } from 'react-native';
 import type { z } from 'zod';
 import { isUnsupportedAppVersionSchemaError } from '@/core/schemas/accountKinds';
 import { LoginResponseSchema } from '@/core/schemas/login';
 import { parseSafely } from '@/core/schemas/tolerant';
+import { settings } from '@/core/util/buildSettings';
 import { reportError } from '@/core/util/reportError';
 import type { Result } from '@/core/util/result';
 import { getSessionCertainty, getSessionStamp, isCurrentSession, isSessionStopped } from '@/core/util/session';
@@ -86,7 +88,8 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     const body = createBodyFromPayload(request);
     http = buildHttpRequest(description, request, body instanceof Promise ? await body : body);
     // Browsers and phones send a request again by themselves when a connection that they kept breaks before the answer.
-    if (access === 'write' && typeof options.baseUrl !== 'string') http.headers['Idempotency-Key'] = randomUUID();
+    const takesKey = typeof options.baseUrl !== 'string' && (Platform.OS !== 'web' || settings.takesKeysFromPages);
+    if (access === 'write' && takesKey) http.headers['Idempotency-Key'] = randomUUID();
   } catch (error) {
     return refuse(endpoint, error);
   }

@@ -11,6 +11,8 @@ export const settings = {
     public: serviceUrl,
     internal: process.env.EXPO_PUBLIC_INTERNAL_SERVICE_URL ?? serviceUrl,
   } satisfies Record<AppVariant, string>,
+  /** Whether the service lets pages send an `Idempotency-Key`. Where it doesn't, browsers refuse every request that has one. */
+  takesKeysFromPages: process.env.EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES === 'true' || !process.env.EXPO_PUBLIC_SERVICE_URL,
   /** The local service answers in the website's place too. */
   websiteUrl: process.env.EXPO_PUBLIC_WEBSITE_URL ?? `${localHost}/live`,
   isDevServer: process.env.EXPO_PUBLIC_IS_DEV_SERVER
