@@ -34,8 +34,11 @@ export function caesar(text: string, shift: number): string {
 /** The data-URI header before an inline base64 payload. */
 export const Base64RegExp = /^data:[^,]*;base64,/;
 
-/** What people type between the digits of an account number. */
-export const ACCOUNT_NUMBER_DELIMITERS_REGEXP = /[\s\-–—./_]/g;
+/** What people type between the digits of an account number, and the invisible marks that come along when it is copied. */
+export const ACCOUNT_NUMBER_DELIMITERS_REGEXP = /[\s\p{Cf}\-–—./_]/gu;
+
+/** Arabic and Persian keyboards have digits of their own. */
+export const toLatinDigits = (text: string): string => text.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) & 15));
 
 /** Takes the first occurrence of each part out of the text. @public */
 export const filterOutStringParts = (parts: readonly string[], text: string): string =>

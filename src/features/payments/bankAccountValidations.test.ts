@@ -2,6 +2,7 @@ import { BankAccountValidations, resolveBankAccountInputType } from './bankAccou
 
 test.each([
   ['IBAN', 'gb29 nwbk-6016 1331 9268 19', true],
+  ['IBAN', '\u202AGB29 NWBK 6016 1331 9268 19\u202C', true],
   ['IBAN', 'GB29NWBK60161331926818', false],
   ['BBAN', 'ab12', false],
   ['BBANSORT', '1234-5678', true],
@@ -19,7 +20,7 @@ test.each([
 
 test.each([
   [{ accountNumber: 'IBAN' }, 'D', undefined],
-  [{ accountNumber: 'IBAN' }, 'de89', undefined],
+  [{ accountNumber: 'IBAN' }, '\u202Ade89', undefined],
   [{ accountNumber: 'IBAN' }, 'tr33', 'SWIFT'],
   [{ accountNumber: 'BBAN', code: 'SORT' }, 'tr33', 'SORT'],
   [{ accountNumber: 'BBAN' }, 'tr33', undefined],

@@ -22,7 +22,7 @@ export function resolveBankAccountInputType(
   accountNumber: string,
   sepaCountryCodes: readonly string[],
 ): BankAccountInputType {
-  const country = accountNumber.trim().slice(0, 2).toUpperCase();
+  const country = removeDelimiters(accountNumber).slice(0, 2).toUpperCase();
   const isForeign = type.accountNumber === 'IBAN' && country.length === 2 && !sepaCountryCodes.includes(country);
   return { ...type, code: type.code ?? (isForeign ? 'SWIFT' : undefined) };
 }

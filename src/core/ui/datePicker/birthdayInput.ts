@@ -1,4 +1,5 @@
 import { type CalendarDate, getAge, getToday, readCalendarDate } from '@/core/util/calendarDate';
+import { toLatinDigits } from '@/core/util/text';
 
 /** The digits typed so far, in the order of `DateInputConfig`. */
 export type BirthdayInput = readonly number[];
@@ -23,7 +24,7 @@ export const getDateOfBirthInputFromSelectedDate = (date: CalendarDate): Birthda
 };
 
 export const readTypedDigits = (text: string): BirthdayInput =>
-  Array.from(text.replace(/\D/g, ''), Number).slice(0, DateInputConfig.length);
+  Array.from(toLatinDigits(text).replace(/\D/g, ''), Number).slice(0, DateInputConfig.length);
 
 /** The date, or the key of the text that says what is wrong with it. */
 export function checkBirthday(input: BirthdayInput, { ignoresAge = false } = {}): { date: CalendarDate } | { errorKey: string } {

@@ -72,6 +72,8 @@ const quantity = { maximumFractionDigits: 8 };
 
 test.each<[string, AmountRules, string | null]>([
   ['1,234.56', en, '1,234.56'],
+  ['\u200E£1,234.56\u2069', en, '1,234.56'],
+  ['١٬٢٣٤٫٥', de, '1.234,5'],
   ['1.234,56', en, null],
   [' £1,234 ', en, '1,234'],
   ['1.234', en, null],

@@ -1,6 +1,6 @@
 import { getPrecision } from '@/core/l10n/getPrecision';
 import { NumberFormatters, getNumberDecimalSeparator, getNumberFormatter, getNumberGroupSeparator } from '@/core/l10n/numberFormatters';
-import { MinusSign } from '@/core/util/text';
+import { MinusSign, toLatinDigits } from '@/core/util/text';
 
 /*
  * The one place where typed text becomes a number. Edits work on a plain form, "-1234.5" in every language;
@@ -94,9 +94,16 @@ export function followCaller(typed: TypedText, value: number | null | undefined,
  * always is one. The other is one until a third digit follows it: then it stood between thousands, as in "10,000", unless the
  * amount begins with a zero.
  */
-export function editAmount(typed: TypedText, edit: TextEdit, rules: AmountRules): TypedText | undefined {
+export function editAmount(typed: TypedText, { inserted, ...range }: TextEdit, rules: AmountRules): TypedText | undefined {
   const { guessed, text } = typed;
   const decimal = getNumberDecimalSeparator(rules.languageCode);
+  // What is copied brings invisible marks along.
+  const edit = {
+    ...range,
+    inserted: toLatinDigits(inserted)
+      .replaceAll('٫', decimal)
+      .replace(/[\p{Cf}٬]/gu, ''),
+  };
   if (guessed !== undefined && edit.start === text.length && /^\d+$/.test(edit.inserted)) {
     const digits = guessed + edit.inserted;
     const start = text.indexOf(decimal);

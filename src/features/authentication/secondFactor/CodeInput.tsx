@@ -11,6 +11,7 @@ import { FakeInputCursor } from '@/core/ui/inputs/FakeInputCursor';
 import { useColors } from '@/core/ui/theme';
 import { useOnAppStatusChange } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
+import { toLatinDigits } from '@/core/util/text';
 import { canReadClipboardUnasked, readCopiedText } from '@/platform/clipboard';
 
 const CODE_LENGTH = 6;
@@ -40,7 +41,7 @@ export function CodeInput({ ref, sourceUI, authenticationType, onCodeChange, onS
   const [isFocused, setIsFocused] = useState(false);
 
   const take = (text: string, enterSource: 'keyboard' | 'manualPaste') => {
-    const next = text.replace(/\D/g, '').slice(0, CODE_LENGTH);
+    const next = toLatinDigits(text).replace(/\D/g, '').slice(0, CODE_LENGTH);
     const isValid = next.length === CODE_LENGTH;
     setCode(next);
     if (isValid) AmplitudeLogger.logEvent('2fa-code-entered', { enterSource, sourceUI, authenticationType });

@@ -14,7 +14,8 @@ import { getRewardTicker, promoCodesRewardScreen } from '../promoCodeScreens';
 export function EnterPromoCodesScreenContent() {
   const translate = useTranslate();
   const openReward = useBoundScreenOpener(promoCodesRewardScreen.open);
-  const [code, setCode] = useState('');
+  const [text, setText] = useState('');
+  const code = text.trim();
   const [isLoading, setIsLoading] = useState(false);
 
   async function use(): Promise<void> {
@@ -45,8 +46,8 @@ export function EnterPromoCodesScreenContent() {
         </CoreText.ContentLight>
       </CoreView>
       <CoreInput.Outlined
-        value={code}
-        onChange={setCode}
+        value={text}
+        onChange={setText}
         aria-label={translate('promo-code.enter.label')}
         autoFocus
         autoCapitalize="characters"
