@@ -44,8 +44,18 @@ export type LayerProps = {
   open: () => void;
 };
 
+/** A record that a question is about: it may go while the customer reads. */
+export type LayerSubject = {
+  subscribe: (listener: () => void) => () => void;
+  isThere: () => boolean;
+  /** Called when the layer has closed for that. */
+  onGone?: () => void;
+};
+
 export type LayerDescriptor<Props extends object = object> = {
   component: ComponentType<Props & LayerProps>;
+  /** The layer closes with it. */
+  about?: LayerSubject;
   props?: Props;
   zIndex?: LayerZIndex;
   priority?: LayerPriority;
@@ -153,7 +163,20 @@ function show(descriptor: Layer): string {
   if (descriptor.touchPassthrough) answerPresses();
   else if (!descriptor.isLoader) holdPresses(id);
   descriptor.onAdded?.(id);
+  if (descriptor.about) closeWithSubject(id, descriptor.about);
   return id;
+}
+
+function closeWithSubject(layerId: string, { subscribe, isThere, onGone }: LayerSubject): void {
+  const look = () => {
+    const layer = useLayersStore.getState().layersById[layerId];
+    if (!layer) return stop();
+    if (layer.isClosing || isThere()) return;
+    closeLayer(layerId);
+    onGone?.();
+  };
+  // The press that ends the record closes the layer right afterwards.
+  const stop = subscribe(() => queueMicrotask(look));
 }
 
 type Waiting = { descriptor: Layer; onShown: (id: string) => void };

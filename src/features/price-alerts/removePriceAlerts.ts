@@ -8,7 +8,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useCancelPriceAlert, useDeletePriceAlerts, useDeletePriceAlertsForTicker } from './priceAlertEndpoints';
 import { extractArePriceAlertPreferencesVisible, useGetPriceAlertPreferences } from './priceAlertPreferences';
 import type { PriceAlert } from './priceAlertSchemas';
-import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker } from './priceAlertsStore';
+import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, usePriceAlertsStore } from './priceAlertsStore';
 import { volatilityPriceAlertsFlyout } from './volatilityPriceAlertsFlyout';
 
 /** Who removes what the service made by itself may want none of that. */
@@ -62,6 +62,8 @@ export const showCancelPriceAlertConfirmation = (id: string, ticker: string): Pr
         },
         { text: translate('UIControls.cancel'), style: 'cancel' },
       ],
+      // It may fire meanwhile.
+      about: { subscribe: usePriceAlertsStore.subscribe, isThere: () => getPriceAlert(id) !== undefined },
       onWillClose: () => resolve(isRemoved),
     });
   });

@@ -13,6 +13,7 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
 import { usePositionAveragePrice, usePositionPpl, usePositionQuantity, usePositionTicker } from '@/store/account/positions';
 import { useCloseCfdPositionWithAlertConfirmation } from './closeCfdPositions';
+import { aboutPosition } from './endedMeanwhile';
 import { TradingOrderItemContainer, type TradingOrderItemProps } from './TradingOrderItemContainer';
 
 type Props = TradingOrderItemProps & { positionId: string; openInstrumentFromShortcut?: (ticker: string) => void };
@@ -115,6 +116,7 @@ function openShortcuts(positionId: string, sourceUI: string, closePosition: () =
       cancelButtonIndex: offered.length - 1,
       destructiveButtonIndex: offered.length - 2,
     },
+    about: aboutPosition(positionId),
     callback(index) {
       const { id, tab } = offered[index]!;
       if (id === 'view-instrument') openInstrument?.();

@@ -28,6 +28,7 @@ import {
 } from '@/store/account/pendingOrders';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useCancelCfdPendingOrderWithAlertConfirmation } from './cancelCfdOrders';
+import { aboutOrder } from './endedMeanwhile';
 import { type TradingOrderItemHandle, type TradingOrderItemProps, TradingOrderItemContainer } from './TradingOrderItemContainer';
 import { useCancelEquityPendingOrder } from './useCancelEquityPendingOrder';
 
@@ -130,6 +131,7 @@ function CfdOrderItem({
         cancelButtonIndex: shortcuts.length - 1,
         destructiveButtonIndex: shortcuts.length - 2,
       },
+      about: aboutOrder(order),
       callback: (index) => shortcuts[index]?.run(),
     });
   };

@@ -1,6 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
+import type { LayerSubject } from '@/core/layout/layers';
 import { showAlert } from '@/core/ui/components/alerts';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -10,6 +11,7 @@ import { setAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdPendingOrder } from '@/store/account/pendingOrders';
 import { useCancelAllCfdPendingOrders, useCancelCfdPendingOrder, useCancelCfdPendingOrders } from './cfdOrderEndpoints';
 import { handleCfdFailure } from './closeCfdPositions';
+import { aboutOrder } from './endedMeanwhile';
 
 type Order = { code: string; humanId: string };
 
@@ -31,19 +33,21 @@ export function useCancelChosenCfdOrders(sourceUI: string) {
     if (!isCurrentSession(session)) return;
     if (!result.ok) return handleCfdFailure(result.error);
     const { account, failedToCancelOrderIds: failed } = result.data;
-    if (failed.length > 0) showAlert(translate('cfd.pending-orders.cancel-all.closure-unsuccessful') ?? '');
     for (const id of orderIds) {
       const order = failed.includes(id) ? undefined : getCfdPendingOrder(id);
       if (order) reportCancelled(order, sourceUI);
     }
     setAccountTradingData(account);
+    // Of those that were gone already the service says the same.
+    if (failed.some(getCfdPendingOrder)) showAlert(translate('cfd.pending-orders.cancel-all.closure-unsuccessful') ?? '');
   });
   return { executeCancel, isLoading };
 }
 
-const confirm = (title: string, onConfirm: () => unknown) =>
+const confirm = (title: string, onConfirm: () => unknown, about?: LayerSubject) =>
   showAlert({
     title,
+    about,
     buttons: [
       { text: translate('UIControls.cancel'), style: 'cancel' },
       { text: translate('UIControls.confirm'), style: 'destructive', onPress: onConfirm },
@@ -62,14 +66,16 @@ export const cancelAllCfdOrdersWithConfirmation = (): void =>
 
 export function useCancelCfdPendingOrderWithAlertConfirmation(orderId: string, sourceUI: string) {
   const isOrderBeingProcessed = useCancelCfdPendingOrder.useIsLoading({ path: { id: orderId } });
-  const cancelOrder = () =>
-    confirm(translate('pending-orders.cancel.confirmation') ?? '', async () => {
+  const cancelOrder = () => {
+    const order = getCfdPendingOrder(orderId);
+    const cancel = async () => {
       const session = getSessionStamp();
-      const order = getCfdPendingOrder(orderId);
       const result = await useCancelCfdPendingOrder.execute({ path: { id: orderId } });
       if (!isCurrentSession(session)) return;
       if (!result.ok) return handleCfdFailure(result.error);
       if (order) reportCancelled(order, sourceUI);
-    });
+    };
+    confirm(translate('pending-orders.cancel.confirmation') ?? '', cancel, order && aboutOrder(order));
+  };
   return { cancelOrder, isOrderBeingProcessed };
 }

@@ -1,4 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
+import { registerOnAlertDidShowListener } from '@/core/ui/components/alerts';
 import { getCashTotal, getCfdFreeFunds } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { setUpSession } from '@/store/testing';
@@ -16,4 +17,11 @@ test('closes what was chosen, once, and leaves the rest', async () => {
   expect(asked.mock.calls.filter(([, options]) => String(options?.body).includes(chosen!.positionId))).toHaveLength(1);
   expect(getCfdFreeFunds()).toBeLessThan(getCashTotal() ?? 0);
   asked.mockRestore();
+
+  // One that another device has closed meanwhile is no failure.
+  const onAlert = jest.fn();
+  registerOnAlertDidShowListener(onAlert);
+  await act(() => result.current.executeClose([chosen!.positionId, other!.positionId]));
+  expect(getPositions({ sorted: false })).toEqual([]);
+  expect(onAlert).not.toHaveBeenCalled();
 });

@@ -10,6 +10,7 @@ import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/feature
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPosition } from '@/store/account/positions';
 import { useCloseAllCfdOpenPositions, useCloseCfdPosition } from './cfdOrderEndpoints';
+import { aboutPosition } from './endedMeanwhile';
 import { trackTrade } from './trackTrade';
 
 type Failure = { handle: () => void };
@@ -51,7 +52,8 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
     if (!isCurrentSession(session)) return;
     if (!result.ok) return handleCfdFailure(result.error);
     const { failedClosures } = result.data;
-    if (failedClosures.length > 0) showAlert(translate('cfd.open-positions.close-all.closure-unsuccessful') ?? '');
+    // Of those that were gone already the service says the same.
+    if (failedClosures.some(getPosition)) showAlert(translate('cfd.open-positions.close-all.closure-unsuccessful') ?? '');
     for (const position of positions) if (!failedClosures.includes(position.positionId)) reportClosed(position, sourceUI);
   });
   return { executeClose, isLoading };
@@ -82,6 +84,7 @@ export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sou
     const ppl = getPosition(positionId)?.ppl;
     showAlert({
       title: translate('cfd.position.close.confirmation'),
+      about: aboutPosition(positionId),
       message: ppl === undefined ? undefined : `${translate('cfd-trade.result-now')}: ${format(ppl)}`,
       buttons: [
         { text: translate('UIControls.cancel'), style: 'cancel' },

@@ -1,6 +1,7 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { AssetPendingOrder } from '@/store/account/pendingOrders';
+import { aboutOrder } from './endedMeanwhile';
 import { useCancelEquityPendingOrder } from './useCancelEquityPendingOrder';
 
 /** Cancels an order for shares or coins, once the customer has confirmed it. */
@@ -9,6 +10,7 @@ export function useCancelEquityPendingOrderWithAlertConfirmation(order: AssetPen
   const cancelOrder = () =>
     showAlert({
       title: translate('pending-orders.cancel.confirmation'),
+      about: aboutOrder(order),
       buttons: [
         { text: translate('UIControls.cancel'), style: 'cancel' },
         { text: translate('UIControls.confirm'), style: 'destructive', onPress: cancel },

@@ -1,5 +1,5 @@
 import { translate } from '@/core/l10n/translate';
-import { type LayerZIndex, addLayer } from '@/core/layout/layers';
+import { type LayerSubject, type LayerZIndex, addLayer } from '@/core/layout/layers';
 import { createArch } from '@/core/util/arch';
 import { dismissKeyboard, isKeyboardVisible, listenToKeyboard } from '@/platform/keyboard';
 import { AlertLayerContent } from './AlertLayerContent';
@@ -24,6 +24,8 @@ export type AlertProps = {
   zIndex?: LayerZIndex;
   /** The back button, or Escape, presses the button that cancels or the only one there is. True: it also closes any other alert; false: none. */
   androidCloseOnBackPress?: boolean;
+  /** The alert closes with it, as if the customer had pressed nothing. */
+  about?: LayerSubject;
   /** Once, however the alert goes. */
   onWillClose?: () => void;
 };
@@ -42,6 +44,7 @@ function showAlertLayer(alert: AlertProps): void {
     component: AlertLayerContent,
     props: alert,
     zIndex: alert.zIndex,
+    about: alert.about,
     onAdded() {
       isShown = true;
       arch.emit('alertDidShow');

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Easing } from 'react-native-reanimated';
 import { translate } from '@/core/l10n/translate';
-import { addLayer } from '@/core/layout/layers';
+import { type LayerSubject, addLayer } from '@/core/layout/layers';
 import { useEventCallback } from '@/core/util/hooks';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { runPress } from '../pressAction';
@@ -19,6 +19,8 @@ export type ActionSheetOptions = {
 
 export type ActionSheetConfig = {
   options: ActionSheetOptions;
+  /** The sheet closes with it, as if the customer had cancelled. */
+  about?: LayerSubject;
   /** Once, however the sheet goes: the chosen option, or the one that cancels. */
   callback: (index: number) => unknown;
 };
@@ -27,11 +29,12 @@ export const AnimationConfig = { duration: 220, easing: Easing.bezier(0.2, 0.8, 
 
 /** Asks to pick one of a few options. */
 export function openActionSheet(config: ActionSheetConfig): void {
-  const { options, callback } = config;
+  const { options, about, callback } = config;
   let chosen = options.cancelButtonIndex;
   dismissKeyboard();
   addLayer({
     component: ActionSheet,
+    about,
     props: { options, choose: (index: number) => void (chosen = index) },
     animationConfig: { animation: { type: 'timing', config: AnimationConfig } },
     getMaskColor: ({ overlay }) => overlay,

@@ -99,10 +99,12 @@ test('a position that is closed under its ticket is told of, with the reason, un
   const first = findPosition()!;
   const openSize = ({ positionId }: typeof first) =>
     open({ sourceUI, mode: 'modify-open-position', openPositionId: positionId, tab: 'MODIFY-POSITION' }, 'MODIFY-POSITION');
-  await openSize(first);
+  await press(await (await openSize(first)).findByTestId('close-whole-position'));
+  await screen.findByText('Close this position?');
   const { buy: price } = getQuote(ticker)!;
   await session.service.control('price', { ticker, price: first.stopPrice! - 50 });
   await screen.findByText('Your position in Germ 40 is closed');
+  await waitFor(() => expect(screen.queryByText('Close this position?')).toBeNull());
   await screen.findByText(/^The price reached your stop loss/);
   await press(screen.getByText('OK'));
   await isGone();

@@ -5,8 +5,6 @@ export const computedTexts = {
   'cfd-trade.{}': ['take-profit', 'stop-loss', 'trailing-stop'],
   'cfd-trade.{}-you-can-trade.{}': ['min', 'max'].flatMap((limit) => directions.map((direction) => [limit, direction])),
   'cfd-trade.missing.{}': ['amount', 'price', 'change', 'take-profit', 'stop-loss', 'trailing-stop'],
-  'cfd-trade.gone.{}': ['position', 'order'],
-  'cfd-trade.gone.reason.{}': ['stop-loss', 'take-profit', 'position', 'order'],
   'cfd-trade.confirm.{}': directions,
   'label.place-{}-order': directions,
   'UIControls.{}Price': directions,

@@ -1,34 +1,14 @@
 import { useEffect, useRef } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { translate } from '@/core/l10n/translate';
-import type { OpenPosition } from '@/core/schemas/openPosition';
-import { getQuote } from '@/core/socket/quotes';
-import { showAlert } from '@/core/ui/components/alerts';
 import { useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { useCloseCfdPosition } from '@/features/trading/cfdOrderEndpoints';
+import { tellOrderEnded, tellPositionEnded } from '@/features/trading/endedMeanwhile';
 import { usePosition } from '@/store/account/positions';
 import { useCfdTradeExistingPendingOrder, useCfdTradeTickerPendingOrdersCount } from '../cfdTradeHooks';
 import { cfdTradeScreen } from '../cfdTradeScreen';
 import { useCfdTradeExistingOpenPositionId } from '../ticket/cfdTradeStore';
 import { selectIsModifyingCfdPosition, selectIsPlacingCfdOrder } from '../workflows/placeCfdOrder';
-
-/** As far as the price tells. */
-function getReason({ code, quantity, stopPrice, trailingStopPrice, limitPrice }: OpenPosition): 'stop-loss' | 'take-profit' | 'position' {
-  const quote = getQuote(code);
-  if (!quote) return 'position';
-  const sign = Math.sign(quantity);
-  const price = quantity > 0 ? quote.buy : quote.sell;
-  if ([stopPrice, trailingStopPrice].some((stop) => stop && sign * (price - stop) <= 0)) return 'stop-loss';
-  return limitPrice && sign * (price - limitPrice) >= 0 ? 'take-profit' : 'position';
-}
-
-const tell = (ticker: string, what: 'position' | 'order', reason: string): void =>
-  showAlert({
-    title: translate(`cfd-trade.gone.${what}`, { name: getInstrument(ticker)?.fullName ?? ticker }),
-    message: translate(`cfd-trade.gone.reason.${reason}`),
-  });
 
 /** What the ticket changes may close or execute meanwhile: then there is nothing left to do here. */
 export function useLeaveWhenGone(): void {
@@ -56,7 +36,7 @@ export function useLeaveWhenGone(): void {
     }
     cfdTradeScreen.closeAllModals();
     if (isOwnDoing.current || !isCurrentSession(session)) return;
-    if (gonePosition) tell(gonePosition.code, 'position', getReason(gonePosition));
-    else if (goneOrder) tell(goneOrder.code, 'order', 'order');
+    if (gonePosition) tellPositionEnded(gonePosition);
+    else if (goneOrder) tellOrderEnded(goneOrder);
   }, [position, order, ordersCount, isPlacing, isModifying, isClosing, session]);
 }

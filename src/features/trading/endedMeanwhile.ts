@@ -1,0 +1,63 @@
+import { translate } from '@/core/l10n/translate';
+import type { LayerSubject } from '@/core/layout/layers';
+import type { OpenPosition } from '@/core/schemas/openPosition';
+import { getQuote } from '@/core/socket/quotes';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { type PendingOrder, getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/account/pendingOrders';
+import { getPosition, usePositionsStore } from '@/store/account/positions';
+
+/** As far as the price tells. */
+function getReason({ code, quantity, stopPrice, trailingStopPrice, limitPrice }: OpenPosition): 'stop-loss' | 'take-profit' | 'position' {
+  const quote = getQuote(code);
+  if (!quote) return 'position';
+  const sign = Math.sign(quantity);
+  const price = quantity > 0 ? quote.buy : quote.sell;
+  if ([stopPrice, trailingStopPrice].some((stop) => stop && sign * (price - stop) <= 0)) return 'stop-loss';
+  return limitPrice && sign * (price - limitPrice) >= 0 ? 'take-profit' : 'position';
+}
+
+/** A ticket and a question above it may both have been about the same one. */
+const told = new Set<string>();
+
+function tell(id: string, ticker: string, what: 'position' | 'order', reason: string): void {
+  if (told.has(id)) return;
+  told.add(id);
+  showAlert({
+    title: translate(`cfd-trade.gone.${what}`, { name: getInstrument(ticker)?.fullName ?? ticker }),
+    message: translate(`cfd-trade.gone.reason.${reason}`),
+  });
+}
+
+/** To who was about to change or close it. */
+export const tellPositionEnded = (position: OpenPosition): void =>
+  tell(position.positionId, position.code, 'position', getReason(position));
+
+/** To who was about to change or cancel it. */
+export const tellOrderEnded = ({ orderId, code }: Pick<PendingOrder, 'orderId' | 'code'>): void => tell(orderId, code, 'order', 'order');
+
+/** For what asks about a position: it may close meanwhile. */
+export function aboutPosition(positionId: string): LayerSubject {
+  const session = getSessionStamp();
+  const position = getPosition(positionId);
+  return {
+    subscribe: usePositionsStore.subscribe,
+    isThere: () => !isCurrentSession(session) || !position || getPosition(positionId) !== undefined,
+    onGone: () => position && tellPositionEnded(position),
+  };
+}
+
+/** For what asks about an order: it may be carried out meanwhile. */
+export function aboutOrder(order: Pick<PendingOrder, 'orderId' | 'code'>): LayerSubject {
+  const session = getSessionStamp();
+  const getOrders = () => getPendingOrdersForInstrument(order.code, { sorted: false });
+  const { length: count } = getOrders();
+  return {
+    subscribe: usePendingOrdersStore.subscribe,
+    // One that was changed may have come back under another id.
+    isThere: () =>
+      !isCurrentSession(session) || getOrders().length >= count || getOrders().some(({ orderId }) => orderId === order.orderId),
+    onGone: () => tellOrderEnded(order),
+  };
+}
