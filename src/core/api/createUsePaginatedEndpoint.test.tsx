@@ -110,6 +110,18 @@ test('a refresh begins anew; a return to what is stale brings back as many pages
   expect(result.current.data).toBe('7 6 5 4');
 });
 
+test('a further page on which nothing is new is followed by the next one', async () => {
+  const result = await showPages(1);
+  const answer = server.answer;
+  // As where the service counts from the top, and two have come there meanwhile.
+  server.answer = (request) => {
+    server.answer = answer;
+    return answer({ ...request, url: request.url.replace('before=4', 'before=6') });
+  };
+  await act(() => result.current.fetchNextPage());
+  expect(result.current.data).toBe('5 4 3 2');
+});
+
 test('a list that was made old is read again for who looks next', async () => {
   const readNewest = async () => {
     await useEntries.prefetchFirstPage(meta);

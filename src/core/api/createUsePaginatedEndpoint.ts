@@ -88,6 +88,9 @@ export interface UsePaginatedEndpoint<
 const FirstPage: RequestKind = {};
 const NextPage: RequestKind = { fetchMore: { direction: 'forward' } };
 
+/** Of further pages that bring nothing new, so many are passed over at once: a list asks for more only after it has grown. */
+const MOST_KNOWN_PAGES = 5;
+
 /** Declares a list that is read page by page, and gives the hook that shows it. */
 export function createUsePaginatedEndpoint<
   Pagination extends PayloadSchemas,
@@ -176,7 +179,12 @@ export function createUsePaginatedEndpoint<
         const { nextPage, pageCount = 1 } = getList(entry) ?? {};
         if (kind === NextPage && nextPage) {
           const page = await readPage(meta!, nextPage, signal);
-          return append(getList(entry)!, page);
+          const { length: count } = getList(entry)!.entities;
+          let list = append(getList(entry)!, page);
+          while (list.entities.length === count && list.nextPage && list.pageCount <= pageCount + MOST_KNOWN_PAGES) {
+            list = append(list, await readPage(meta!, list.nextPage, signal));
+          }
+          return list;
         }
         let list = await readPage(meta!, pagination.firstPagePayload, signal);
         while (kind !== FirstPage && list.nextPage && list.pageCount < pageCount) {

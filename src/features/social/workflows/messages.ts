@@ -1,6 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { call, pause, put, race, take, underLoader } from '@/core/centralStore/effects';
+import { type Step, call, pause, put, race, take, underLoader } from '@/core/centralStore/effects';
 import { getFetchMessageLoader, getFetchMessagesLoader, getLinkPreviewLoader, getMoreButtonLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import type { Message } from '@/core/schemas/socialMessages';
@@ -66,7 +66,9 @@ function placeFirstPage(held: readonly Message[], { streamType = '', page, isCom
   return [...others.filter(isNew), ...page, ...older];
 }
 
-export function* onFetch({ groupId, payload }: OfGroup<{ fromBeginning: boolean; replaceAll: boolean; showAlertOnError: boolean }>) {
+type FetchOptions = { fromBeginning: boolean; replaceAll: boolean; showAlertOnError: boolean };
+
+export function* onFetch({ groupId, payload }: OfGroup<FetchOptions>): Step<void> {
   const { fromBeginning, replaceAll, showAlertOnError } = payload;
   const held = getMessagesGroup(groupId);
   if (!held?.streamType) return;
@@ -75,10 +77,14 @@ export function* onFetch({ groupId, payload }: OfGroup<{ fromBeginning: boolean;
   const start = isHomeFeed ? { offset } : { below: fromBeginning ? undefined : held.lastLoadedId };
   const askedAt = ServerTime.now();
   const askedHereAt = Date.now();
-  yield* underLoader(getFetchMessagesLoader(groupId), function* () {
+  const { length: count } = readGroup(groupId);
+  const hasMore = yield* underLoader(getFetchMessagesLoader(groupId), function* () {
     const result = yield* call(getMessagesCall.execute, { body: { ...readStream(held), ...start } });
     yield* put(group.setFetchFailed(groupId, !result.ok));
-    if (!result.ok) return void (showAlertOnError && result.error.handle());
+    if (!result.ok) {
+      if (showAlertOnError) result.error.handle();
+      return false;
+    }
     const { data, pagination } = result.data;
     const page = data.map((message) => withOwnChoices(message, askedHereAt));
     const isComplete = isHomeFeed ? !pagination.hasNext : !pagination.remaining;
@@ -95,7 +101,10 @@ export function* onFetch({ groupId, payload }: OfGroup<{ fromBeginning: boolean;
       yield* put(group.setRemaining(groupId, pagination.remaining ?? 0));
       yield* put(group.setLastLoadedId(groupId, data.at(-1)?.id ?? held.lastLoadedId));
     }
+    return !isComplete && data.length > 0;
   });
+  // All of the page was there already: a list asks for more only after it has grown.
+  if (hasMore && !fromBeginning && !replaceAll && readGroup(groupId).length === count) yield* onFetch({ groupId, payload });
 }
 
 export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
