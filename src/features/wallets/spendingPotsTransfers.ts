@@ -42,6 +42,13 @@ export const useGetSpendingPotsTransfers = createUsePaginatedEndpoint({
   entities: { extractEntitiesFromResponse: (transfers) => transfers, extractEntityId: ({ id }) => id },
 });
 
+/** After transfers that nobody heard of. A list on display stays until the new one has come. */
+export function refetchSpendingPotsTransfers(): void {
+  const all = { query: {} };
+  useGetSpendingPotsTransfers.invalidate(() => true);
+  if (useGetSpendingPotsTransfers.getEntities(all)) void useGetSpendingPotsTransfers.prefetchFirstPage(all);
+}
+
 /** Moves cash from one pot of the account to the other. */
 export const useCreateSpendingPotsTransfer = createUseMutationEndpoint({
   endpoint: {

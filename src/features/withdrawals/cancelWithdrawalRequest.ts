@@ -26,7 +26,8 @@ export async function cancelWithdrawalRequest(requestId: string): Promise<boolea
   const result = await useCancelWithdrawalRequest.execute({ path: { requestId } });
   if (result.ok || !isCurrentSession(session)) return result.ok;
   // It may be cancelled all the same, or on its way by now.
-  useGetWithdrawalRequests.reset();
+  useGetWithdrawalRequests.invalidate(() => true);
+  if (useGetWithdrawalRequests.getEntities({})) void useGetWithdrawalRequests.prefetchFirstPage({});
   useGetActiveWithdrawals.invalidate({});
   result.error.handle();
   return false;

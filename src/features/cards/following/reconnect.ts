@@ -4,7 +4,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { createAccountStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
-import { useGetSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '@/features/wallets/spendingPotsTransfers';
+import { refetchSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '@/features/wallets/spendingPotsTransfers';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { useGetCardCreationLimits, useGetCardPinIsSet, useGetCards, useGetCardsLimits } from '../cardsEndpoints';
 import { useGetCardsCashbackTerms, useGetCardsUpdatedTransactions } from '../cardTransactionsEndpoints';
@@ -67,7 +67,7 @@ async function transactionsHandleReconnected(updatedSince: string): Promise<bool
 function roundUpsHandleReconnected(): void {
   useGetRoundUpsSettings.invalidate({});
   useGetSpendingPotsTransfersCurrencies.invalidate({});
-  useGetSpendingPotsTransfers.reset();
+  refetchSpendingPotsTransfers();
 }
 
 async function roundUpsTransactionsHandleReconnected(createdSince: string): Promise<boolean> {

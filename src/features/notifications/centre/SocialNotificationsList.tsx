@@ -32,9 +32,11 @@ export function SocialNotificationsList() {
   useEffect(() => {
     if (firstPage) useGetSocialNotificationsUnseenCountEndpoint.setData(SocialNotificationsTypesPayload, { data: 0 });
   }, [firstPage]);
-  // More has come while the customer was away from the app.
+  // More has come while the customer was away from the app: it joins what they have read down to.
   useValueDidUpdate(useSocialUnseenCount(), (count) => {
-    if (count > 0 && data) void refresh();
+    if (count === 0 || !data) return;
+    useGetSocialNotificationsEndpoint.invalidate(() => true);
+    void useGetSocialNotificationsEndpoint.prefetchFirstPage(SocialNotificationsTypesPayload);
   });
 
   if (!data) return error ? <Retry onRetry={refresh} isLoading={isRefreshing} /> : <NotificationsSkeleton />;

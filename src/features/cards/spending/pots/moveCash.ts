@@ -5,6 +5,7 @@ import { createAccountStore } from '@/core/util/stores';
 import { Time, delay } from '@/core/util/time';
 import {
   type SpendingPotsTransfer,
+  refetchSpendingPotsTransfers,
   useCreateSpendingPotsTransfer,
   useGetSpendingPotsTransfers,
 } from '@/features/wallets/spendingPotsTransfers';
@@ -76,5 +77,5 @@ export async function moveCash(move: CashMove): Promise<MoveOutcome> {
 /** Whoever follows transfers heard of none. */
 function showWhatIsTrue(currencyCode: string): void {
   noteMovedMoney({ currencies: [currencyCode] });
-  useGetSpendingPotsTransfers.reset();
+  refetchSpendingPotsTransfers();
 }
