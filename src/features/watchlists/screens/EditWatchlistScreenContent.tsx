@@ -19,13 +19,15 @@ import { EditWatchlistHeaderActions } from './EditWatchlistHeaderActions';
 import { EditWatchlistHeaderInfo } from './EditWatchlistHeaderInfo';
 import { EditWatchlistInstrumentItem } from './EditWatchlistInstrumentItem';
 
-/** Positions among the rows on display. The list also holds instruments that aren't shown. */
-function moveRow(watchlistId: number, from: number, to: number): void {
-  const stored = getWatchlistInstruments(watchlistId);
-  if (from === to || !stored) return;
+/**
+ * The new place is one among the rows on display. The list also holds instruments that aren't shown, and another device may have changed
+ * it since the row was lifted.
+ */
+function moveRow(watchlistId: number, moved: string, findPlace: (shown: readonly string[]) => number): void {
+  const stored = getWatchlistInstruments(watchlistId) ?? EmptyArray;
   const shown = extractVisibleTickers(stored, getInstrumentsByTicker());
-  const [moved, replaced] = [shown[from], shown[to]];
-  if (moved === undefined || replaced === undefined) return;
+  const replaced = shown[findPlace(shown)];
+  if (replaced === undefined || replaced === moved || !shown.includes(moved)) return;
   moveInstrumentInWatchlist({ watchlistId, from: stored.indexOf(moved), to: stored.indexOf(replaced) });
 }
 
@@ -45,7 +47,7 @@ export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: numbe
   const isGone = stored === undefined;
   const navigation = useOptionalScreenProps()?.navigation;
   useEffect(() => {
-    if (isGone) navigation?.goBack();
+    if (isGone) navigation?.leave();
   }, [isGone, navigation]);
 
   const renderItem = useMemo(
@@ -54,11 +56,7 @@ export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: numbe
         <EditWatchlistInstrumentItem
           watchlistId={watchlistId}
           ticker={item}
-          onMove={(places) => {
-            const shown = extractVisibleTickers(getWatchlistInstruments(watchlistId) ?? EmptyArray, getInstrumentsByTicker());
-            const index = shown.indexOf(item);
-            moveRow(watchlistId, index, index + places);
-          }}
+          onMove={(places) => moveRow(watchlistId, item, (shown) => shown.indexOf(item) + places)}
         />
       ),
     [watchlistId],
@@ -93,7 +91,7 @@ export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: numbe
           showDropIndicator
           dropIndicatorStyle={{ backgroundColor: colors.altBackground, borderWidth: 0, borderRadius: 0 }}
           onDragStart={() => playHaptic('light')}
-          onDragEnd={({ fromIndex, toIndex }) => moveRow(watchlistId, fromIndex, toIndex)}
+          onDragEnd={({ key, toIndex }) => moveRow(watchlistId, key, () => toIndex)}
           renderItem={renderItem}
         />
       )}
