@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useMemo } from 'react';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
@@ -26,6 +26,14 @@ export function PieHoldingsList({ pieId }: { pieId: PieId }) {
   const slices = usePieHoldings(pieId) ?? [];
   const sorting = usePieSlicesSortingConfigurationForPie(pieId);
   const instruments = useInstrumentsByTicker();
+  const composition = slices
+    .map(({ ticker, expectedShare, currentShare, issues }) => `${ticker} ${expectedShare} ${currentShare > 0} ${issues.length > 0}`)
+    .join();
+  const orders = useMemo(
+    () => lists.map((listType) => sortPieSlices(slices, listType, sorting, instruments).map(({ originalIndex }) => originalIndex)),
+    // oxlint-disable-next-line react/exhaustive-deps -- prices move all shares, and the rows keep their places
+    [composition, sorting, instruments],
+  );
   const hasValue = useHasPieValue(pieId);
   const openInstrument = useCallback(({ ticker }: { ticker: string }) => {
     void instrumentScreen.open({ ticker, mode: 'trading', sourceUI: 'pie', shouldShowEnjoyingTheApp: false });
@@ -33,17 +41,17 @@ export function PieHoldingsList({ pieId }: { pieId: PieId }) {
   const openIssue = useCallback((issue: PieInstrumentIssue, ticker: string) => openPieInstrumentIssue({ pieId, issue, ticker }), [pieId]);
   return (
     <>
-      {lists.map((listType) => {
-        const sorted = sortPieSlices(slices, listType, sorting, instruments);
-        if (sorted.length === 0) return null;
+      {lists.map((listType, place) => {
+        const order = orders[place]!;
+        if (order.length === 0) return null;
         return (
           <CoreView key={listType} marginBottom={10}>
-            <ListHeader pieId={pieId} listType={listType} canSort={sorted.length > 1} />
-            {sorted.map(({ originalIndex, ...slice }) => (
+            <ListHeader pieId={pieId} listType={listType} canSort={order.length > 1} />
+            {order.map((index) => (
               <PieInstrumentHoldingItem
-                key={slice.ticker}
-                slice={slices[originalIndex] ?? slice}
-                index={originalIndex}
+                key={slices[index]!.ticker}
+                slice={slices[index]!}
+                index={index}
                 mode={hasValue ? 'regular' : 'target'}
                 onPress={openInstrument}
                 onIssuePress={openIssue}
