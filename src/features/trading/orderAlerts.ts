@@ -8,6 +8,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { startDepositFlow } from '@/features/deposits/startDepositFlow';
 import { handleMarketClosedError } from '@/features/instruments/handleMarketClosedError';
 import { getSignificantQuantityPrecisionForTicker } from '@/features/instruments/instrumentsStore';
+import { getCanSellEquityPositionForInstrument } from '@/store/account/positions';
 import { getAccountType } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { getIsEligibleForEquityMaxFundsQuantity, getIsEquityTradeScreenOpened } from './equityTradeSelectors';
@@ -112,5 +113,9 @@ export function handleValidateError(error: unknown, ticker: string): void {
     return handleQuantityPrecisionMismatchError(context?.significantQuantityPrecision, ticker);
   }
   if (name === 'MarketClosed' || name === 'MarketClosedAtWeekend') return handleMarketClosedError(error, ticker);
+  // Another device has sold a part meanwhile.
+  if (name === 'SellingEquityNotOwned' && getCanSellEquityPositionForInstrument(ticker)) {
+    return showAlert(translate('BusinessException.insufficientValueForStocksSell'));
+  }
   handleError(error);
 }

@@ -20,7 +20,8 @@ export function useEditBeneficiaryData(beneficiaryId: number) {
   const beneficiary = useGetBeneficiaryById(beneficiaryId);
   const openInPlace = useBoundScreenOpener(editBeneficiaryScreen.open);
   const [isLoading, execute] = useBusy(async (changes: BeneficiaryChanges) => {
-    if (!beneficiary) return;
+    // Removed on another device: their page says so.
+    if (!beneficiary) return void (await openInPlace({ beneficiaryId }, { behaviour: 'replace-all' }));
     const result = await useSubmitAccountBeneficiary.execute({ body: { ...beneficiary, ...changes } as AccountBeneficiary });
     if (!result.ok && !(isOutcomeUnknown(result.error) && (await getIsStored(beneficiaryId, changes)))) return result.error.handle();
     await openInPlace({ beneficiaryId }, { behaviour: 'replace-all' });

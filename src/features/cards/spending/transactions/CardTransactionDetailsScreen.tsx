@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { joinNeeds } from '@/core/api/joinNeeds';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -26,6 +27,8 @@ export function CardTransactionDetailsScreen({
   const merchantName = transaction.data?.merchant.name ?? '';
   useEffect(() => setContext({ title: { merchantName, opacity } }), [setContext, merchantName, opacity]);
 
+  // The service has withdrawn it, perhaps while its page was open.
+  if (transaction.error?.statusCode === 404) return <EmptyState textKey="social.post.gone" />;
   if (joinNeeds(transaction, card).error) return <Missing of={[transaction, card]} />;
   return (
     <CoreScrollView
