@@ -312,6 +312,18 @@ export function goBack(target: LayoutRoute, count: number | 'max' = 1): boolean 
   });
 }
 
+/** Takes just this screen away. What lies above it stays, and leads back to what lay beneath. */
+export function leaveScreen(target: LayoutRoute, key: string): void {
+  const stacked = getStackedRoutes(target);
+  if (!stacked.some((route) => route.key === key)) return;
+  if (stacked.at(-1)!.key === key && getTopLayout(target.place) === target) return void goBack(target);
+  if (stacked.length === 1) return removeLayout(target);
+  setRoutes(
+    target,
+    target.screens.getState().routes.filter((route) => route.key !== key),
+  );
+}
+
 /** Asks the screens, then closes the layer. Says whether it was closed at once. */
 export function closePlace(place: Place, animated = true): boolean {
   return place.layerId !== ROOT_LAYER_ID && askWholeStack(getTopLayout(place), () => closeLayer(place.layerId, animated));

@@ -18,6 +18,8 @@ export type ScreenNavigation = {
   close: () => void;
   /** From the only screen of a modal it closes the modal. */
   goBack: (count?: number | 'max') => void;
+  /** For a screen whose record is gone: it goes also from beneath others, where `goBack` would take the topmost. */
+  leave: () => void;
   setParams: (params: Params) => void;
   /** `isAskedWhenCovered`: also when the whole modal is closed from a screen above, with what was typed here. */
   addBackHandler: (handler: (event: BackEvent) => void, options?: { isAskedWhenCovered?: boolean }) => () => void;

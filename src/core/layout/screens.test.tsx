@@ -175,6 +175,17 @@ test('a screen that was left takes no other one away when its work is done', asy
   expect(ids()).toEqual(['list', 'details 1']);
 });
 
+test('a screen whose record is gone leaves what lies above it alone', async () => {
+  await act(() => details.open({ id: 1 }));
+  const { leave } = navigation as ScreenNavigation;
+  await act(() => details.open({ id: 2 }));
+  act(() => leave());
+  expect(ids()).toEqual(['list', 'details 2']);
+  act(() => leave());
+  act(() => navigation?.leave());
+  expect(ids()).toEqual(['list']);
+});
+
 test('pressing again, because it takes long or by a nervous finger, does nothing more', async () => {
   let agree = () => {};
   gate = new Promise((resolve) => (agree = resolve));

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { type LayoutRoute, type ScreenRoute, closePlace, getTopLayout, goBack, setRouteParams } from '../places';
+import { type LayoutRoute, type ScreenRoute, closePlace, getTopLayout, goBack, leaveScreen, setRouteParams } from '../places';
 import type { ScreenNavigation, ScreenProps } from '../screenProps';
 
 /** What a screen's content and header get. Without a place in the stack there is no way back from it. */
@@ -17,6 +17,7 @@ export function useRouteProps(target: LayoutRoute, route: ScreenRoute, indexInSt
               const isThere = target.screens.getState().routes.some((route) => route.key === key);
               if (isThere && getTopLayout(target.place) === target) goBack(target, count);
             },
+            leave: () => leaveScreen(target, key),
             setParams: (changes) => setRouteParams(target, key, changes),
             addBackHandler(handler, { isAskedWhenCovered = false } = {}) {
               backHandlers.set(handler, isAskedWhenCovered);

@@ -43,7 +43,7 @@ export function PieScreenContent(props: Props) {
     if (!isGone) return;
     // Who has just deleted it knows.
     if (!wasThere.current) error?.handle();
-    navigation?.goBack();
+    navigation?.leave();
     // oxlint-disable-next-line react/exhaustive-deps -- once it is known
   }, [isGone]);
   if (hasPie) return <PiePage key={pieId} {...props} />;

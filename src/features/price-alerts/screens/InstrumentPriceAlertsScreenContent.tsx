@@ -23,7 +23,7 @@ export function InstrumentPriceAlertsScreenContent({ ticker, navigation }: Scree
   const priceAlerts = data ?? EmptyArray;
   useJoinQuotesRoom(ticker);
   useValueDidUpdate(priceAlerts.length, (count, previous) => {
-    if (count === 0 && previous) navigation?.goBack();
+    if (count === 0 && previous) navigation?.leave();
   });
   if (!data) return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <PriceAlertsPlaceholder />;
   return (

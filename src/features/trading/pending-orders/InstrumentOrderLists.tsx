@@ -48,7 +48,7 @@ function NothingListed({ emptyKey }: Pick<ListProps, 'emptyKey'>) {
 function InstrumentOrdersList({ ticker, navigation, ids, sourceUI, render, emptyKey }: ListProps) {
   useJoinPositionsRoom(useMemo(() => [ticker], [ticker]));
   useValueDidUpdate(ids.length, (count, previous) => {
-    if (count === 0 && previous) navigation?.goBack();
+    if (count === 0 && previous) navigation?.leave();
   });
   const [placesInView, handleViewableItems] = usePlacesInView();
   const rows = ids.map((id, index) => ({

@@ -40,7 +40,7 @@ export function PaymentMethodDetailsScreen({ navigation, ...params }: ScreenProp
   const isGone = !method && !found.isLoading && !found.error;
   const wasThere = useRef(false);
   useEffect(() => {
-    if (wasThere.current && isGone) navigation?.goBack();
+    if (wasThere.current && isGone) navigation?.leave();
     wasThere.current = !isGone && (wasThere.current || !!method);
   }, [method, isGone, navigation]);
 
