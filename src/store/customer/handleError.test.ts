@@ -58,6 +58,7 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
     [403, { code: 'BusinessException', context: { type: 'InvalidPassword' } }],
     ['That password isn’t right.'],
   ],
+  ['a change of what another device has removed', () => fail(order), [404, { code: 'AlertNotFound' }], ['This isn’t there any more']],
   ["an exception with a feature's reaction", () => fail(order), [409, { code: 'SellFirst', left: 3 }], []],
   [
     'a demand for a second factor',

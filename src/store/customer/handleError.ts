@@ -67,7 +67,10 @@ function react({ error, text, isWrite }: Failure): void {
     return showOnce(translate('Error.noAnswer'), translate('Error.noAnswer.check'));
   }
   if (statusCode === null && !getIsOnline()) return showNoConnection();
-  showOnce(translate([`BusinessException.${uncapitalise(name)}`, 'social.error.unknown']) ?? '');
+  // Trying again wouldn't help: another device, or the service, was first.
+  const isGone = statusCode === 404 && name.endsWith('NotFound');
+  if (isGone && isWrite) refetchAll();
+  showOnce(translate([`BusinessException.${uncapitalise(name)}`, isGone ? 'social.post.gone' : 'social.error.unknown']) ?? '');
 }
 
 function reactSafely(reaction: () => void): void {

@@ -1,4 +1,4 @@
-import { createContext, useContext, useLayoutEffect, useMemo, useState } from 'react';
+import { createContext, useContext, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { joinNeeds } from '@/core/api/joinNeeds';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -17,6 +17,7 @@ import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { forgetRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
@@ -43,8 +44,15 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
   const details = useGetRecurringPaymentEditDetails(id);
   const { recurringPayment, paymentMethod } = details;
   useArchListener(recurringPaymentsArch, 'recurringPaymentDeactivated', ({ recurringPaymentId }) => {
-    if (recurringPaymentId === id) navigation?.goBack();
+    if (recurringPaymentId === id) navigation?.close();
   });
+  const { error } = useGetRecurringPayment({ path: { id } });
+  useEffect(() => {
+    if (error?.statusCode !== 404) return;
+    // Deleted on another device.
+    forgetRecurringPayment(id);
+    error.handle();
+  }, [error, id]);
   // Not every currency has limits.
   if (!recurringPayment || !paymentMethod || !joinNeeds(...details.needs).data) {
     return <Missing of={details.needs} Placeholder={LargeLoader} />;

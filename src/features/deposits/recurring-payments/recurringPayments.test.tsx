@@ -8,6 +8,7 @@ import { useGetDepositFees, useGetDepositLimits, useGetSavedDepositMethods } fro
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import {
   useDeleteRecurringPayment,
+  useGetRecurringPayment,
   useGetRecurringPayments,
   useUpdateRecurringPayment,
 } from '@/features/payments/recurringPaymentEndpoints';
@@ -85,6 +86,16 @@ test('removing a card warns of the payments that it makes now', async () => {
   await useDeleteRecurringPayment.execute({ path: { id } });
   expect(await getIsPaying('card-4242')).toBe(false);
   await session.logIn('ada@example.com');
+});
+
+test('a payment that another device has deleted takes its editor along', async () => {
+  const id = await setUp(30);
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  await screen.findByText(/^From now on/);
+  await useDeleteRecurringPayment.endpoint.execute({ path: { id } });
+  useGetRecurringPayment.invalidate({ path: { id } });
+  await screen.findByText('This isn’t there any more');
+  await waitFor(() => expect(screen.queryByTestId('recurring-payment-save')).toBeNull());
 });
 
 test('a pie’s plan that the account’s cash pays is changed and deleted there, and the pie knows it', async () => {

@@ -1,10 +1,13 @@
+import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { showAlert } from '@/core/ui/components/alerts';
 import { repeatUntilDone } from '@/core/util/keepTrying';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useDisableStoredDepositMethod } from '@/features/deposits/disableStoredDepositMethod';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
+import { setExceptionReaction } from '@/store/customer/handleError';
 import { fetchAnnualReturnRatesOfPies } from '../annualReturnRates';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { bucketActionsWsClient } from '../pieActionEndpoints';
@@ -55,6 +58,11 @@ export function startFollowingPies(): void {
   });
   bucketActionsWsClient.subscribe('bucket-actions', ({ payload }) => applyPieActionUpdate(payload));
   socketLayerEvents.on('settled', fetchBusyPies);
+  // Deleted on another device, while its page or a form about it was open here: both go with it.
+  setExceptionReaction('PieNotFound', () => {
+    showAlert(translate('social.error.PieNotFound'));
+    void fetchAllPies(true);
+  });
   onAllPiesFetched(fetchAnnualReturnRatesOfPies);
   if (getHasFetchedAllPies()) fetchAnnualReturnRatesOfPies(getAllPies());
 }
