@@ -110,6 +110,11 @@ test('a refresh begins anew; a return to what is stale brings back as many pages
   expect(result.current.data).toBe('7 6 5 4');
 });
 
+test('a record that a page names twice is listed once', async () => {
+  stored = [5, 5, 4];
+  expect((await showPages(1)).current.data).toBe('5');
+});
+
 test('a further page on which nothing is new is followed by the next one', async () => {
   const result = await showPages(1);
   const answer = server.answer;

@@ -146,12 +146,14 @@ export function createUsePaginatedEndpoint<
   const pageListeners = createListeners<(entities: Entity[], payload: ParsedPayload<Pagination & Meta>) => void>(`Page of ${endpoint.id}`);
   if (writeTo) pageListeners.add(writeTo);
 
+  const listOnce = (entities: Entity[]): Entity[] => [...new Map(entities.map((entity) => [extractEntityId(entity), entity])).values()];
+
   const readPage = async (meta: ParsedPayload<Meta>, input: Page, signal: AbortSignal): Promise<List> => {
     const page = pageSchema.parse(input) as ParsedPayload<Pagination>;
     const payload = mergePayloads(meta, page) as ParsedPayload<Pagination & Meta>;
     const result = await endpoint.executeParsed(payload, { signal });
     if (!result.ok) throw result.error;
-    const entities = extractEntitiesFromResponse(result.data);
+    const entities = listOnce(extractEntitiesFromResponse(result.data));
     const nextPage = pagination.getNextPagePayload(result.data, page);
     if (!signal.aborted) pageListeners.run(entities, payload);
     return { entities, firstPage: result.data, pageCount: 1, nextPage };
@@ -160,7 +162,7 @@ export function createUsePaginatedEndpoint<
   /** A record that has moved to a later page meanwhile stays in its place. */
   const append = (list: List, page: List): List => ({
     ...page,
-    entities: [...new Map([...list.entities, ...page.entities].map((entity) => [extractEntityId(entity), entity])).values()],
+    entities: listOnce([...list.entities, ...page.entities]),
     firstPage: list.firstPage,
     pageCount: list.pageCount + 1,
   });

@@ -1,5 +1,6 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
@@ -22,6 +23,8 @@ export function PublicApiTokenDetailsScreenContent({ tokenId, tokenName, tokenCr
   const description = tokenSecretKey
     ? translate('public-api.token-details.copy-now')
     : createdAt && translate('public-api.token-details.created', { date: formatDate(createdAt) });
+  // Deleted on another device since the list came.
+  if (!data && error?.statusCode === 404) return <EmptyState textKey="social.post.gone" />;
   return (
     <CoreScrollView contentContainerStyle={{ paddingBottom: 20 }} testID="public-api-token-details">
       <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={20} marginBottom={10}>
