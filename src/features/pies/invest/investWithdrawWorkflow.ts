@@ -37,9 +37,14 @@ type Opening = PayloadAction<{ pieId: PieId; sourceUI: string }>;
 export function* onOpenPieInvestWithdraw({ type, payload: { pieId, sourceUI } }: Opening) {
   const mode = type === piesSlice.actions.openInvest.type ? 'invest' : 'withdraw';
   if (mode === 'invest' && !ensureIsCustomerReadyToTrade('pies')) return;
-  // A menu that was pressed has closed, and shows no loader.
   const opening = yield* underLoader(getOpenPieInvestWithdrawLoader(pieId, mode), () =>
-    call(() => coverWhileSlow(prepare(mode, pieId, sourceUI))),
+    call(async () => {
+      // Here, since a press that comes while the screen itself loads begins anew, and leaves it empty.
+      const code = import('./PieInvestWithdrawScreenContent').catch(() => {});
+      // A menu that was pressed has closed, and shows no loader.
+      const [prepared] = await coverWhileSlow(Promise.all([prepare(mode, pieId, sourceUI), code]));
+      return prepared;
+    }),
   );
   if (!opening) return;
   yield* put(actions.open(opening));
