@@ -67,11 +67,13 @@ export const AssetOrderProgressSchema = z.object({
 export type AssetOrderProgress = z.infer<typeof AssetOrderProgressSchema>;
 
 export const CfdOrderResponseSchema = z.object({ account: AccountResponseCfdSchema });
-export const EquityCreateOrderResponseSchema = z.object({
-  account: AccountResponseEquitySchema,
-  /** Not every service names it. */
-  orderId: z.string().nullish(),
-});
+/** Not every service names the order, and none of that may hide that it was placed. */
+export const CreatedOrderIdSchema = z.string().nullish().catch(undefined);
+/** Some services don't wrap the summary. */
+export const EquityCreateOrderResponseSchema = z.union([
+  z.object({ account: AccountResponseEquitySchema, orderId: CreatedOrderIdSchema }),
+  AccountResponseEquitySchema.transform((account) => ({ account, orderId: undefined })),
+]);
 
 const cryptoOrderFields = {
   ticker: z.string(),

@@ -18,6 +18,7 @@ import { DefaultExceptionSchema } from './exceptions';
 import { OnfidoInitDataSchema } from './identityVerification';
 import { CachedLoginResponseSchema, LoginResponseSchema } from './login';
 import { BackendNotificationsResponseSchema, PushNotificationSchema } from './notifications';
+import { EquityCreateOrderResponseSchema } from './orders';
 import { InviteAFriendInfoSchema } from './promotions';
 import { ValidateTaxIdInvalidTaxExceptionSchema } from './tax';
 import { safeSchemaUnion, safeStringUnion } from './tolerant';
@@ -224,6 +225,11 @@ test('of an account, a record that cannot be read costs itself, and is reported 
   const partly = { ...expected, orders: { ...expected.orders, unreadable: ['A'] } };
   expect([summary, summary].map((each) => AccountResponseEquitySchema.parse(each))).toMatchObject([partly, partly]);
   expect(report).toHaveBeenCalledTimes(1);
+
+  // Whoever can't read that an order was placed might send it again.
+  for (const answer of [{ account: summary, orderId: 7 }, summary]) {
+    expect(EquityCreateOrderResponseSchema.parse(answer)).toMatchObject({ account: partly, orderId: undefined });
+  }
 
   const flat = { cash, positions: [], equityOrders: [order], equityValueOrders: [] };
   expect(AccountResponseEquitySchema.parse(flat)).toMatchObject(expected);

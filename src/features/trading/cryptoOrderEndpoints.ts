@@ -4,6 +4,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { AccountResponseCryptoSchema } from '@/core/schemas/accountSummaries';
 import {
+  CreatedOrderIdSchema,
   CryptoCreateQuantityOrderPayloadSchema,
   CryptoCreateValueOrderPayloadSchema,
   CryptoInstrumentSettingsSchema,
@@ -142,8 +143,7 @@ export const useValidateCryptoValueOrder = createEndpoint({
   },
 });
 
-/** Not every service names the order. */
-const CryptoCreateOrderResponseSchema = z.intersection(AccountResponseCryptoSchema, z.object({ orderId: z.string().nullish() }));
+const CryptoCreateOrderResponseSchema = z.intersection(AccountResponseCryptoSchema, z.object({ orderId: CreatedOrderIdSchema }));
 
 export const useCreateCryptoQuantityOrder = createUseMutationEndpoint({
   endpoint: {

@@ -163,7 +163,7 @@ export const useGetOrderFees = createUseEndpoint({
       method: 'GET',
       path: '/instrumentarium/v1/global-transaction-fees/per-quantity',
       payload: {},
-      response: z.record(z.string(), z.object({ value: z.number(), workingScheduleIds: z.array(z.int()) }).optional()),
+      response: z.record(z.string(), z.object({ value: z.number(), workingScheduleIds: z.array(z.int()) }).nullish()),
     },
   },
   options: { garbageCollectAfterMs: 'never' },
