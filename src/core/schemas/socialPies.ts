@@ -33,11 +33,11 @@ export type SocialPie = z.infer<typeof SocialPieSchema>;
 
 /** How a copy stands to the pie that it was made from. */
 export const SocialPieLinkDataSchema = z.union([
-  z.strictObject({
+  z.object({
     originalPie: SocialPieSchema,
     linkInfo: z.object({ status: z.literal('healthy'), latestUpdate: z.object({ timestamp: z.number() }) }),
   }),
-  z.strictObject({
+  z.object({
     originalPie: z.undefined().optional(),
     linkInfo: z.object({
       status: z.enum(['original-pie-unshared', 'original-pie-deleted']),

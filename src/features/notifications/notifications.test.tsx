@@ -10,6 +10,8 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
+import { social } from '@/features/social/registerSocial';
+import { SocialNotificationSchema } from '@/features/social/socialNotifications';
 import { refreshSocialUnseenCount } from '@/features/social/socialUnseenCount';
 import { appSlice } from '@/store/customer/appSlice';
 import { bannersArch } from '@/store/customer/bannersArch';
@@ -25,7 +27,7 @@ import { openSocialNotification } from './openSocialNotification';
 import { notifications } from './registerNotifications';
 import { SettingsNotificationCategoryChannelsScreen } from './settings/SettingsNotificationCategoryChannelsScreen';
 
-const session = setUpSession({ features: [instruments, notifications] });
+const session = setUpSession({ features: [instruments, social, notifications] });
 const { actions, selectors } = notificationsSlice;
 
 const presented: string[] = [];
@@ -221,4 +223,14 @@ test.each(['EQUITY', 'CFD'] as const)('a pie of another account is not opened in
   await openSocialNotification({ id: 'update', type: 'pie-update', timestamp: 0, data });
   expect(await screen.findByText(/isn’t in this account/)).toBeTruthy();
   expect([getAccountTradingType(), getCurrentTabId()]).toEqual([tradingType, tab]);
+});
+
+test('a message that doesn’t say in which community its post stands opens it all the same', async () => {
+  renderInApp(<></>);
+  const author = { commentAuthorId: 'ines', commentAuthorUsername: 'ines', text: 'Well said' };
+  const data = { communityName: 'Dividend growers', postId: 'post-1', ...author };
+  await openSocialNotification(SocialNotificationSchema.parse({ id: 'bare', type: 'community-comment', timestamp: 0, data }));
+  expect(getOpenScreens().at(-1)?.params).toMatchObject({
+    commentsDomain: { type: 'community', communityId: 'dividends', postId: 'post-1' },
+  });
 });

@@ -7,6 +7,7 @@ import { getIsAccountTradingTypeEligibleForPies } from '@/features/instruments/p
 import { fetchPie } from '@/features/pies/fetchPies';
 import { navigateToPie } from '@/features/pies/navigateToPie';
 import { getPie } from '@/features/pies/pieStore';
+import { useGetSocialMessageById } from '@/features/social/messageEndpoints';
 import { getCommentsGroupId } from '@/features/social/messageGroups';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { socialCommunityScreen } from '@/features/social/socialCommunityScreen';
@@ -77,38 +78,50 @@ export async function handleSocialNotificationNavigation({ screen, payload }: So
   return notificationsScreen.open({ selectedTab: 'social' });
 }
 
-/** What a row of the community's messages is about. */
+/** Who isn't told where a post stands learns it from the post. */
+async function openPostAt(
+  { communityId, profileId }: { communityId?: string; profileId?: string },
+  postId: string,
+  sourceUI: string,
+  thread?: Thread,
+): Promise<void> {
+  if (communityId) return openPost({ type: 'community', communityId, postId }, sourceUI, thread);
+  if (profileId) return openPost({ type: 'profile', profileId, postId }, sourceUI, thread);
+  const post = await useGetSocialMessageById.execute({ path: { id: postId } });
+  if (!post.ok) return post.error.handle();
+  const { domain } = post.data.data;
+  if (domain.type !== 'pie') await openPostAt(domain, postId, sourceUI, thread);
+}
+
+/** What a row of the community's messages is about; whom, where it doesn't name the rest. */
 export async function openSocialNotification({ type, data }: SocialNotification): Promise<unknown> {
   const sourceUI = 'social-notification';
+  const openProfile = (id: string) => socialProfileScreen.open({ id, loggingProps: { sourceUI } });
   switch (type) {
     case 'pie-comment':
     case 'pie-reply':
+      if (!data.pieId) return openProfile(data.authorId);
       return sharedPieScreen.open({ pieId: data.pieId, shouldGoToComments: true, source: sourceUI });
     case 'followed-profile-pie-shared':
+      if (!data.pieId) return openProfile(data.profileId);
       return sharedPieScreen.open({ pieId: data.pieId, shouldGoToComments: false, source: sourceUI });
     case 'pie-update':
-      return openOwnPie(data.pieId, sourceUI);
+      return data.pieId ? openOwnPie(data.pieId, sourceUI) : openProfile(data.originalPieOwnerId);
     case 'community-post':
-      return openPost({ type: 'community', communityId: data.communityId, postId: data.postId }, sourceUI);
+      return openPostAt(data, data.postId, sourceUI);
     case 'community-comment':
     case 'community-reply':
-      return openPost({ type: 'community', communityId: data.communityId, postId: data.postId }, sourceUI, getThread(data));
-    case 'profile-post':
-      return openPost({ type: 'profile', profileId: data.postAuthorId, postId: data.postId }, sourceUI);
-    case 'profile-repost':
-      return openPost(
-        data.communityId
-          ? { type: 'community', communityId: data.communityId, postId: data.postId }
-          : { type: 'profile', profileId: data.postAuthorId, postId: data.postId },
-        sourceUI,
-      );
     case 'profile-comment':
     case 'profile-reply':
-      return openPost({ type: 'profile', profileId: data.profileId, postId: data.postId }, sourceUI, getThread(data));
+      return openPostAt(data, data.postId, sourceUI, getThread(data));
+    case 'profile-post':
+    case 'profile-repost':
+      return openPostAt({ profileId: data.postAuthorId, ...data }, data.postId, sourceUI);
     case 'followed-profile-community-joined':
+      if (!data.communityId) return openProfile(data.profileId);
       return socialCommunityScreen.open({ communityId: data.communityId, sourceUI });
     case 'new-profile-follower':
-      return socialProfileScreen.open({ id: data.followerId, loggingProps: { sourceUI } });
+      return openProfile(data.followerId);
   }
 }
 

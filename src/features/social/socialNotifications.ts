@@ -7,14 +7,16 @@ import { type SocialNotificationType, SocialNotificationTypeSchema } from './soc
 const text = z.string();
 const picture = z.string().nullish();
 const id = z.union([z.string(), z.number().transform(String)]);
+/** Of what a press opens. Without it the message is still worth reading. */
+const target = id.optional().catch(undefined);
 
-const pieComment = { pieId: id, pieName: text, authorUsername: text, authorAvatarUrl: picture, authorId: text, text };
+const pieComment = { pieId: target, pieName: text, authorUsername: text, authorAvatarUrl: picture, authorId: text, text };
 const commentAuthor = { commentAuthorUsername: text, commentAuthorAvatarUrl: picture, commentAuthorId: text, text };
 const replyAuthor = { replyAuthorUsername: text, replyAuthorAvatarUrl: picture, replyAuthorId: text, text };
 const postAuthor = { postAuthorUsername: text, postAuthorAvatarUrl: picture, postAuthorId: text };
-const inCommunity = { communityId: id, communityName: text, postId: id };
+const inCommunity = { communityId: target, communityName: text, postId: id };
 /** The profile on which it stands, be it the customer's own. */
-const onProfile = { profileId: id, profileUsername: text, postId: id };
+const onProfile = { profileId: target, profileUsername: text, postId: id };
 const followed = { profileId: text, profileUsername: text, profileAvatarUrl: picture };
 
 const declare = <const Type extends SocialNotificationType, Data extends z.ZodRawShape>(type: Type, data: Data) =>
@@ -22,31 +24,31 @@ const declare = <const Type extends SocialNotificationType, Data extends z.ZodRa
 
 /** Something that has happened around the customer in the community. */
 export const SocialNotificationSchema = z.discriminatedUnion('type', [
-  declare('pie-comment', { ...pieComment, commentId: id.optional() }),
-  declare('pie-reply', { ...pieComment, commentId: id.optional() }),
+  declare('pie-comment', { ...pieComment, commentId: target }),
+  declare('pie-reply', { ...pieComment, commentId: target }),
   // The customer's own pie, whose original has changed.
   declare('pie-update', {
-    pieId: z.number(),
+    pieId: z.coerce.number().int().positive().optional().catch(undefined),
     pieName: text,
     originalPieOwnerUsername: text,
     originalPieOwnerAvatarUrl: picture,
     originalPieOwnerId: text,
   }),
   declare('community-post', { ...inCommunity, ...postAuthor, text }),
-  declare('community-comment', { ...inCommunity, ...commentAuthor, commentId: id.optional() }),
-  declare('community-reply', { ...inCommunity, ...replyAuthor, commentId: id.optional(), replyId: id.optional() }),
+  declare('community-comment', { ...inCommunity, ...commentAuthor, commentId: target }),
+  declare('community-reply', { ...inCommunity, ...replyAuthor, commentId: target, replyId: target }),
   declare('profile-post', { ...postAuthor, postId: id, text }),
-  declare('profile-comment', { ...onProfile, ...commentAuthor, commentId: id.optional() }),
-  declare('profile-reply', { ...onProfile, ...replyAuthor, commentId: id.optional(), replyId: id.optional() }),
+  declare('profile-comment', { ...onProfile, ...commentAuthor, commentId: target }),
+  declare('profile-reply', { ...onProfile, ...replyAuthor, commentId: target, replyId: target }),
   declare('profile-repost', {
     ...postAuthor,
     postId: id,
-    communityId: id.optional(),
+    communityId: target,
     originalMessageAuthorName: text,
     originalMessageComboText: text,
   }),
-  declare('followed-profile-pie-shared', { ...followed, pieId: id, pieName: text }),
-  declare('followed-profile-community-joined', { ...followed, communityId: id, communityName: text }),
+  declare('followed-profile-pie-shared', { ...followed, pieId: target, pieName: text }),
+  declare('followed-profile-community-joined', { ...followed, communityId: target, communityName: text }),
   declare('new-profile-follower', { followerId: text, followerUsername: text, followerAvatarUrl: picture }),
 ]);
 export type SocialNotification = z.output<typeof SocialNotificationSchema>;
