@@ -37,21 +37,21 @@ test.each([
   expect([show(typed), getNumberValueFromText(typed.text, languageCode)]).toEqual([shown, value]);
 });
 
-/** What is pasted may also be refused: it is taken whole or not at all. */
-test.each<[keys: string, english: number, german: number, refusedIn: string]>([
-  ['10,000', 10000, 10, ''],
-  ['10.000', 10, 10000, ''],
-  ['1,250.00', 1250, 1.25, 'de'],
-  ['1.250,00', 1.25, 1250, 'en'],
-  ['12,5', 12.5, 12.5, ''],
-  ['12.5', 12.5, 12.5, ''],
-  ['12,50', 12.5, 12.5, ''],
-  ['12.50', 12.5, 12.5, ''],
-  ['0,125', 0.125, 0.125, ''],
-  ['0.125', 0.125, 0.125, ''],
-  ['1,234,567.8', 1234567.8, 1.2345678, 'de'],
-  ['1.234.567,8', 1.2345678, 1234567.8, 'en'],
-])('%s is %d in English and %d in German, typed or pasted', (keys, english, german, refusedIn) => {
+/** What is pasted whole may be clear where single keys aren't. If it doesn't fit, none of it is taken. */
+test.each<[keys: string, english: number, german: number, pasted: number | 'as typed']>([
+  ['10,000', 10000, 10, 'as typed'],
+  ['10.000', 10, 10000, 'as typed'],
+  ['1,250.00', 1250, 1.25, 1250],
+  ['1.250,00', 1.25, 1250, 1250],
+  ['12,5', 12.5, 12.5, 'as typed'],
+  ['12.5', 12.5, 12.5, 'as typed'],
+  ['12,50', 12.5, 12.5, 'as typed'],
+  ['12.50', 12.5, 12.5, 'as typed'],
+  ['0,125', 0.125, 0.125, 'as typed'],
+  ['0.125', 0.125, 0.125, 'as typed'],
+  ['1,234,567.8', 1234567.8, 1.2345678, 1234567.8],
+  ['1.234.567,8', 1.2345678, 1234567.8, 1234567.8],
+])('%s is %d in English and %d in German, typed or pasted', (keys, english, german, whole) => {
   for (const [languageCode, value] of [
     ['en', english],
     ['de', german],
@@ -60,7 +60,8 @@ test.each<[keys: string, english: number, german: number, refusedIn: string]>([
     for (const maximumFractionDigits of [0, 1, 2, 8]) {
       const rules = { languageCode, maximumFractionDigits };
       const shown = floor(value, maximumFractionDigits);
-      const pasted = languageCode === refusedIn || shown !== value ? undefined : value;
+      const meant = whole === 'as typed' ? value : whole;
+      const pasted = floor(meant, maximumFractionDigits) === meant ? meant : undefined;
       expect([rules, read(typeKeys(keys, rules)), read(enter(empty, keys, rules))]).toEqual([rules, shown, pasted]);
     }
   }
@@ -74,14 +75,16 @@ test.each<[string, AmountRules, string | null]>([
   ['1,234.56', en, '1,234.56'],
   ['\u200E£1,234.56\u2069', en, '1,234.56'],
   ['١٬٢٣٤٫٥', de, '1.234,5'],
-  ['1.234,56', en, null],
+  ['1.234,56', en, '1,234.56'],
+  ['£1,234.56', { ...de, symbols: ['GBP', '£'] }, '1.234,56'],
   [' £1,234 ', en, '1,234'],
   ['1.234', en, null],
   ['1.234', de, '1.234'],
   ['1,234', { ...en, ...quantity }, '1,234'],
   ['0.123', { ...de, ...quantity }, '0,123'],
   ['12.3456', { ...de, ...quantity }, null],
-  ['1.234.567', en, null],
+  ['1.234.567', en, '1,234,567'],
+  ['12.34,5', en, null],
   ['1 234 567,8 €', de, '1.234.567,8'],
   ['1’234.50', en, '1,234.50'],
   ['€20', en, null],

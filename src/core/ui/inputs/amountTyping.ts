@@ -174,6 +174,9 @@ function readPasted(text: string, { languageCode, canBeNegative, symbols = [] }:
   const bare = symbols.reduce((rest, symbol) => rest.replace(symbol, ' '), text);
   const [, minus = '', number = ''] = /^([-\u2212]?) ?(.*)$/.exec(bare.replace(/\s+/g, ' ').replaceAll('’', "'").trim()) ?? [];
   if (minus && !canBeNegative) return undefined;
+  // Two kinds of separators, or one that comes twice, read the same in every language.
+  const [, clear = '', , clearDecimals = ''] = /^([1-9]\d{0,2}([.,])\d{3}(?:\2\d{3})*)((?!\2)[.,]\d*)?$/.exec(number) ?? [];
+  if (clearDecimals || /[.,].*[.,]/.test(clear)) return (minus && MinusSign) + clear.replace(/\D/g, '') + clearDecimals.replace(',', '.');
   const decimal = getNumberDecimalSeparator(languageCode);
   const plain = number
     .replace(/[^\d ']/g, (sign) => (sign === decimal ? '.' : sign === '.' ? ',' : sign))
