@@ -106,9 +106,9 @@ export const useGetCardStatementPredefinedOptions = createUseEndpoint({
   },
 });
 
-/** The first day of "2024-03". */
+/** The first day of "2024-03", or "2024-3". */
 const MonthSchema = z.string().transform((text, context): CalendarDate => {
-  const date = readCalendarDate(`${text}-01`);
+  const date = readCalendarDate(`${text.replace(/-(\d)$/, '-0$1')}-01`);
   if (date) return date;
   context.addIssue({ code: 'custom', message: 'Not a month' });
   return z.NEVER;

@@ -152,7 +152,7 @@ describe('an answer', () => {
   });
 
   test('gives periods by their days, wherever the device is', () => {
-    const [period] = HistoryPredefinedPeriodsSchema.parse([{ label: '2025', startDate: '2025-01-01', endDate: '2025-12-31' }]);
+    const [period] = HistoryPredefinedPeriodsSchema.parse([{ label: '2025', startDate: '2025-01-01T00:00:00', endDate: '2025-12-31' }]);
     expect(period?.startDate).toMatch(/^2025-01-01T00:00:00[+-]\d\d:\d\d$/);
     expect(period?.endDate).toMatch(/^2025-12-31T23:59:59[+-]\d\d:\d\d$/);
   });

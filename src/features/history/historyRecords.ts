@@ -74,8 +74,8 @@ export function formatHistoryPeriodDate(date: Moment | CalendarDate, boundary: '
 
 const readPeriodDate = (boundary: 'start' | 'end') =>
   z.string().transform((text, context) => {
-    // A day without a time is the same one everywhere.
-    const date = text.length === 10 ? readCalendarDate(text) : readMoment(text);
+    // A day whose time names no zone is the same one everywhere.
+    const date = /(Z|[+-]\d\d:?\d\d)$/i.test(text) ? readMoment(text) : readCalendarDate(text);
     if (date) return formatHistoryPeriodDate(date, boundary);
     context.addIssue({ code: 'custom', message: 'Not a date' });
     return z.NEVER;

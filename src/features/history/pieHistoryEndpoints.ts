@@ -12,7 +12,8 @@ export const PieHistoryEventSchema = z.object({
   hasAdditionalDetails: z.boolean(),
   mainInfo: HistoryLocalizedTextSchema.optional(),
   date: z.string(),
-  metadata: RoundUpsTransactionSchema.optional(),
+  /** One that can't be read costs its page, not the event. */
+  metadata: RoundUpsTransactionSchema.optional().catch(undefined),
 });
 export type PieHistoryEvent = z.output<typeof PieHistoryEventSchema>;
 
