@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { type CalendarDate, readCalendarDate } from '@/core/util/calendarDate';
-import { RecurringPaymentBaseSchema } from './recurringPayments';
+import { RecurringPaymentBaseSchema, RecurringPaymentIdSchema } from './recurringPayments';
 import { safeStringUnion } from './tolerant';
 
 export const PieIdSchema = z.int();
@@ -73,7 +73,7 @@ export type AutoInvestDistributionType = z.infer<typeof AutoInvestDistributionTy
 
 export const PieAutoInvestRecurringPaymentSchema = z
   .object({
-    id: z.number(),
+    id: RecurringPaymentIdSchema,
     lastPaymentId: z.int().nullish(),
     /** Why the last one failed. "ISA_LIMIT_EXCEEDED" is the year's allowance. */
     lastPaymentError: z.string().nullish(),

@@ -27,6 +27,10 @@ export type RecurringInterval = z.infer<typeof RecurringIntervalBaseSchema>;
 /** For requests that call the period so. */
 export const toPeriodicity = ({ paymentPeriodicity, ...day }: RecurringInterval) => ({ periodicity: paymentPeriodicity, ...day });
 
+/** The service's own: nothing is read from it. */
+export const RecurringPaymentIdSchema = z.union([z.number(), z.string()]);
+export type RecurringPaymentId = z.infer<typeof RecurringPaymentIdSchema>;
+
 /** What all recurring payments have in common; a pie's adds the pie. */
 export const RecurringPaymentBaseSchema = z
   .object({
@@ -41,7 +45,7 @@ export const RecurringPaymentBaseSchema = z
 /** Kept by the service, and paid from a saved method. */
 export const RecurringPaymentSchema = z
   .object({
-    id: z.number(),
+    id: RecurringPaymentIdSchema,
     amount: z.number(),
     currency: z.string(),
     active: z.boolean(),

@@ -1,10 +1,11 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { DepositModalPresentationOptions } from '@/features/payments/depositScreenIds';
 
 /** Deposits that the service collects by itself. */
-export const recurringPaymentsScreen = registerScreen<{ preselectedRecurringPaymentId?: number }>({
+export const recurringPaymentsScreen = registerScreen<{ preselectedRecurringPaymentId?: RecurringPaymentId }>({
   id: 'recurringPayments',
   header: { getTitle: (translate) => translate('payments.recurring-payments') },
   layouts: LayoutPresets.SingleColumn(),
@@ -15,7 +16,7 @@ export const recurringPaymentsScreen = registerScreen<{ preselectedRecurringPaym
 
 const editorScreens = ['editRecurringPayment', 'selectPaymentMethodForRecurringPayment', 'trueLayerConnectBankAccountAuthorise'];
 
-export const editRecurringPaymentScreen = registerScreen<{ id: number }>({
+export const editRecurringPaymentScreen = registerScreen<{ id: RecurringPaymentId }>({
   id: 'editRecurringPayment',
   header: {
     getTitle: (translate) => translate('RecurringPayment.edit'),
@@ -34,7 +35,7 @@ export const editRecurringPaymentScreen = registerScreen<{ id: number }>({
 });
 
 /** What pays from now on. */
-export const selectPaymentMethodForRecurringPaymentScreen = registerScreen<{ recurringPaymentId: number; currency: string }>({
+export const selectPaymentMethodForRecurringPaymentScreen = registerScreen<{ recurringPaymentId: RecurringPaymentId; currency: string }>({
   id: 'selectPaymentMethodForRecurringPayment',
   header: { getTitle: (translate) => translate('Deposit.pay-with') },
   content: lazy(() =>

@@ -8,6 +8,7 @@ import {
   RecurringIntervalBaseSchema,
   RecurringIntervalPeriodSchema,
   RecurringIntervalWeekDaySchema,
+  RecurringPaymentIdSchema,
 } from '@/core/schemas/recurringPayments';
 import { DepositDeclarationSchema } from './depositDeclaration';
 import { AdyenPaymentsCallbackUrlSchema, PaymentsFrontendSchema } from './paymentFrontend';
@@ -186,7 +187,7 @@ export const useAdyenSubmitRecurringUpdate = createUseMutationEndpoint({
       method: 'PUT',
       path: '/rest/recurring-payments/v5/adyen/:recurringPaymentId',
       payload: {
-        path: { recurringPaymentId: z.number() },
+        path: { recurringPaymentId: RecurringPaymentIdSchema },
         body: z.looseObject({ paymentMethod: anything.optional(), returnUrl: AdyenPaymentsCallbackUrlSchema }),
       },
       response: AdyenRecurringResponseSchema,

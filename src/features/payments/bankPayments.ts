@@ -1,4 +1,4 @@
-import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import type { RecurringInterval, RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { ok } from '@/core/util/result';
 import { forgetBankVisit, rememberBankVisit } from './bankVisit';
 import { handlePaymentsRedirectAction } from './handlePaymentsRedirectAction';
@@ -51,7 +51,7 @@ export function payFromBank(bank: Bank, terms: Terms): Promise<PaymentOutcome> {
 
 /** The bank agreed to other terms: it is asked again before anything changes. */
 export const changeRecurringPaymentAtBank = (
-  recurringPaymentId: number,
+  recurringPaymentId: RecurringPaymentId,
   bank: Bank,
   { amount, currency, recurringInterval }: Required<Terms>,
 ): Promise<PaymentOutcome> =>

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { RecurringIntervalBaseSchema, RecurringPaymentIdSchema } from '@/core/schemas/recurringPayments';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp } from '@/core/util/session';
@@ -17,7 +17,7 @@ const BankErrandSchema = z.discriminatedUnion('purpose', [
     currency: z.string(),
     recurringInterval: RecurringIntervalBaseSchema.optional(),
     /** Of the recurring payment that the bank was asked to let change. */
-    recurringPaymentId: z.number().optional(),
+    recurringPaymentId: RecurringPaymentIdSchema.optional(),
   }),
   z.object({ purpose: z.enum(['add-bank-account-for-deposit', 'add-bank-account-for-withdrawal']) }),
   z.object({ purpose: z.literal('verify-bank-account'), bankAccountId: z.string() }),

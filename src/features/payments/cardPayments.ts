@@ -1,5 +1,5 @@
 import type { CardPaymentMethodType, WalletPaymentMethodType } from '@/core/schemas/depositMethods';
-import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import type { RecurringInterval, RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { ok } from '@/core/util/result';
 import { round } from '@/core/util/rounding';
 import { payWithPhoneWallet as showPhoneWallet } from '@/platform/phoneWallets';
@@ -43,7 +43,7 @@ export type StoredCardPaymentRequest = { paymentMethodId: string } & (
   | AccountFunds
   | PieInitial
   /** The card agrees to what a recurring payment will take from now on. */
-  | { type: 'recurring-update'; recurringPaymentId: number; update: Record<string, unknown> }
+  | { type: 'recurring-update'; recurringPaymentId: RecurringPaymentId; update: Record<string, unknown> }
 );
 
 export type AlternativePaymentMethodType = 'BLIK' | 'DIRECT_EBANKING' | 'GIROPAY' | 'IDEAL' | 'ONLINE_BANKING_PL';

@@ -6,6 +6,8 @@ import {
   RecurringIntervalBaseSchema,
   RecurringIntervalPeriodSchema,
   RecurringIntervalWeekDaySchema,
+  type RecurringPaymentId,
+  RecurringPaymentIdSchema,
   RecurringPaymentSchema,
 } from '@/core/schemas/recurringPayments';
 import { readCalendarDate } from '@/core/util/calendarDate';
@@ -21,7 +23,7 @@ export const useGetRecurringPayment = createUseEndpoint({
       name: 'getRecurringPayment',
       method: 'GET',
       path: '/rest/recurring-payments/v3/payments/:id',
-      payload: { path: { id: z.number() } },
+      payload: { path: { id: RecurringPaymentIdSchema } },
       response: RecurringPaymentSchema,
     },
   },
@@ -78,7 +80,7 @@ export const useUpdateRecurringPayment = createUseMutationEndpoint({
       name: 'updateRecurringPayment',
       method: 'PUT',
       path: '/rest/recurring-payments/v3/payments/:id',
-      payload: { path: { id: z.number() }, body: RecurringPaymentUpdateSchema },
+      payload: { path: { id: RecurringPaymentIdSchema }, body: RecurringPaymentUpdateSchema },
       response: RecurringPaymentSchema,
       errors: { RecurringPaymentNotFound },
     },
@@ -93,7 +95,7 @@ export function outdateRecurringPayments(): void {
 }
 
 /** It has been deleted, here or elsewhere. */
-export function forgetRecurringPayment(recurringPaymentId: number): void {
+export function forgetRecurringPayment(recurringPaymentId: RecurringPaymentId): void {
   useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== recurringPaymentId));
   // They tell whose removal would end a payment.
   useGetSavedDepositMethods.invalidate(() => true);
@@ -106,7 +108,7 @@ export const useDeleteRecurringPayment = createUseMutationEndpoint({
       name: 'deleteRecurringPayment',
       method: 'DELETE',
       path: '/rest/recurring-payments/v3/payments/:id',
-      payload: { path: { id: z.number() } },
+      payload: { path: { id: RecurringPaymentIdSchema } },
     },
   },
   onDidExecute: (_, { path }) => forgetRecurringPayment(path.id),

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
-import { RecurringIntervalBaseSchema, RecurringIntervalPeriodSchema } from '@/core/schemas/recurringPayments';
+import { RecurringIntervalBaseSchema, RecurringIntervalPeriodSchema, RecurringPaymentIdSchema } from '@/core/schemas/recurringPayments';
 import { PaymentsFrontendSchema } from './paymentFrontend';
 import { PaymentResponseSchema } from './paymentResponses';
 import { RecurringPaymentNotFound } from './recurringPaymentEndpoints';
@@ -90,7 +90,7 @@ export const useTrueLayerSubmit = createUseMutationEndpoint({
   },
 });
 
-const mandate = z.object({ mandateId: z.string(), authRedirectUrl: z.string(), recurringPaymentId: z.number() });
+const mandate = z.object({ mandateId: z.string(), authRedirectUrl: z.string(), recurringPaymentId: RecurringPaymentIdSchema });
 
 /** Asks the bank to let the service collect again and again. */
 export const useTrueLayerSubmitRecurring = createUseMutationEndpoint({
@@ -112,7 +112,7 @@ export const useUpdateRecurringPaymentWithTrueLayer = createUseMutationEndpoint(
       name: 'updateRecurringPaymentWithTrueLayer',
       method: 'PUT',
       path: '/rest/recurring-payments/v1/truelayer/:id',
-      payload: { path: { id: z.number() }, body: z.object(payment).and(RecurringIntervalBaseSchema) },
+      payload: { path: { id: RecurringPaymentIdSchema }, body: z.object(payment).and(RecurringIntervalBaseSchema) },
       response: mandate,
       errors: { RecurringPaymentNotFound },
     },

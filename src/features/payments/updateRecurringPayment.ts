@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
-import { type RecurringPayment, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { type RecurringPayment, type RecurringPaymentId, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { showAlert } from '@/core/ui/components/alerts';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useRefState } from '@/core/util/hooks';
@@ -43,7 +43,7 @@ type Outcome = Result<RecurringPayment, Failure> | undefined;
 
 /** Changes a recurring payment in the way that its method asks for. */
 export async function executeRecurringUpdate(
-  { recurringPaymentId: id, payload }: { recurringPaymentId: number; payload: Payload },
+  { recurringPaymentId: id, payload }: { recurringPaymentId: RecurringPaymentId; payload: Payload },
   { setIsLoading }: { setIsLoading: (isLoading: boolean) => void },
 ): Promise<Outcome> {
   const stamp = getSessionStamp();
@@ -63,7 +63,7 @@ export async function executeRecurringUpdate(
   }
 }
 
-async function update(id: number, { update: terms, paymentMethod }: Payload): Promise<Outcome> {
+async function update(id: RecurringPaymentId, { update: terms, paymentMethod }: Payload): Promise<Outcome> {
   const { type, id: paymentMethodId, providerId: paymentProviderId, isNewlyAuthorised } = paymentMethod;
   const body = { ...terms, paymentMethodId, paymentProviderId };
   const isBank = type === 'INSTANT_BANKING';
@@ -83,7 +83,11 @@ export const tellChangeIsPending = () =>
   showAlert({ title: translate('RecurringPayment.change-pending'), message: translate('RecurringPayment.change-pending.message') });
 
 /** The payment itself tells whether it was changed. */
-async function findOut(id: number, wanted: RecurringPaymentUpdate, error: Partial<Failure> & Pick<Failure, 'handle'>): Promise<Outcome> {
+async function findOut(
+  id: RecurringPaymentId,
+  wanted: RecurringPaymentUpdate,
+  error: Partial<Failure> & Pick<Failure, 'handle'>,
+): Promise<Outcome> {
   const payment = await useGetRecurringPayment.execute({ path: { id } }, { staleAfterMs: 0 });
   if (payment.ok) {
     const { paymentPeriodicity: periodicity, ...rest } = payment.data;
@@ -98,7 +102,7 @@ const BUSY_AFTER_SUCCESS_MS = 200;
 type Change = { paymentMethod: SavedDepositMethod; update: RecurringPaymentTerms };
 
 /** Has another method pay it. One change at a time: whoever presses meanwhile gets nothing. */
-export function usePerformRecurringPaymentUpdate({ id }: { id: number }) {
+export function usePerformRecurringPaymentUpdate({ id }: { id: RecurringPaymentId }) {
   const [isUpdating, setIsUpdating] = useRefState(false);
   const authorisedIds = useRef<string[]>([]);
   useArchListener(recurringPaymentsArch, 'paymentMethodAuthorised', ({ paymentMethod }) => authorisedIds.current.push(paymentMethod.id));

@@ -1,6 +1,7 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -12,7 +13,7 @@ import {
   useGetRecurringPayments,
 } from '@/features/payments/recurringPaymentEndpoints';
 
-export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ id: number }>) {
+export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ id: RecurringPaymentId }>) {
   const translate = useTranslate();
   const { data: payment } = useGetRecurringPayment({ path: { id } });
   const format = useCurrencyFormatter('monetary-precision', payment?.currency);

@@ -5,7 +5,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { type RecurringPayment, RecurringIntervalBaseSchema, toPeriodicity } from '@/core/schemas/recurringPayments';
+import {
+  type RecurringPayment,
+  type RecurringPaymentId,
+  RecurringIntervalBaseSchema,
+  toPeriodicity,
+} from '@/core/schemas/recurringPayments';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { Missing } from '@/core/ui/components/Missing';
@@ -40,7 +45,7 @@ import { getRecurringPaymentDescription } from './RecurringPaymentItem';
 
 const PaymentContext = createContext<RecurringPayment | undefined>(undefined);
 
-export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProps<{ id: number }>) {
+export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProps<{ id: RecurringPaymentId }>) {
   const details = useGetRecurringPaymentEditDetails(id);
   const { recurringPayment, paymentMethod } = details;
   useArchListener(recurringPaymentsArch, 'recurringPaymentDeactivated', ({ recurringPaymentId }) => {

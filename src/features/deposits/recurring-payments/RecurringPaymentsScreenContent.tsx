@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { Retry } from '@/core/ui/Retry';
@@ -11,7 +12,9 @@ import { Item, ItemSkeleton } from './RecurringPaymentItem';
 /** What was asked for opens once the list has come to rest. */
 const OPENS_AFTER_MS = 600;
 
-export function RecurringPaymentsScreenContent({ preselectedRecurringPaymentId }: ScreenProps<{ preselectedRecurringPaymentId?: number }>) {
+export function RecurringPaymentsScreenContent({
+  preselectedRecurringPaymentId,
+}: ScreenProps<{ preselectedRecurringPaymentId?: RecurringPaymentId }>) {
   const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetRecurringPayments({});
   const hasOpened = useRef(false);
   const isThere = data?.some(({ id }) => id === preselectedRecurringPaymentId) ?? false;

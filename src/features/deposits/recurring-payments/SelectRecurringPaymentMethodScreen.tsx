@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
+import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
 import { type DepositMethodChoice, getDepositMethodId } from '@/features/payments/depositMethodChoice';
@@ -13,7 +14,7 @@ import { type LoadedDepositMethods, WithDepositMethods } from '../WithDepositMet
 
 const ORIGIN = 'recurring-payments';
 
-type Props = ScreenProps<{ recurringPaymentId: number; currency: string }>;
+type Props = ScreenProps<{ recurringPaymentId: RecurringPaymentId; currency: string }>;
 
 export const SelectRecurringPaymentMethodScreen = (props: Props) => (
   <WithDepositMethods category="recurring-deposit">{(loaded) => <Methods {...props} {...loaded} />}</WithDepositMethods>

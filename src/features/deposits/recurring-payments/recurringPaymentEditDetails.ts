@@ -1,9 +1,10 @@
+import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { useGetDepositFee, useGetDepositLimit, useGetSavedDepositMethod } from '@/features/payments/depositEndpoints';
 import { useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { AccountCashPaymentMethodId, createAccountCashMethod } from '@/features/payments/updateRecurringPayment';
 
 /** All that an editor of a recurring payment begins with. */
-export function useGetRecurringPaymentEditDetails(id: number) {
+export function useGetRecurringPaymentEditDetails(id: RecurringPaymentId) {
   const payment = useGetRecurringPayment({ path: { id } });
   const { currency, paymentProviderId: providerId, paymentMethodId } = payment.data ?? {};
   const isPaidFromAccount = paymentMethodId === AccountCashPaymentMethodId;

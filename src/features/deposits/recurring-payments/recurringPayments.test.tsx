@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
+import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { delay } from '@/core/util/time';
@@ -40,7 +41,7 @@ const readPaidIn = async () => {
 };
 
 /** As a card agrees to it, on the day of today; answers its id. */
-async function setUp(amount: number): Promise<number> {
+async function setUp(amount: number): Promise<RecurringPaymentId> {
   await useAdyenSubmitRecurring.execute({
     body: {
       paymentDetails: { amount, periodicity: 'MONTH', executionDayOfMonth: today },

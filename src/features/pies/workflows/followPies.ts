@@ -1,5 +1,6 @@
 import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
+import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -38,7 +39,7 @@ export function fetchBusyPies(): void {
 }
 
 /** Its plan may have been changed where all payments are listed. */
-function fetchPiePaidBy({ recurringPaymentId }: { recurringPaymentId: number }): void {
+function fetchPiePaidBy({ recurringPaymentId }: { recurringPaymentId: RecurringPaymentId }): void {
   const pie = getAllPies().find(({ settings }) => settings.recurringPayment?.id === recurringPaymentId);
   if (pie) void refreshPie(pie.id);
 }
