@@ -175,7 +175,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       const { status, body } = await handleOnce(incoming, respond);
       // A file: its handler has sent it.
       if (respond.writableEnded) return;
-      respond.writeHead(status, { 'Content-Type': 'application/json' }).end(body === undefined ? '' : JSON.stringify(body));
+      respond.writeHead(status, { 'Content-Type': 'application/json' }).end(body === undefined || body === '' ? '' : JSON.stringify(body));
     } catch (error) {
       if (!(error instanceof Refusal)) console.error(incoming.method, incoming.url, error);
       const { status, body } = error instanceof Refusal ? error : { status: 500, body: { code: 'InternalError' } };

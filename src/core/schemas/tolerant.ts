@@ -10,6 +10,9 @@ export function safeStringUnion<const Literals extends readonly string[]>(litera
 export const tolerantArray = <Schema extends z.ZodType>(schema: Schema) =>
   z.array(schema.nullable().catch(null as never)).transform((items) => items.filter((item) => item !== null));
 
+/** For an answer that is an empty text where the service has nothing to say: many send that as no text at all. */
+export const orEmptyText = <Schema extends z.ZodType>(schema: Schema) => z.union([schema, z.literal(''), z.null().transform((): '' => '')]);
+
 /** The result of the first schema that accepts the value; null for null and for what none accepts. */
 export function safeSchemaUnion<const Schemas extends readonly [z.ZodType, ...z.ZodType[]]>(schemas: Schemas) {
   type Union = z.ZodType<z.output<Schemas[number]> | null, z.input<Schemas[number]> | null>;

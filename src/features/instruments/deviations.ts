@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { ChartCandlesResponseSchema } from '@/core/schemas/chartCandles';
+import { orEmptyText } from '@/core/schemas/tolerant';
 import { createRoomClient } from '@/core/socket/createRoomClient';
 import { emitPrefixedLists } from '@/core/socket/joinProtocols';
 import { createLimit } from '@/core/util/createLimit';
@@ -42,7 +43,7 @@ export const useGetDeviationEndpoint = createUseEndpoint({
       method: 'GET',
       path: '/charting/v2/json/preview/:session/deviation',
       payload,
-      response: z.union([z.object({ close: z.number() }), z.literal('')]),
+      response: orEmptyText(z.object({ close: z.number() })),
     },
     options,
   },

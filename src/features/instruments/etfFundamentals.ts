@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { orEmptyText } from '@/core/schemas/tolerant';
 
 /** In per cent, as are all shares of a fund here. */
 export const BaseEtfAssetAllocationSchema = z.object({ percentage: z.number() });
@@ -49,7 +50,7 @@ export const useGetEtfFundamentalsEndpoint = createUseEndpoint({
       method: 'GET',
       path: '/rest/v2/exchange-traded-funds',
       payload: { query: { ticker: z.string() } },
-      response: z.union([z.literal('').transform(() => null), EtfFundamentalsSchema]),
+      response: orEmptyText(EtfFundamentalsSchema).transform((fundamentals) => fundamentals || null),
     },
     options: { retryAttempts: 2 },
   },

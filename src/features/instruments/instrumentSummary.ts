@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { AiSectionsSchema } from '@/core/schemas/aiSections';
+import { orEmptyText } from '@/core/schemas/tolerant';
 import { registerAiDisclaimerFlyout } from '@/core/ui/components/registerAiDisclaimerFlyout';
 
 const InstrumentSummarySchema = z.object({
@@ -20,7 +21,7 @@ export const useGetInstrumentSummary = createUseEndpoint({
       method: 'GET',
       path: '/rest/instrument-analyses/v2/summaries',
       payload: { query: { ticker: z.string() } },
-      response: z.union([InstrumentSummarySchema, z.literal('')]),
+      response: orEmptyText(InstrumentSummarySchema),
     },
     options: { retryAttempts: 2 },
   },

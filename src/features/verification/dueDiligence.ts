@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { type LoaderId, withLoader } from '@/core/centralStore/loaders';
+import { orEmptyText } from '@/core/schemas/tolerant';
 import { Time } from '@/core/util/time';
 import { startRecheck } from '@/features/account-setup/startAccountSetup';
 import { marketingConsentScreen } from '@/features/settings/marketingConsentScreen';
@@ -32,7 +33,7 @@ export const useGetCustomerDueDiligenceInfo = createUseEndpoint({
       method: 'GET',
       path: '/rest/customers/v2/due-diligence',
       payload: {},
-      response: z.union([CustomerDueDiligenceInfoSchema, z.literal('')]),
+      response: orEmptyText(CustomerDueDiligenceInfoSchema),
     },
   },
   options: { staleAfterMs: 5 * Time.MINUTE, garbageCollectAfterMs: 'never' },

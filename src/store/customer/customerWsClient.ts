@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { CustomerActivationStateSchema } from '@/core/schemas/activationState';
-import { safeStringUnion } from '@/core/schemas/tolerant';
+import { orEmptyText, safeStringUnion } from '@/core/schemas/tolerant';
 import { createDirectClient } from '@/core/socket/createDirectClient';
 
 /** What the service wants to know of the customer again, if anything. */
@@ -22,7 +22,7 @@ export const customerWsClient = createDirectClient({
       'account-ready-to-trade': { schema: z.object({ account: z.object({ id: z.number(), readyToTrade: z.boolean() }) }) },
       'account-type-changed': { schema: z.object({ accountId: z.number() }) },
       'autofill-response-received': { schema: z.object({ mismatch: z.boolean() }) },
-      'due-diligence-update': { schema: z.union([CustomerDueDiligenceInfoSchema, z.literal('')]) },
+      'due-diligence-update': { schema: orEmptyText(CustomerDueDiligenceInfoSchema) },
       'deprecated-version': {
         schema: z.object({ type: z.enum(['app', 'os']), severity: z.enum(['deprecated', 'unsupported']) }),
       },
