@@ -266,6 +266,19 @@ function findRoute(routes: Route[], method: string, segments: string[]): { route
   return best;
 }
 
+/** Each has to be known: a browser doesn't send a request with any other. */
+const headersOfPages = [
+  'Authorization',
+  'Content-Type',
+  'Idempotency-Key',
+  'X-API-Version',
+  'X-Layout-Prefs',
+  'X-Reriva-Client',
+  'X-Reriva-Device-Model',
+  'X-Reriva-TST-Test-Config',
+  'X-Reriva-TST-Token',
+].join(', ');
+
 /** The page comes from another port of the same host, and sends its cookies. */
 function allowPage(incoming: IncomingMessage, respond: ServerResponse): void {
   const { origin, host } = incoming.headers;
@@ -273,7 +286,7 @@ function allowPage(incoming: IncomingMessage, respond: ServerResponse): void {
   respond.setHeader('Access-Control-Allow-Origin', origin);
   respond.setHeader('Access-Control-Allow-Credentials', 'true');
   respond.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
-  respond.setHeader('Access-Control-Allow-Headers', incoming.headers['access-control-request-headers'] ?? '');
+  respond.setHeader('Access-Control-Allow-Headers', headersOfPages);
   respond.setHeader('Access-Control-Max-Age', '600');
 }
 

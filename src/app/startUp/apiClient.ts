@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { getApiHeaders, getApplication, isServiceUrl, setApiHeaders } from '@/core/api/apiConfiguration';
 import { createApiHeaders } from '@/core/api/apiHeaders';
 import { getReduxState } from '@/core/centralStore/centralStore';
@@ -13,7 +14,8 @@ export function provideApiHeaders(): void {
   setApiHeaders(() => {
     const { deviceId, userAgent } = getReduxState(selectNativeConfig);
     return createApiHeaders({
-      userAgent,
+      // A browser sends its own. Some send nothing when a page does, unless the service allows it.
+      userAgent: Platform.OS === 'web' ? undefined : userAgent,
       deviceModel: getDeviceName(),
       application: getApplication(),
       isTablet: isTablet(),

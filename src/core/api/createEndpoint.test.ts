@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { orEmptyText } from '@/core/schemas/tolerant';
 import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { changeSession } from '@/core/util/session';
@@ -167,6 +168,8 @@ describe('an answer', () => {
     ['a text of digits', z.string(), '12', '12'],
     ['an empty one that may be absent', z.object({}).optional(), '', undefined],
     ['an empty one that may be null', z.object({}).nullable(), '', null],
+    ['an empty one for nothing to say', orEmptyText(z.object({})), '', ''],
+    ['an empty text for nothing to say', orEmptyText(z.object({})), '""', ''],
   ])('is read: %s', async (_, response, body, data) => {
     answerInTurn([200, body]);
     const endpoint = createEndpoint({ access: 'read', route: { name: 'get', method: 'GET', path: '/', payload: {}, response } });
