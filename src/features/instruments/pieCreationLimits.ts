@@ -10,9 +10,9 @@ export const useGetPieCreationLimits = createUseEndpoint({
       path: '/rest/autoinvest/buckets/limits',
       payload: {},
       response: z.object({
-        maxInstruments: z.int(),
+        maxInstruments: z.int().optional().catch(undefined),
         /** The smallest amount that one instrument of a pie is bought for. */
-        minInstrumentBuy: z.number(),
+        minInstrumentBuy: z.number().optional().catch(undefined),
       }),
     },
     options: { retryAttempts: 2 },
@@ -20,7 +20,7 @@ export const useGetPieCreationLimits = createUseEndpoint({
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
-/** Until the limits are there. */
+/** Until the limits are there, and for one that the service doesn't name. */
 export const DEFAULT_MIN_INSTRUMENT_BUY = 1;
 const DEFAULT_MAX_INSTRUMENTS = 50;
 
