@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { changeSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { createUsePaginatedEndpoint } from './createUsePaginatedEndpoint';
+import { refetchAll } from './queryCache';
 import { startTestServer } from './testServer';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
@@ -153,12 +154,17 @@ test('a list that was made old is read again for who looks next', async () => {
   expect(await readNewest()).toBe(7);
   server.answer = answer;
 
-  // A further page doesn't make it new.
+  // A further page doesn't make it new, whenever it was asked for.
   const result = await showPages(1);
-  stored = [8, ...stored];
-  markOld();
-  await act(() => result.current.fetchNextPage());
-  expect(await act(readNewest)).toBe(8);
+  const since = performance.now();
+  for (const [newest, makeOld] of [markOld, markOld, () => refetchAll({ since })].entries()) {
+    stored = [8 + newest, ...stored];
+    if (newest === 0) makeOld();
+    const growing = act(() => result.current.fetchNextPage());
+    if (newest > 0) makeOld();
+    await growing;
+    expect(await act(readNewest)).toBe(8 + newest);
+  }
 });
 
 test('a page that was asked for before a record changed or went does not bring it back', async () => {

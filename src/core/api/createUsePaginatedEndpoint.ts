@@ -167,6 +167,7 @@ export function createUsePaginatedEndpoint<
     pageCount: list.pageCount + 1,
   });
 
+  const grownWhileOld = new WeakSet<Entry>();
   const getList = (entry: Entry | undefined) => entry?.state.data as List | undefined;
 
   const getOptions = (input: Input | null) => {
@@ -186,6 +187,7 @@ export function createUsePaginatedEndpoint<
           while (list.entities.length === count && list.nextPage && list.pageCount <= pageCount + MOST_KNOWN_PAGES) {
             list = append(list, await readPage(meta!, list.nextPage, signal));
           }
+          if (entry.state.isInvalidated) grownWhileOld.add(entry);
           return list;
         }
         let list = await readPage(meta!, pagination.firstPagePayload, signal);
@@ -233,10 +235,9 @@ export function createUsePaginatedEndpoint<
         // The next page follows what a refresh brings.
         if (isFetching(entry)) await entry.fetch().catch(() => {});
         if (findEntry(options) !== entry || isFetching(entry) || !getList(entry)?.nextPage) return;
-        const { isInvalidated } = entry.state;
         await fetchAnew(entry, options, NextPage).catch(() => {});
         // The pages before it are as old as they were.
-        if (isInvalidated) entry.invalidate();
+        if (grownWhileOld.delete(entry)) entry.invalidate();
       }),
       extractEntityId,
     };

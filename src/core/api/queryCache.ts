@@ -328,8 +328,10 @@ export const onDoubt = doubts.add;
 /** What is on display is read again at once, the rest when it is next used; what was asked for after `since` is new already. */
 export function refetchAll({ since = Infinity } = {}): void {
   failures = new WeakMap();
+  // A part of it, as a list's next page, makes the rest no newer.
+  const isNew = (entry: Entry) => (requests.get(entry)?.startedAt ?? -Infinity) > since && !entry.state.fetchMeta;
   for (const entry of cache.getAll()) {
-    if (getMeta(entry).resetLevel === 'never' || (requests.get(entry)?.startedAt ?? -Infinity) > since) continue;
+    if (getMeta(entry).resetLevel === 'never' || isNew(entry)) continue;
     outdateRequest(entry);
     entry.invalidate();
   }
