@@ -11,16 +11,18 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
+import { range } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback } from '@/core/util/hooks';
 import { InstrumentsTagsHorizontalList } from '@/features/instruments/InstrumentsTagsHorizontalList';
 import { getHasFeaturedList } from '../automatedListCalls';
 import { getAutomatedListGroupTitle } from '../automatedLists';
 import { useGetFeaturedList } from '../featuredList';
-import { InstrumentCardListView } from '../InstrumentCardListView';
+import { InstrumentCardListSkeleton, InstrumentCardListView } from '../InstrumentCardListView';
 import { instrumentsListScreen } from '../instrumentsListScreen';
 import { RecentlyViewedInstrumentsBar } from '../RecentlyViewedInstrumentsBar';
 import { SearchV2Enabled } from '../searchConstants';
+import { useSearchRootFolderIds } from '../searchFolders';
 import { SearchRootFoldersList } from '../SearchFoldersList';
 import type { SearchScreenParams } from '../searchParams';
 import {
@@ -50,6 +52,7 @@ export function AutomatedGroupSections({
 }: Pick<ReturnType<typeof useFetchInitialSearchInfo>, 'haveListsFailed' | 'haveFoldersFailed' | 'isLoading' | 'onRetry'>) {
   const translate = useTranslate();
   const groups = useReduxState(getSearchScreenListsAutomatedGroups);
+  const hasFolders = useSearchRootFolderIds(useScreenProps<SearchScreenParams>().mode).length > 0;
   return (
     <CoreScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag" contentContainerStyle={{ paddingBottom: 20 }}>
       <AutomatedGroupSectionsHeader />
@@ -57,12 +60,26 @@ export function AutomatedGroupSections({
       {groups.map((group) => (
         <AutomatedGroupSectionItem key={group.id} group={group} />
       ))}
-      <GroupHeader title={translate('UIControls.browse')} />
+      {/* Whoever searches doesn't wait for them. */}
+      {retry.isLoading && groups.length === 0 && !haveListsFailed && (
+        <CoreView marginLeft={DefaultScrollViewPadding} marginBottom={20}>
+          <AutomatedGroupsSkeleton count={2} />
+        </CoreView>
+      )}
+      {(hasFolders || haveFoldersFailed) && <GroupHeader title={translate('UIControls.browse')} />}
       <SearchRootFoldersList />
       {haveFoldersFailed && <Retry flex="unset" padding={20} {...retry} />}
     </CoreScrollView>
   );
 }
+
+export const AutomatedGroupsSkeleton = ({ count }: { count: number }) =>
+  range(0, count).map((index) => (
+    <CoreView key={index} marginTop={TITLE_ROOM} gap={15}>
+      <AutomatedTagBarSkeleton />
+      <InstrumentCardListSkeleton size={AutomatedGroupInstrumentCardSize} />
+    </CoreView>
+  ));
 
 function AutomatedGroupSectionsHeader() {
   const isWide = useIsWideSearchLayout();

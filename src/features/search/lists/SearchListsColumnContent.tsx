@@ -47,7 +47,8 @@ export function SearchListsColumnContent(params: ScreenProps<SearchScreenParams>
   };
 
   if (hasRetry) return <Retry {...retry} />;
-  if (!isReady) return <SearchListsColumnSkeleton />;
+  const areListsAwaited = retry.isLoading && groups.length === 0 && !haveListsFailed;
+  if (!isReady || areListsAwaited) return <SearchListsColumnSkeleton />;
   return (
     <CoreScrollView contentContainerStyle={{ paddingVertical: 10 }}>
       {hasRecents && (

@@ -10,14 +10,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { range } from '@/core/util/collections';
-import { InstrumentCardListSkeleton } from '../InstrumentCardListView';
 import { useSearchSpacerHeight } from '../searchLayoutValues';
 import type { SearchScreenParams } from '../searchParams';
 import { selectShouldRenderSearchContent } from '../searchSlice';
 import { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
 import { WithSearchResultsOverlay } from '../WithSearchResultsOverlay';
-import { AutomatedGroupSections } from './AutomatedGroupSections';
+import { AutomatedGroupSections, AutomatedGroupsSkeleton } from './AutomatedGroupSections';
 import { AutomatedTagBarSkeleton, AutomatedTagBarSkeletonHeight } from './AutomatedListsTagBar';
 import { InstrumentCardPresets } from './InstrumentCard';
 import { SearchListsColumnContent } from './SearchListsColumnContent';
@@ -64,12 +62,7 @@ export function SearchInitialAutomatedListSkeleton() {
   return (
     <CoreView marginLeft={DefaultScrollViewPadding} marginTop={9 + spacer} testID="search-skeleton">
       <AutomatedTagBarSkeleton marginBottom={10} />
-      {range(0, Math.ceil(height / SECTION_HEIGHT)).map((index) => (
-        <CoreView key={index} marginTop={23} gap={15}>
-          <AutomatedTagBarSkeleton />
-          <InstrumentCardListSkeleton size="Large" />
-        </CoreView>
-      ))}
+      <AutomatedGroupsSkeleton count={Math.ceil(height / SECTION_HEIGHT)} />
     </CoreView>
   );
 }
