@@ -1,3 +1,5 @@
+import { SpecialToLatinCharacters } from './symbols';
+
 /** A hyphen, not the typographic minus: a field whose first character it is shows in the negative colour. */
 export const MinusSign = '-';
 
@@ -6,7 +8,12 @@ export const capitalise = (text: string): string => text.charAt(0).toUpperCase()
 export const uncapitalise = (text: string): string => text.charAt(0).toLowerCase() + text.slice(1);
 
 /** For searches: small letters without accents, since keyboards of other countries have none. */
-export const fold = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+export const fold = (text: string): string =>
+  text
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .replace(/[łø]/g, (letter) => SpecialToLatinCharacters[letter]!);
 
 /** For a code that there is no text for: "SELF_EMPLOYED" and "selfEmployed" read "Self employed". */
 export const writeOutCode = (code: string): string =>

@@ -4,6 +4,7 @@ import { translate } from '@/core/l10n/translate';
 import { getCurrencyAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { settings } from '@/core/util/buildSettings';
 import { useDebouncedValue } from '@/core/util/hooks';
+import { fold } from '@/core/util/text';
 import { type EtfHolding, type EtfRegion, useGetEtfFundamentalsAllHoldingsEndpoint } from './etfFundamentals';
 import type { ExchangesRoot } from './exchangesSlice';
 import { getInstrument } from './instrumentsStore';
@@ -47,8 +48,8 @@ function getHoldingMatchesQuery(holding: EtfHolding, query: string): boolean {
     const exchange = getReduxState(({ exchanges }: ExchangesRoot) => exchanges.exchangesByExchangeId[instrument.exchangeId]);
     return getInstrumentMatchesQuery(instrument, exchange, query);
   }
-  const text = query.trim().toLowerCase();
-  return [holding.externalName ?? '', holding.ticker].some((name) => name.toLowerCase().includes(text));
+  const text = fold(query.trim());
+  return [holding.externalName ?? '', holding.ticker].some((name) => fold(name).includes(text));
 }
 
 const none: EtfHolding[] = [];

@@ -57,7 +57,8 @@ test('contacts stand under their letters, those with friends here before them, a
     ['А', 'Анна'],
     ['#', '42', 'Ёлка'],
   ]);
-  expect(toLists(searchInContacts(contacts, 'E'))).toEqual([['', 'Ed', 'Eva', 'Émile']]);
+  expect(toLists(searchInContacts(contacts, 'E'))).toEqual([['', 'Ed', 'Émile', 'Eva', 'Zoë']]);
+  expect(toLists(searchInContacts(contacts, 'zoe'))).toEqual([['', 'Zoë']]);
   expect(searchInContacts(contacts, 'xyz')).toEqual([]);
 });
 

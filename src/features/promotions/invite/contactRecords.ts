@@ -1,5 +1,6 @@
 import { type Result, err, ok } from '@/core/util/result';
 import { SpecialToLatinCharacters } from '@/core/util/symbols';
+import { fold } from '@/core/util/text';
 import type { DeviceContact } from '@/platform/contacts';
 import type { Contact } from './contactsSlice';
 
@@ -51,7 +52,7 @@ export function getContactSearchQueryScore({ name, email, phoneNumber }: Contact
     [email, query],
     [phoneNumber && withoutSpaces(phoneNumber), withoutSpaces(query)],
   ] as const) {
-    const place = text?.toLowerCase().indexOf(searched) ?? -1;
+    const place = text === undefined ? -1 : fold(text).indexOf(searched);
     if (place !== -1) return MaxSearchMatchScore - place;
   }
   return undefined;
@@ -62,7 +63,7 @@ const toRows = (contacts: readonly Contact[]) => contacts.map(({ id }) => ({ con
 
 export function searchInContacts(contacts: readonly Contact[], query: string): ContactsSection[] {
   const matches = contacts.flatMap((contact) => {
-    const score = getContactSearchQueryScore(contact, query.toLowerCase());
+    const score = getContactSearchQueryScore(contact, fold(query));
     return score === undefined ? [] : [{ contact, score }];
   });
   if (matches.length === 0) return [];
