@@ -345,6 +345,7 @@ export function answerCfdTrading(service: Service): void {
     return { quantity: position.quantity, executedPrice: book(account, position.code, -position.quantity, positionId) };
   }
   service.answer(useCloseCfdPosition, ({ account, path }) => {
+    if (!getPosition(account, path.id)) refuse('PositionNotFound');
     const closed = close(account, path.id) ?? refuse('MarketClosed');
     return { account: getCfdSummary(service, account), ...closed };
   });

@@ -68,7 +68,7 @@ function react({ error, text, isWrite }: Failure): void {
   }
   if (statusCode === null && !getIsOnline()) return showNoConnection();
   // Trying again wouldn't help: another device, or the service, was first.
-  const isGone = statusCode === 404 && name.endsWith('NotFound');
+  const isGone = name.endsWith('NotFound');
   if (isGone && isWrite) refetchAll();
   showOnce(translate([`BusinessException.${uncapitalise(name)}`, isGone ? 'social.post.gone' : 'social.error.unknown']) ?? '');
 }
