@@ -156,6 +156,7 @@ export function answerPayments(service: Service): void {
     { paymentMethod, selectedRecurringDetailReference: reference }: PaidWith,
   ): Promise<z.input<typeof AdyenPaymentResponseSchema>> {
     const known = getSaved(payment.customer).find(({ id }) => id === reference);
+    if (reference && !known) throw new Refusal(404, { code: 'PaymentMethodNotFound' });
     const name = (known?.name ?? paymentMethod?.testCard) as TestCard | undefined;
     const isExpired = known?.expired || (known && !isCardPaymentMethodType(known.type));
     if (payment.account.type !== 'LIVE' || !name || isExpired || !(payment.amount >= 0))

@@ -4,6 +4,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { call, pause, race, underLoader } from '@/core/centralStore/effects';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { selectPref } from '@/core/flags/prefsSlice';
+import { translate } from '@/core/l10n/translate';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
@@ -192,7 +193,8 @@ function* prepare(request: OpenCfdTrade) {
   if (data && !getInstrument(data.ticker)) yield* call(fetchInstrumentsByTickers, [data.ticker]);
   const instrument = data && getInstrument(data.ticker);
   if (!data || !instrument) {
-    showSomethingWentWrongAlert();
+    const gone = request.mode === 'modify-pending-order' ? 'BusinessException.orderNotFound' : 'BusinessException.positionNotFound';
+    showSomethingWentWrongAlert(data ? undefined : { title: translate(gone) });
     return undefined;
   }
   const { ticker } = data;
