@@ -68,7 +68,11 @@ function Editor({ initialSlices, navigation }: Props) {
     if (!result.ok) {
       const now = isOutcomeUnknown(result.error) && (await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 }));
       // It was saved after all.
-      if (!now || !now.ok || !haveSameShares(now.data ?? [], slices)) return result.error.handle();
+      if (!now || !now.ok || !haveSameShares(now.data ?? [], slices)) {
+        // Another device may have changed them: the next try begins with how they are.
+        useGetAccountBeneficiaries.invalidate({});
+        return result.error.handle();
+      }
     }
     isSaved.current = true;
     showToast(translate('beneficiaries.adjust-allocation.saved'));

@@ -1,9 +1,9 @@
+import { runCommonErrorReaction } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
-import { showAlert } from '@/core/ui/components/alerts';
 import { repeatUntilDone } from '@/core/util/keepTrying';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useDisableStoredDepositMethod } from '@/features/deposits/disableStoredDepositMethod';
@@ -61,7 +61,7 @@ export function startFollowingPies(): void {
   socketLayerEvents.on('settled', fetchBusyPies);
   // Deleted on another device, while its page or a form about it was open here: both go with it.
   setExceptionReaction('PieNotFound', () => {
-    showAlert(translate('social.error.PieNotFound'));
+    runCommonErrorReaction({ text: translate('social.error.PieNotFound') });
     void fetchAllPies(true);
   });
   onAllPiesFetched(fetchAnnualReturnRatesOfPies);
