@@ -128,6 +128,7 @@ export const equityTradeSlice = createSlice({
     ),
     freeFundsDidUpdate: ofTicket<Record<string, number>>((ticket, freeFunds) => void (ticket.freeFundsByCurrency = freeFunds)),
     setOrderCurrency: ofTicket<string>(changeCurrency),
+    setIsCurrencyChanging: ofTicket<boolean>((ticket, isChanging) => void (ticket.isCurrencyChanging = isChanging)),
     setCurrencySelectionType: ofTicket<EquityTicket['currencySelectionType']>((ticket, type) => void (ticket.currencySelectionType = type)),
   },
 });

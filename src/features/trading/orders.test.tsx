@@ -330,3 +330,17 @@ test('what is listed abroad is paid from the wallet of its currency, to the cent
   // Should its market be closed, just as much is kept for it.
   await waitFor(() => expect(round(before - getDollars(), 2)).toBe(50));
 });
+
+test('who goes on just after choosing another currency orders in that one', async () => {
+  await session.logIn('hana@example.com');
+  await openTicket({ ticker: 'ALDR_EQ' });
+  const path = '/rest/v1/equity/order/instruments/settings';
+  await session.service.control('delay', { path, ms: 900 });
+  dispatch(setIsValueOrderSelectedFromDropdown(true));
+  dispatch(setValue(50));
+  dispatch(equityTradeSlice.actions.changeCurrency('USD'));
+  dispatch(reviewOrder());
+  await reach('reviewing');
+  expect(getOrderState().order).toMatchObject({ currency: 'USD', value: 50, request: { payload: { currency: 'USD' } } });
+  await session.service.control('delay', { path, ms: 0 });
+});

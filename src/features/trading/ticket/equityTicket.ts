@@ -40,6 +40,8 @@ export type EquityTicket = {
   /** In which the order is paid or credited. */
   orderCurrency: string;
   currencySelectionType: 'enabled' | 'disabled' | 'forbidden';
+  /** The customer has chosen another one, whose figures are on their way. */
+  isCurrencyChanging?: boolean;
   limitPrice?: number;
   stopPrice?: number;
   timeValidity: EquityOrderTimeValidity;
@@ -95,7 +97,7 @@ export const isEligibleForMaxFunds = (
     orderType: ticket.orderType,
     isValueOrderSelectedFromDropdown: getCurrentData(ticket).dropdownSelectedType.isValueOrder,
   },
-): boolean => direction === 'buy' && orderType === 'MARKET' && !isValueOrderSelectedFromDropdown && !!getFreeFunds(ticket);
+): boolean => direction === 'buy' && orderType === 'MARKET' && !isValueOrderSelectedFromDropdown && (getFreeFunds(ticket) ?? 0) > 0;
 
 export function getMaxFundsStep(ticket: EquityTicket, orderType = ticket.orderType): MaxFundsStep | undefined {
   const { isValueOrder, maxFundsStepByCurrency } = ticket.dataByOrderType[orderType].dropdownSelectedType;

@@ -35,6 +35,7 @@ import {
   getEquityMaxFundsQuantityStep,
   getEquityTicket,
   getEquityTicketFreeFunds,
+  getEquityTradeMissingFunds,
   getEquityTradeOrderCurrency,
   getEquityTradeOrderLimits,
   getIsEligibleForEquityMaxFundsQuantity,
@@ -302,7 +303,9 @@ function* followFundsOfTicket() {
 }
 
 function* onHandleFreeFundsUpdate(previous = 0, next = 0) {
-  if (Math.abs(next - previous) >= 1) yield* race({ limits: fetchOrderLimits(), isTooLate: pause(3 * Time.SECOND) });
+  // Who wanted all of it finds the new end of the slider.
+  const isShort = (yield* select(getEquityTradeMissingFunds)) !== undefined;
+  if (isShort || Math.abs(next - previous) >= 1) yield* race({ limits: fetchOrderLimits(), isTooLate: pause(3 * Time.SECOND) });
   yield* maybeUpdateMaxFundsStepOnFreeFundsChange();
   yield* fetchMaxFundsStepIfEligible();
 }
@@ -323,6 +326,7 @@ function* showLoaderLater() {
 function* onChangeCurrency({ payload: currency }: PayloadAction<string>) {
   if (currency === (yield* select(getEquityTradeOrderCurrency))) return;
   const loader = yield* fork(showLoaderLater);
+  yield* put(actions.setIsCurrencyChanging(true));
   try {
     const isEligible = yield* select((state: never) => getIsEligibleForEquityMaxFundsQuantity(state));
     const [stepData] = yield* all([
@@ -336,6 +340,7 @@ function* onChangeCurrency({ payload: currency }: PayloadAction<string>) {
   } finally {
     yield* cancel(loader);
     yield* put(loadersSlice.actions.stopLoading(updateTradingCurrencyLoader));
+    yield* put(actions.setIsCurrencyChanging(false));
   }
 }
 

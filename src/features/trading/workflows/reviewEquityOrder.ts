@@ -1,5 +1,5 @@
 import { getExceptionName } from '@/core/api/endpointErrors';
-import { all, call, pause, put, race, select, underLoader } from '@/core/centralStore/effects';
+import { all, call, pause, put, race, select, take, underLoader } from '@/core/centralStore/effects';
 import { createEquityOrderLoader, getValidateEquityOrderLoader } from '@/core/centralStore/loaders';
 import { selectPref } from '@/core/flags/prefsSlice';
 import { Time } from '@/core/util/time';
@@ -14,6 +14,7 @@ import {
 } from '../equityOrderEndpoints';
 import { equityTradeScreen } from '../equityTradeScreen';
 import { getEquityTicket, getEquityTradeOrderLimits, getEquityTradeSliderBaseLoggingProperties } from '../equityTradeSelectors';
+import { equityTradeSlice } from '../equityTradeSlice';
 import { maybeShowExtendedMarketHoursTradingPrompt } from '../extendedHoursConsent';
 import { checkNonAppropriatenessTestAwareness } from '../nonAppropriatenessTestAwareness';
 import { handleEquityTradingError, handleValidateError } from '../orderAlerts';
@@ -50,6 +51,7 @@ export function* onReviewOrder() {
   yield* put(validationStarted());
   try {
     yield* underLoader(getValidateEquityOrderLoader(orderType), function* () {
+      yield* waitForCurrency();
       if (!(yield* areFundsAndAmountsValidForEquityOrder(ticket))) return;
       if (!(yield* call(settleEarlierOrder))) return;
       if (direction === 'buy' && !(yield* call(areRisksAccepted, ticker))) return;
@@ -61,6 +63,7 @@ export function* onReviewOrder() {
       let costs: OrderCosts;
       for (;;) {
         [costs] = yield* all([call(fetchCostsOf, info), call(assertOrderIsValid, info)]);
+        yield* waitForCurrency();
         answered = (yield* select(getEquityTicket)) ?? answered;
         const current = getPayloadOfTicket(answered);
         if (JSON.stringify(current) === JSON.stringify(info)) break;
@@ -95,6 +98,11 @@ export function* onReviewOrder() {
   } finally {
     yield* put(editingResumed());
   }
+}
+
+/** Who has just chosen another one orders in that, however soon they go on. */
+function* waitForCurrency() {
+  while ((yield* select(getEquityTicket))?.isCurrencyChanging) yield* take(equityTradeSlice.actions.setIsCurrencyChanging);
 }
 
 async function areRisksAccepted(ticker: string): Promise<boolean> {
