@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { useCreateCfdLimitStopValueOrder } from '@/features/trading/cfdOrderEndpoints';
 import { fetchAccountTradingData, useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useHomeAdvancedModeTableTabsStore } from '../homeAdvancedModeTableTabs';
@@ -26,4 +27,10 @@ test('orders that couldn’t be loaded are asked for again, not said to be none'
   await session.service.control('answer', { path });
   fireEvent.click(retry);
   expect(await screen.findByTestId('cancel-all-orders')).toBeTruthy();
+});
+
+test('an order for money says how much, and which way', async () => {
+  await useCreateCfdLimitStopValueOrder.execute({ body: { ticker: 'SILVER', value: -250, targetPrice: 40 } });
+  renderInApp(<HomeAdvancedModePendingOrdersTable />);
+  expect(await screen.findByText('-£250.00')).toBeTruthy();
 });

@@ -1,12 +1,11 @@
 import { dispatch } from '@/core/centralStore/centralStore';
-import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { Icon } from '@/core/ui/Icon';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
-import { AdvancedHomeTableRowHeight, HomeAdvancedModeTableDash, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
+import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityFormatter, useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { equityTradeSlice } from '@/features/trading/equityTradeSlice';
@@ -28,6 +27,7 @@ import { Cell, Figure } from './cells';
 import { equityPendingOrderItemContextMenu } from './equityInvestmentItemContextMenu';
 import { InstrumentTableRow } from './InstrumentTableRow';
 import {
+  Dash,
   HomeAdvancedModeTableCreatePendingOrderButton,
   type OrderCellProps,
   PendingOrdersEmptyState,
@@ -38,18 +38,11 @@ import {
   nameColumn,
   settingsColumn,
   targetPriceColumn,
+  valueColumn,
 } from './pendingOrderCells';
 
 const headerSourceUI = 'home-advanced-mode-table-equity-pending-orders-header';
 const emptySourceUI = 'home-advanced-mode-table-equity-pending-orders-empty-state';
-
-const Dash = ({ alignment }: Pick<OrderCellProps, 'alignment'>) => (
-  <Cell alignment={alignment} paddingHorizontal={0}>
-    <HomeAdvancedModeTableDash />
-  </Cell>
-);
-
-const getValue = (order: PendingOrder) => ('value' in order ? (order.value ?? 0) : 0);
 
 function EquityOrderQuantity({ row: { item }, ...place }: OrderCellProps) {
   const format = useInstrumentQuantityFormatter(useInstrument(item.code));
@@ -61,12 +54,6 @@ export function CryptoPendingOrdersTableOrderQuantity({ row: { item }, ...place 
   const format = useInstrumentQuantityWithShortNameFormatter(useInstrument(item.code));
   const quantity = getOrderQuantity(item);
   return quantity ? <Figure {...place}>{format(quantity)}</Figure> : <Dash {...place} />;
-}
-
-function OrderValue({ row: { item }, ...place }: OrderCellProps) {
-  const format = useCurrencyFormatter('precision-2', 'currencyCode' in item ? item.currencyCode : '');
-  const value = getValue(item);
-  return value ? <Figure {...place}>{format(value)}</Figure> : <Dash {...place} />;
 }
 
 function OrderType({ row: { item }, ...place }: OrderCellProps) {
@@ -123,13 +110,6 @@ const typeColumn: CoreTableColumn<PendingOrder> = {
   getTitle: (translate) => translate('home.table.order-type') ?? '',
   ContentComponent: OrderType,
   sortBy: ({ type }) => type,
-  ...figure,
-};
-const valueColumn: CoreTableColumn<PendingOrder> = {
-  id: 'value',
-  getTitle: (translate) => translate('UIControls.value') ?? '',
-  ContentComponent: OrderValue,
-  sortBy: getValue,
   ...figure,
 };
 const quantityColumn: CoreTableColumn<PendingOrder> = {

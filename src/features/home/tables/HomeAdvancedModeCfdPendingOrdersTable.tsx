@@ -17,7 +17,6 @@ import {
   HeaderSquareButton,
   HomeAdvancedModeTableCurrentPrice,
   HomeAdvancedModeTableCurrentPriceEmptyState,
-  HomeAdvancedModeTableDash,
   SquareColumn,
 } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
@@ -30,11 +29,12 @@ import {
 import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import { useAccountTableId } from './accountTableId';
-import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
+import { Figure, InstrumentLogo, InstrumentName } from './cells';
 import { cfdPendingOrderItemContextMenu } from './cfdTableFlyouts';
 import { confirmCancelling } from './closeAll';
 import { InstrumentTableRow, type InstrumentTableRowProps } from './InstrumentTableRow';
 import {
+  Dash,
   HomeAdvancedModeTableCreatePendingOrderButton,
   type OrderCellProps,
   PendingOrdersEmptyState,
@@ -44,6 +44,7 @@ import {
   nameColumn,
   settingsColumn,
   targetPriceColumn,
+  valueColumn,
 } from './pendingOrderCells';
 
 const sourceUI = 'home-advanced-mode-table-item';
@@ -69,12 +70,7 @@ function OrderType({ row: { item }, alignment }: OrderCellProps) {
 function OrderQuantity({ row: { item }, ...place }: OrderCellProps) {
   const format = useInstrumentQuantityWithUnitsFormatter(useInstrument(item.code));
   const quantity = getOrderQuantity(item);
-  if (quantity) return <Figure {...place}>{format(quantity)}</Figure>;
-  return (
-    <Cell {...place} paddingHorizontal={0}>
-      <HomeAdvancedModeTableDash />
-    </Cell>
-  );
+  return quantity ? <Figure {...place}>{format(quantity)}</Figure> : <Dash {...place} />;
 }
 
 function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: GroupCellProps) {
@@ -156,6 +152,7 @@ const columns: readonly CoreTableColumn<PendingOrder, Group>[] = [
     sortBy: getOrderQuantity,
     ...figure,
   },
+  valueColumn,
   {
     id: 'price',
     getTitle: (translate) => translate('home.table.current-price') ?? '',

@@ -1,17 +1,22 @@
-import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PressAction } from '@/core/ui/pressAction';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import { HomeAdvancedModeTableEmptyState } from '@/core/ui/table/HomeAdvancedModeTableEmptyState';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { readMoment } from '@/core/util/calendarDate';
-import { SquareColumn, homeAdvanceModeTableInstrumentSortBy } from '@/features/instruments/homeAdvancedModeTableCells';
+import {
+  HomeAdvancedModeTableDash,
+  SquareColumn,
+  homeAdvanceModeTableInstrumentSortBy,
+} from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { NewPendingOrderButton } from '@/features/trading/NewPendingOrderButton';
 import type { PendingOrder } from '@/store/account/pendingOrders';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
-import { Figure, InstrumentLogo, InstrumentName } from './cells';
+import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
 
 // Rows are the records of the store: one that nothing changed stays the same object, and isn't drawn again.
 
@@ -20,7 +25,22 @@ export type OrderCellProps<Order extends PendingOrder = PendingOrder> = CoreTabl
 export const OrderLogo = ({ row }: OrderCellProps) => <InstrumentLogo ticker={row.item.code} />;
 export const OrderName = ({ row, ...place }: OrderCellProps) => <InstrumentName {...place} ticker={row.item.code} />;
 
+export const Dash = ({ alignment }: Pick<OrderCellProps, 'alignment'>) => (
+  <Cell alignment={alignment} paddingHorizontal={0}>
+    <HomeAdvancedModeTableDash />
+  </Cell>
+);
+
 export const getOrderQuantity = (order: PendingOrder): number | undefined => ('quantity' in order ? order.quantity : undefined);
+
+const getValue = (order: PendingOrder) => ('value' in order ? (order.value ?? 0) : 0);
+
+function OrderValue({ row: { item }, ...place }: OrderCellProps) {
+  const accountCurrency = useAccountCurrencyCode();
+  const format = useCurrencyFormatter('precision-2', 'currencyCode' in item ? item.currencyCode : accountCurrency);
+  const value = getValue(item);
+  return value ? <Figure {...place}>{format(value)}</Figure> : <Dash {...place} />;
+}
 
 export function getTargetPrice(order: PendingOrder): number | undefined {
   if ('targetPrice' in order) return order.targetPrice;
@@ -61,6 +81,13 @@ export const nameColumn: Column = {
   flex: 3,
   alignment: 'flex-start',
   noHide: true,
+};
+export const valueColumn: Column = {
+  id: 'value',
+  getTitle: (translate) => translate('UIControls.value') ?? '',
+  ContentComponent: OrderValue,
+  sortBy: getValue,
+  ...figure,
 };
 export const targetPriceColumn: Column = {
   id: 'target-price',
