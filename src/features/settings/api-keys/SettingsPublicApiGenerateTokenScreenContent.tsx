@@ -54,9 +54,10 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
   const ips = getIPsFromString(addresses);
   const missing = [
     { field: nameField, isMissing: trimmedName === '' || isNameTaken },
-    { field: addressField, isMissing: restriction === 'restricted' && (ips.invalid.length > 0 || ips.valid.length === 0) },
-    { field: permissionList, isMissing: permissions.length === 0 },
-  ].find(({ isMissing }) => isMissing)?.field;
+    { field: addressField, isMissing: restriction === 'restricted' && ips.invalid.length > 0 },
+    { field: addressField, isMissing: restriction === 'restricted' && ips.valid.length === 0, what: 'entry' as const },
+    { field: permissionList, isMissing: permissions.length === 0, what: 'choice' as const },
+  ].find(({ isMissing }) => isMissing);
 
   const toggle = useOneAtATime(async (permission: string) => {
     if (permission === OrderExecutePermission && !chosen[permission]) {
@@ -69,7 +70,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
 
   const submit = useOneAtATime(async () => {
     setIsChecked(true);
-    if (missing) return missing.current?.shake();
+    if (missing) return missing.field.current?.shake(missing.what);
     setIsSubmitting(true);
     const ipAllowlist = restriction === 'restricted' ? [...new Set(ips.valid)] : undefined;
     const result = await withTwoFactorAuthenticationHandling(() =>
