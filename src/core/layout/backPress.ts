@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
+import { asPress } from '@/core/util/unansweredPresses';
 import { listenToBackButton } from '@/platform/backButton';
 import { useIsFocused } from './screenFocus';
 
@@ -19,7 +20,7 @@ export function addBackPressHandler(handler: BackHandler): () => void {
   };
 }
 
-export const handleBackPress = (): boolean => handlers.toReversed().some((handler) => handler());
+export const handleBackPress = (): boolean => asPress(() => handlers.toReversed().some((handler) => handler()));
 
 /** Called once at start-up. */
 export const startListeningToBackButton = (): (() => void) => listenToBackButton(handleBackPress);

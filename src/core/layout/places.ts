@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 import { type Transaction, createTransaction } from '@/core/analytics/crashReporter';
 import { reportError } from '@/core/util/reportError';
 import { createAppStore, type Store } from '@/core/util/stores';
-import { answerPresses } from '@/core/util/unansweredPresses';
+import { answerPresses, leavePresses } from '@/core/util/unansweredPresses';
 import { closeLayer, getLayersInOrder, ROOT_LAYER_ID } from './layers';
 import type { LayoutDescriptor } from './layoutModel';
 import { type Params, registry } from './registry';
@@ -249,6 +249,7 @@ export function setRouteParams(target: LayoutRoute, key: string, params: Params)
 
 /** Says whether they let it go on at once. */
 function askBackHandlers(route: ScreenRoute | undefined, isClosingWholeGroup: boolean, proceed: () => void, isCovered = false): boolean {
+  leavePresses();
   let isAborted = false;
   let hasGone = false;
   const go = () => {

@@ -6,7 +6,7 @@ import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
 import { useBusy } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
-import { answerPresses, useIsPressCovered } from '@/core/util/unansweredPresses';
+import { answerPresses, asPress, leavePresses, useIsPressCovered } from '@/core/util/unansweredPresses';
 import { closeAllAlerts, showAlert } from './components/alerts';
 import { coverWhileSlow } from './components/globalLoader';
 import { GlobalLoader } from './components/GlobalLoaderLayer';
@@ -105,10 +105,13 @@ test('who has answered a question sees that the answer is worked on, and then no
   expect(getLayersInOrder()).toHaveLength(1);
 });
 
-test('no loader covers what the customer has gone on to', async () => {
+test.each([
+  ['gone on to', answerPresses],
+  ['gone back to', () => asPress(leavePresses)],
+])('no loader covers what the customer has %s', async (_way, leave) => {
   draw();
   void coverWhileSlow(wait());
-  answerPresses();
+  leave();
   await pass(1000);
   expect(screen.queryByRole('progressbar')).toBeNull();
   await pass(3000);

@@ -75,13 +75,39 @@ export function joinPress<Result>(work: Promise<Result>): Promise<Result> {
   return work;
 }
 
+const createPress = (getLook: Press['getLook']): Press => ({
+  getLook,
+  look: undefined,
+  runningCount: 0,
+  waitsSince: 0,
+  answers: new Set(),
+  isCovered: false,
+});
+
 /** Covers the screen once the work of a press takes long, unless something answers it. `getLook` tells how the pressed thing looks. */
 export function coverUnlessAnswered(work: () => Promise<unknown>, getLook: () => unknown = () => undefined): void {
-  const press: Press = { getLook, look: undefined, runningCount: 0, waitsSince: 0, answers: new Set(), isCovered: false };
+  const press = createPress(getLook);
   unanswered.add(press);
   wait(press);
   const outer = current;
   current = press;
   void joinPress(work());
   current = outer;
+}
+
+/** For the ways back that no button stands for: a phone's own, and a swipe. */
+export function asPress<Result>(work: () => Result): Result {
+  const outer = current;
+  current = createPress(() => undefined);
+  try {
+    return work();
+  } finally {
+    current = outer;
+  }
+}
+
+/** Called on the way back: whoever takes it by a press waits no longer for what they pressed before. */
+export function leavePresses(): void {
+  if (!current) return;
+  for (const press of [...unanswered]) if (press !== current) settle(press);
 }

@@ -14,6 +14,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { SightProvider } from '@/core/util/sight';
+import { asPress } from '@/core/util/unansweredPresses';
 import { getFocusedElement, giveFocusBack, takeFocusFromBeneath } from '@/platform/keyboardFocus';
 import { holdInteraction, useGestureInteraction } from '../interactions';
 import type { Frame } from './buildLayout';
@@ -121,7 +122,7 @@ const SwipeBack = Platform.OS === 'web' ? ({ children }: SwipeProps) => children
 
 function SwipeBackDetector({ progress, width, onSwipedBack, children }: SwipeProps) {
   const goBack = useEventCallback(() => {
-    if (!onSwipedBack?.()) progress.value = withTiming(1, stay);
+    if (!onSwipedBack || !asPress(onSwipedBack)) progress.value = withTiming(1, stay);
   });
   const { begin, end } = useGestureInteraction();
   const gesture = usePanGesture({
