@@ -5,7 +5,7 @@ import type { InstrumentSettings } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { EmptyArray } from '@/core/util/empty';
 import { getEquityQuantityTradeQuantities, getEquityValueTradeQuantities } from '@/core/util/quantities';
-import { ceil, round } from '@/core/util/rounding';
+import { ceil, floor, round } from '@/core/util/rounding';
 import type { EquityValueOrderLimits } from './equityOrderCosts';
 import type { EquityTradeRoot } from './equityTradeSlice';
 import {
@@ -154,10 +154,20 @@ export const selectEquityTradingQuantitiesByQuantity = createSelector(
   ) => {
     if (!limits || !direction || !accountType || !orderType) return EmptyArray;
     const most = Math.min(maxFundsQuantity ?? limits.maxBuy, limits.maxOpenBuy);
-    return (
-      (direction === 'buy' && getPurseStops(limits.minTrade, most, precision)) ||
-      getEquityQuantityTradeQuantities({ limits, direction, accountType, precision, orderType, maxFundsQuantity, stretchRatio })
-    );
+    const purseStops = direction === 'buy' && getPurseStops(limits.minTrade, most, precision);
+    if (purseStops) return purseStops;
+    const stops = getEquityQuantityTradeQuantities({
+      limits,
+      direction,
+      accountType,
+      precision,
+      orderType,
+      maxFundsQuantity,
+      stretchRatio,
+    });
+    // A holding may have more decimals than an order: its end stands for all of it, to the last crumb.
+    const isWhole = direction === 'sell' && stops.at(-1)?.value === floor(limits.maxSell, precision);
+    return isWhole ? stops.with(-1, { value: limits.maxSell, precision }) : stops;
   },
 );
 

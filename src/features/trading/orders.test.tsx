@@ -17,6 +17,7 @@ import { getPendingOrders } from '@/store/account/pendingOrders';
 import { getAccountId } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { createEquityQuantityOrder } from './equityOrderEndpoints';
 import { getEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 import { openEquityTradeScreen } from './openEquityTradeScreen';
@@ -282,6 +283,19 @@ test('everything is sold to the last crumb, and a limit order waits', async () =
 
   await placeLimitOrder('ALDR_EQ');
   expect(getPendingOrders({ sorted: true })[0]).toMatchObject({ code: 'ALDR_EQ', type: 'LIMIT', quantity: 2, limitPrice: 5 });
+});
+
+test('who can no longer sell everything is told so, and offered what is left', async () => {
+  await openTicket({ ticker: 'CDNC_EQ', direction: 'sell' });
+  const held = getHeldQuantity('CDNC_EQ');
+  await waitFor(() => expect(getTicket()?.dataByOrderType.MARKET.quantity).toBe(held));
+  // Another device promises one to an order.
+  const order = { instrumentCode: 'CDNC_EQ', currencyCode: 'GBP', orderType: 'LIMIT', timeValidity: 'GOOD_TILL_CANCEL' } as const;
+  await createEquityQuantityOrder.execute({ body: { ...order, quantity: -1, limitPrice: 9999, enabledExtendedMarketHours: false } });
+  dispatch(reviewOrder());
+  expect(await screen.findByText(/no longer enough/)).toBeTruthy();
+  await waitFor(() => expect(getTicket()?.dataByOrderType.MARKET.quantity).toBe(round(held - 1, 8)));
+  await pressOK();
 });
 
 test('a sale for which no limits came asks for them again', async () => {

@@ -1,4 +1,5 @@
 import { round } from '@/core/util/rounding';
+import { selectEquityTradingQuantitiesByQuantity } from '../equityTradeSelectors';
 import { type EquityOrderError, checkEquityOrder } from './checkEquityOrder';
 import {
   type EquityTicket,
@@ -178,6 +179,11 @@ test('limits are those of the funds, the holding and the instrument', () => {
   });
   expect(getOrderLimits(make({ direction: 'sell' }), 'value')).toEqual({ minAmount: 1, maxAmount: 99.87, maxOpenAmount: 99.87 });
   expect(getOrderLimits(make({ valueOrderLimitsByCurrency: {} }), 'value')).toBeUndefined();
+});
+
+test('the slider of a sale ends with all that is held, whatever decimals an order may have', () => {
+  const equityTrade = make({ direction: 'sell', quantityPrecision: 2 });
+  expect(selectEquityTradingQuantitiesByQuantity({ equityTrade }).at(-1)?.value).toBe(12.483831);
 });
 
 test.each<{

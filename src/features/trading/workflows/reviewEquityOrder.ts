@@ -91,9 +91,12 @@ export function* onReviewOrder() {
     yield* call(() => hasGone);
     if (yield* select(selectWasOrderSent)) equityTradeScreen.closeAllModals();
   } catch (error) {
-    if (getExceptionName((error as { info?: unknown }).info) === 'ExtendedHoursTradingNotAllowed') {
+    const refusal = getExceptionName((error as { info?: unknown }).info);
+    if (refusal === 'ExtendedHoursTradingNotAllowed') {
       yield* put(extendedMarketHoursSlice.actions.setIsExtendedMarketHoursTradingSuspended(true));
     }
+    // What the service refuses, older limits still allowed: the ticket would offer it again.
+    if (refusal) yield* underLoader(getValidateEquityOrderLoader(orderType), refreshLimits);
     handleValidateError(error, ticker);
   } finally {
     yield* put(editingResumed());
@@ -113,12 +116,16 @@ async function areRisksAccepted(ticker: string): Promise<boolean> {
   );
 }
 
+function* refreshLimits() {
+  yield* race({ limits: fetchOrderLimits(), isTooLate: pause(LIMITS_PATIENCE) });
+}
+
 /** Otherwise says what is wrong. Only the limits of now refuse an order: since the last ones money may have come, or prices moved. */
 function* areFundsAndAmountsValidForEquityOrder(ticket: EquityTicket) {
   const kind = getPayloadOfTicket(ticket).type;
   const hasLimits = (yield* select((state: never) => getEquityTradeOrderLimits(state, kind))) !== undefined;
   if (hasLimits && !(yield* findOrderError(ticket))) return true;
-  yield* race({ limits: fetchOrderLimits(), isTooLate: pause(LIMITS_PATIENCE) });
+  yield* refreshLimits();
   const error = yield* findOrderError(ticket);
   if (error) handleEquityTradingError(error, ticket.ticker);
   return !error;
