@@ -293,6 +293,24 @@ describe('a customer', () => {
     depositMoveFundsScreen.closeAllModals();
   });
 
+  test('still pays in all of it when that moves while it is sent, and is refused', async () => {
+    const before = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
+    if (!before.ok) throw new Error('No balances');
+    await openDeposit();
+    await press('numpad-suggestion-100%');
+    await session.service.control('answer', { path, status: 400, body: { code: 'InsufficientFunds' } });
+    await session.service.control('delay', { path, ms: 1000 });
+    await press('confirm-button');
+    const body = { ...before.data, [CFD]: { ...before.data[CFD], freeForWithdraw: 117 } };
+    await session.service.control('answer', { path: funds, status: 200, body });
+    await act(getFunds);
+    expect(await screen.findByText(/^= €117\.00/, {}, { timeout: 5000 })).toBeTruthy();
+    await session.service.control('delay', { path, ms: 0 });
+    await session.service.control('answer', { path });
+    await session.service.control('answer', { path: funds });
+    depositMoveFundsScreen.closeAllModals();
+  });
+
   test('pays in all that another account has', async () => {
     const [pounds = 0, euros = 0] = await getFunds();
     await openDeposit();

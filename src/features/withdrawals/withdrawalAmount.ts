@@ -46,8 +46,8 @@ export function useWithdrawalAmount(currency: string) {
   const last = useRef({ currency, maxAmount });
   useEffect(() => {
     const previous = last.current;
-    // While it is read anew there is none.
-    if (previous.currency === currency && maxAmount === undefined) return;
+    // While it is read anew there is none. What moves while all of it is sent is made up for once that was refused.
+    if (previous.currency === currency && (maxAmount === undefined || getIsWithdrawalUnderWay())) return;
     last.current = { currency, maxAmount };
     if (previous.currency !== currency || previous.maxAmount === maxAmount) return;
     const next = followTotal(amount, previous.maxAmount, maxAmount);

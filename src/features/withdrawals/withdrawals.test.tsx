@@ -179,6 +179,24 @@ test('what nobody can tell is called neither done nor failed, and isn’t sent a
   expect(screen.getByTestId('withdraw-button').textContent).toBe('Withdraw');
 });
 
+test('who takes out all still does when the sum moves while it is sent, and that is refused', async () => {
+  const [total, requests] = ['/rest/withdrawals/v2/total-cash', '/rest/withdrawals/v9/requests'];
+  const setTotal = async (amount: number) => {
+    await session.service.control('answer', { path: total, status: 200, body: { amount } });
+    await act(() => readTotal());
+  };
+  await setTotal(500);
+  await withdraw('500');
+  await screen.findByText('Yes, that’s me');
+  await setTotal(480);
+  await session.service.control('answer', { path: requests, status: 400, body: { code: 'InsufficientFunds' } });
+  await confirm();
+  await waitFor(() => expect(screen.getByTestId('withdraw-button').textContent).toBe('Withdraw £480'));
+  await session.service.control('answer', { path: requests });
+  await session.service.control('answer', { path: total });
+  await act(() => readTotal());
+});
+
 test('a great sum is declared first; who declines sends nothing', async () => {
   const before = await readTotal();
   await withdraw('5000');

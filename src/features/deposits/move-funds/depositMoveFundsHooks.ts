@@ -6,6 +6,7 @@ import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { logDepositEvent } from '../depositLogging';
 import type { DepositMoveFundsContext } from '../depositMoveFundsScreens';
+import { useIsMoveUnderWay } from '../moveFunds';
 import { convertBalance, getAmountFrom } from '../moveFundsAmounts';
 import { ACCOUNTS_FUNDS_LIFE, FX_RATES_LIFE, useGetAccountsFunds, useGetFxRates } from '../moveFundsEndpoints';
 
@@ -68,8 +69,10 @@ export function useDepositMoveFundsSuggestions({ onSuggestionPress }: Options) {
 export function useDepositMoveFundsSyncAmountWithBalance(setAmount: (amount: number) => void) {
   const [{ shouldSyncAmountWithBalance }, setContext] = useMoveContext();
   const { convertedBalance } = useDepositMoveFundsAccountBalance();
-  useValueDidUpdate(convertedBalance, (balance) => {
-    if (shouldSyncAmountWithBalance) setAmount(balance);
+  // What moves while all of it is sent is made up for once that was refused.
+  const followed = useIsMoveUnderWay() ? undefined : convertedBalance;
+  useValueDidUpdate(followed, (balance) => {
+    if (shouldSyncAmountWithBalance && balance !== undefined) setAmount(balance);
   });
   return {
     enableAmountBalanceSync: () => setContext({ shouldSyncAmountWithBalance: true }),
