@@ -5,7 +5,7 @@ import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useHeightWithText } from '@/core/ui/fontScale';
+import { MostFontScaleInBars, useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
@@ -46,6 +46,7 @@ export const useCallToActionBarHeight = (): number => useHeightWithText(52);
 /** Says what kind of account this is, and leads on. */
 export function CallToActionBar({ type, title, button }: CallToAction) {
   const colors = useColors();
+  const isTextLarge = useIsTextLarge();
   const isPractice = type === 'practice';
   return (
     <CoreView
@@ -60,14 +61,16 @@ export function CallToActionBar({ type, title, button }: CallToAction) {
     >
       <CoreText.DescriptionStrong
         flex={1}
-        numberOfLines={1}
+        minWidth="40%"
+        numberOfLines={isTextLarge ? 2 : 1}
+        maxFontSizeMultiplier={MostFontScaleInBars}
         adjustsFontSizeToFit
         lineHeight="compact"
         color={isPractice ? colors.warning : colors.brand}
       >
         {title}
       </CoreText.DescriptionStrong>
-      {button && <CoreButton.PrimaryTiny {...button} testID="call-to-action-button" />}
+      {button && <CoreButton.PrimaryTiny {...button} flexShrink={1} testID="call-to-action-button" />}
     </CoreView>
   );
 }

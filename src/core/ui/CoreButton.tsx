@@ -130,6 +130,7 @@ function CoreButtonBase({
     <CoreView
       height={height}
       minWidth={height}
+      maxWidth="100%"
       alignSelf={hug ? 'center' : undefined}
       flexDirection="row"
       alignItems="center"

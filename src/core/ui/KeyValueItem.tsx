@@ -34,7 +34,16 @@ type KeyProps = CoreTextProps & {
 function Key({ Text, icon, onAreaPress, Left, Right, color, ...props }: KeyProps) {
   const { text2 } = useColors();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={4} flexShrink={1} alignSelf="flex-start" hitSlop={12} onPress={onAreaPress}>
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={4}
+      flexShrink={1}
+      maxWidth="100%"
+      alignSelf="flex-start"
+      hitSlop={12}
+      onPress={onAreaPress}
+    >
       {Left && <Left />}
       <Text color={color ?? text2} flexShrink={1} {...props} />
       {icon && <Icon name={icon} size={16} color="altIcon" />}
@@ -286,6 +295,7 @@ function Vertical({
   ...props
 }: VerticalProps) {
   const { underlineNeutral } = useColors();
+  const isTextLarge = useIsTextLarge();
   const { KeyPreset, ValuePreset, lineHeights, paddingVertical } = verticalVariants[variant ?? 'default'];
   const [keyLineHeight, valueLineHeight] = lineHeights;
   const endIcon = rightIcon && <Icon name={rightIcon} size={20} color="altIcon" />;
@@ -302,7 +312,7 @@ function Vertical({
             Text={KeyPreset}
             lineHeight={keyLineHeight}
             color={keyColor}
-            numberOfLines={keyNumberOfLines}
+            numberOfLines={isTextLarge && keyNumberOfLines === 1 ? 2 : keyNumberOfLines}
             selectable={keySelectable}
             testID={keyTestID}
             icon={icon}

@@ -62,7 +62,7 @@ export function InstitutionalPieGroupTile({ group, buttonMode, onPress, ...margi
             </CoreView>
           )}
         </CoreView>
-        <CoreText.DescriptionLight marginTop={10} lineHeight="compact" color={colors.text2} numberOfLines={1}>
+        <CoreText.DescriptionLight marginTop={10} lineHeight="compact" color={colors.text2} numberOfLines={2}>
           {translate(`institutional-pie.${groupName}.description`)}
         </CoreText.DescriptionLight>
         <CoreView flexDirection="row" alignItems="center" gap={25} marginTop={14} flexGrow={1}>

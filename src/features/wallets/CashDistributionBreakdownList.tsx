@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { Avatar } from '@/core/ui/Avatar';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { buildRemoteAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -29,28 +30,35 @@ export function CashDistributionBreakdownList({ items, currency }: { items: read
   const { text2 } = useColors();
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShare = usePercentFormatter('max-precision', 2);
-  return items.map(({ id, type, description, instrumentId, amount, percentage }, index) => (
-    <CoreView key={id}>
-      {index > 0 && <HorizontalSeparator marginLeft={46} />}
-      <CoreView flexDirection="row" alignItems="center" gap={14} paddingVertical={14} testID={`cash-distribution-${id}`}>
-        <CashDistributionItemAvatar size={32} filename={id} name={description ?? id} />
-        <CoreView flex={1}>
-          <CoreText.DescriptionRegular plain lineHeight="compact">
-            {description ?? instrumentId ?? id}
-          </CoreText.DescriptionRegular>
-          <CoreText.FinePrint color={text2} lineHeight="compact">
-            {t(type === 'BANK' ? 'interest-on-cash.held-by-bank' : 'interest-on-cash.held-by-fund')}
-          </CoreText.FinePrint>
-        </CoreView>
-        <CoreView alignItems="flex-end">
-          <CoreText.DescriptionStrong lineHeight="compact" monospacedDigits>
-            {format(amount)}
-          </CoreText.DescriptionStrong>
-          <CoreText.FinePrint color={text2} lineHeight="compact" monospacedDigits>
-            {formatShare(percentage / 100)}
-          </CoreText.FinePrint>
+  const isValueBelow = useIsTextLarge();
+  return items.map(({ id, type, description, instrumentId, amount, percentage }, index) => {
+    const value = (
+      <CoreView alignItems={isValueBelow ? 'flex-start' : 'flex-end'}>
+        <CoreText.DescriptionStrong lineHeight="compact" monospacedDigits>
+          {format(amount)}
+        </CoreText.DescriptionStrong>
+        <CoreText.FinePrint color={text2} lineHeight="compact" monospacedDigits>
+          {formatShare(percentage / 100)}
+        </CoreText.FinePrint>
+      </CoreView>
+    );
+    return (
+      <CoreView key={id}>
+        {index > 0 && <HorizontalSeparator marginLeft={46} />}
+        <CoreView flexDirection="row" alignItems="center" gap={14} paddingVertical={14} testID={`cash-distribution-${id}`}>
+          <CashDistributionItemAvatar size={32} filename={id} name={description ?? id} />
+          <CoreView flex={1}>
+            <CoreText.DescriptionRegular plain lineHeight="compact">
+              {description ?? instrumentId ?? id}
+            </CoreText.DescriptionRegular>
+            <CoreText.FinePrint color={text2} lineHeight="compact">
+              {t(type === 'BANK' ? 'interest-on-cash.held-by-bank' : 'interest-on-cash.held-by-fund')}
+            </CoreText.FinePrint>
+            {isValueBelow && value}
+          </CoreView>
+          {!isValueBelow && value}
         </CoreView>
       </CoreView>
-    </CoreView>
-  ));
+    );
+  });
 }

@@ -4,6 +4,7 @@ import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { AvatarMoneyYellowImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
@@ -25,6 +26,12 @@ export function SpendingPotsTransferHistoryItem({ transfer }: { transfer: Spendi
   const t = useTranslate();
   const format = useCurrencyFormatter('precision-2', transfer.currencyCode, 'never');
   const date = useMemo(() => new Date(transfer.timeCreated), [transfer.timeCreated]);
+  const isValueBelow = useIsTextLarge();
+  const amount = (
+    <ValueText Text={CoreText.ContentTitle} lineHeight={25} marginBottom={isValueBelow ? 0 : 20} monospacedDigits>
+      {format(transfer.amount)}
+    </ValueText>
+  );
   return (
     <CoreView
       flexDirection="row"
@@ -39,10 +46,9 @@ export function SpendingPotsTransferHistoryItem({ transfer }: { transfer: Spendi
       <CoreView flex={1}>
         <CoreText.ContentLight lineHeight={25}>{getPotsTransferText(transfer, t)}</CoreText.ContentLight>
         <TransactionRelativeDate date={date} withRelativeMinutes TextComponent={Caption} />
+        {isValueBelow && amount}
       </CoreView>
-      <ValueText Text={CoreText.ContentTitle} lineHeight={25} marginBottom={20} monospacedDigits>
-        {format(transfer.amount)}
-      </ValueText>
+      {!isValueBelow && amount}
     </CoreView>
   );
 }

@@ -6,6 +6,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -77,7 +78,13 @@ export function PotTile({ type, variant, onPress, isLoading, selected = false, v
       {...(isCompact && { role: 'tab', 'aria-selected': selected })}
       testID={`pot-tile-${type}`}
     >
-      <CoreText.Caption color={colors.text2} lineHeight="compact" numberOfLines={1}>
+      <CoreText.Caption
+        flexGrow={1}
+        color={colors.text2}
+        lineHeight="compact"
+        numberOfLines={2}
+        maxFontSizeMultiplier={MostFontScaleInBars}
+      >
         {t(`pots.${isUnsure ? 'spending' : type}`)}
       </CoreText.Caption>
       {isUnsure || (isLoading && type !== 'get-card' && amount === undefined) ? (

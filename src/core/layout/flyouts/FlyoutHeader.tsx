@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { FlyoutPresentation } from './flyoutPresentation';
 
 type Presentation = FlyoutPresentation['type'];
@@ -78,6 +79,7 @@ export function FlyoutHeader<ContentProps extends object>({
   contentProps: ContentProps;
   close: () => void;
 }) {
+  const isTextLarge = useIsTextLarge();
   const sideWidth = Math.max(buttons.length, hasClose ? 1 : 0) * BUTTON_SIZE;
   return (
     <CoreView flexDirection="row" alignItems="center" minHeight={BUTTON_SIZE} marginHorizontal={10} marginBottom={10} gap={4}>
@@ -92,7 +94,7 @@ export function FlyoutHeader<ContentProps extends object>({
             testID={titleTestID}
             textAlign="center"
             lineHeight="compact"
-            numberOfLines={title.numberOfLines || undefined}
+            numberOfLines={isTextLarge && title.numberOfLines === 1 ? 2 : title.numberOfLines || undefined}
           >
             {title.text}
           </CoreText.ContentTitle>

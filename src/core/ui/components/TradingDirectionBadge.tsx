@@ -2,6 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
+import { useHeightWithText } from '../fontScale';
 import { useColors } from '../theme';
 
 type Props = Pick<CoreViewProps, 'marginLeft' | 'marginRight' | 'marginTop' | 'marginBottom'> & { direction: TradingDirection };
@@ -9,12 +10,13 @@ type Props = Pick<CoreViewProps, 'marginLeft' | 'marginRight' | 'marginTop' | 'm
 export function TradingDirectionBadge({ direction, ...margins }: Props) {
   const { brand, mainBackground, transparent } = useColors();
   const translate = useTranslate();
+  const height = useHeightWithText(24, 18);
   const isSell = direction === 'sell';
   return (
     <CoreView
       {...margins}
-      height={24}
-      borderRadius={12}
+      height={height}
+      borderRadius={height / 2}
       borderWidth={1}
       borderColor={brand}
       backgroundColor={isSell ? brand : transparent}

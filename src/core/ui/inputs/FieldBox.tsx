@@ -124,12 +124,15 @@ export function FieldBox({
           }
           borderColor={isInvalid ? colors.negative : isFocused ? focusedBorderColor : disabled && borderColor ? colors.stroke : borderColor}
         >
-          {!!label && !(hideLabelWhenTextPresent && hasValue) && (
-            <CoreView position="absolute" top={paddingTop - 4} left={paddingLeft} right={paddingRight} pointerEvents="none" aria-hidden>
-              <InputLabel label={label} isRaised={isFocused || hasValue} color={isInvalid ? colors.negative : colors.text2} />
-            </CoreView>
-          )}
-          {children(textStyle)}
+          {/* The label ends where that on the right begins. */}
+          <CoreView flex={1} alignSelf="stretch" flexDirection="row" alignItems="center">
+            {!!label && !(hideLabelWhenTextPresent && hasValue) && (
+              <CoreView position="absolute" top={paddingTop - 4} left={0} right={0} pointerEvents="none" aria-hidden>
+                <InputLabel label={label} isRaised={isFocused || hasValue} color={isInvalid ? colors.negative : colors.text2} />
+              </CoreView>
+            )}
+            {children(textStyle)}
+          </CoreView>
           {right}
         </CoreView>
       </Shakeable>

@@ -1,12 +1,14 @@
 import QRCode from 'react-native-qrcode-svg';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { getCustomerEmail } from '@/store/customer/customer';
 
 /** In groups that can be read off and typed. */
 export function SecretKey({ secret }: { secret: string }) {
   const { brand, highlightBrand } = useColors();
+  const isTextLarge = useIsTextLarge();
   const groups = secret.match(/.{1,4}/g) ?? [];
   if (groups.length === 0) return null;
   return (
@@ -22,7 +24,7 @@ export function SecretKey({ secret }: { secret: string }) {
       backgroundColor={highlightBrand}
     >
       {groups.map((group, index) => (
-        <CoreView key={index} width="25%" alignItems="center">
+        <CoreView key={index} width={isTextLarge ? '50%' : '25%'} alignItems="center">
           <CoreText.Subheading plain lineHeight="compact" color={brand} monospacedDigits>
             {group}
           </CoreText.Subheading>

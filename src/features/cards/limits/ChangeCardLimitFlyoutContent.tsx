@@ -78,7 +78,15 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
       />
       <CoreView flexDirection="row" justifyContent="space-between" marginBottom={20}>
         {steps.map((step) => (
-          <CoreText.Caption key={step} monospacedDigits weight={step === max ? 600 : undefined} color={step === max ? undefined : text2}>
+          <CoreText.Caption
+            key={step}
+            monospacedDigits
+            numberOfLines={1}
+            // All five have to stand beside each other.
+            maxFontSizeMultiplier={1.1}
+            weight={step === max ? 600 : undefined}
+            color={step === max ? undefined : text2}
+          >
             {format(step)}
           </CoreText.Caption>
         ))}

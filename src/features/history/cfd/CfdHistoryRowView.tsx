@@ -150,7 +150,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
         <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="space-between" columnGap={10} rowGap={4}>
           {trade ?? <CoreView />}
           {(opened ?? closed) !== undefined && (
-            <Figure color={colors.text2}>
+            <Figure color={colors.text2} numberOfLines={2}>
               {opened}
               {opened !== undefined && closed !== undefined && ` · ${translate([columns.finalPriceKey ?? ''])?.toLocaleLowerCase()} `}
               {closed !== undefined && (

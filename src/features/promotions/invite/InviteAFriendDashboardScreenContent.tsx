@@ -18,6 +18,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DeviceHeights } from '@/core/ui/DeviceHeights';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { InviteAFriendToneDownVariantBlueImage } from '@/core/ui/images/communityImages';
 import { Loader } from '@/core/ui/Loader';
@@ -176,8 +177,13 @@ function CampaignRow({ campaignInfo, isActive }: { campaignInfo: InviteAFriendCa
     return to ? translate('invite-a-friend.campaign.until', { date: formatDate(to) }) : '';
   };
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} paddingHorizontal={PADDING} paddingTop={24} paddingBottom={6}>
-      <CoreText.ContentTitle role="heading" flex={1} lineHeight="compact">
+    <CoreView
+      {...(useIsTextLarge() ? { gap: 4 } : ({ flexDirection: 'row', alignItems: 'center', gap: 12 } as const))}
+      paddingHorizontal={PADDING}
+      paddingTop={24}
+      paddingBottom={6}
+    >
+      <CoreText.ContentTitle role="heading" flexGrow={1} flexShrink={1} lineHeight="compact">
         {translate('invite-a-friend.your-friends')}
       </CoreText.ContentTitle>
       <CoreText.DescriptionLight color={isActive ? text2 : warning} lineHeight="compact" testID="invite-a-friend-campaign">

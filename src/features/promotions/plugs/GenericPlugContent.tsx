@@ -56,6 +56,9 @@ const TextElement = memo(function TextElement({ props }: ElementProps<'text'>) {
   const translate = usePlugTranslate();
   const { execute } = usePlugNavigation(navigation);
   const look = preset === 'Master' ? {} : CoreTextPresetConfigs[preset](colors);
+  const text = translate(key, params);
+  // Half an amount would be a wrong one.
+  const isFigure = /\d/.test(text) && !text.includes(' ');
   return (
     <CoreText.Master
       {...overPreset(look, {
@@ -65,6 +68,7 @@ const TextElement = memo(function TextElement({ props }: ElementProps<'text'>) {
         color: getColorFromString(colors, color),
         textTransform: textTransform ?? undefined,
       })}
+      {...(isFigure && { numberOfLines: 1, adjustsFontSizeToFit: true })}
       {...rest}
       onLinkPress={
         navigation &&
@@ -74,7 +78,7 @@ const TextElement = memo(function TextElement({ props }: ElementProps<'text'>) {
         })
       }
     >
-      {translate(key, params)}
+      {text}
     </CoreText.Master>
   );
 });

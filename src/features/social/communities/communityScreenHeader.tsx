@@ -55,7 +55,7 @@ export function CommunityScreenHeader({ communityId }: Props) {
           <CoreText.Heading plain numberOfLines={3} adjustsFontSizeToFit minimumFontScale={0.75} lineHeight="compact">
             {community.name}
           </CoreText.Heading>
-          <CoreText.DescriptionLight plain numberOfLines={1} lineHeight="compact" color={text2} marginTop={5}>
+          <CoreText.DescriptionLight plain numberOfLines={2} lineHeight="compact" color={text2} marginTop={5}>
             {infoText}
           </CoreText.DescriptionLight>
         </CoreView>

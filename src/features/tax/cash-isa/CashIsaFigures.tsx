@@ -6,6 +6,7 @@ import { WithRetry } from '@/core/ui/components/WithRetry';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
+import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -39,7 +40,7 @@ export function CashIsaTotalValue() {
   const total = snapshot?.totalValue ?? summary?.total;
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={5}>
-      <CoreView flexDirection="row" alignItems="center" gap={8} height={24}>
+      <CoreView flexDirection="row" alignItems="center" gap={8} height={useHeightWithText(24, 20)}>
         <CoreText.DescriptionLight numberOfLines={1} lineHeight="compact" color={text2}>
           {translate('label.total-value')}
         </CoreText.DescriptionLight>
@@ -67,7 +68,7 @@ type StatsProps = {
   isBeside: boolean;
 };
 const getRow = ({ isBeside }: StatsProps) =>
-  ({ flexDirection: 'row', gap: isBeside ? 28 : 12, paddingHorizontal: DefaultScrollViewPadding }) as const;
+  ({ flexDirection: 'row', alignItems: 'flex-end', gap: isBeside ? 28 : 12, paddingHorizontal: DefaultScrollViewPadding }) as const;
 const getFigure = ({ isBeside }: StatsProps) => ({ boldValue: true, keyNumberOfLines: 1, ...(!isBeside && { flex: 1 }) }) as const;
 
 /** The rate, as it is written everywhere. Unknown is a dash. */

@@ -11,6 +11,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { Loader } from '@/core/ui/Loader';
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
@@ -193,6 +194,8 @@ export function MoveCashScreen({
               fontSize={32}
               weight={420}
               lineHeight={40}
+              // As large as what is typed above it.
+              allowFontScaling={false}
               monospacedDigits
               color={amount ? colors.text1 : colors.text2}
             >
@@ -218,11 +221,15 @@ type RowProps = { pot: PotType; side: 'from' | 'to'; balance: number; currency: 
 function PotRow({ pot, side, balance, currency, isTooMuch, children }: RowProps) {
   const t = useTranslate();
   const { negative } = useColors();
+  const isValueBelow = useIsTextLarge();
   const showNegativeBalanceInfo = useShowFundsNegativeBalanceInfo(pot);
   const text = t('spending-pots.move-cash.balance', { amount: useCurrencyFormatter('precision-2', currency)(balance) });
   return (
-    <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12} minHeight={64}>
-      <CoreView flexShrink={1}>
+    <CoreView
+      {...(isValueBelow ? { paddingVertical: 10, gap: 4 } : ({ flexDirection: 'row', alignItems: 'center', gap: 12 } as const))}
+      minHeight={64}
+    >
+      <CoreView flex={isValueBelow ? 'unset' : 1}>
         <CoreText.ContentLight lineHeight="compact">{t(`spending-pots.move-cash.${side}.${pot}`)}</CoreText.ContentLight>
         <BalanceLabel
           text={text}
@@ -231,7 +238,7 @@ function PotRow({ pot, side, balance, currency, isTooMuch, children }: RowProps)
           testID={`move-cash-${pot}-balance`}
         />
       </CoreView>
-      <CoreView flex={1} alignItems="flex-end">
+      <CoreView flex={isValueBelow ? 'unset' : 1} alignItems={isValueBelow ? 'flex-start' : 'flex-end'}>
         {children}
       </CoreView>
     </CoreView>
