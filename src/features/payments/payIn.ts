@@ -8,7 +8,7 @@ import type { DepositDeclaration } from './depositDeclaration';
 import { useFillDepositDeclaration } from './depositDeclarationEndpoints';
 import { useGetAvailableDepositMethods, useGetDepositFees } from './depositEndpoints';
 import { calculateDepositFee, getDepositFeeRule } from './depositFees';
-import { type DepositMethodChoice, getDepositMethodType } from './depositMethodChoice';
+import { type DepositMethodChoice, getDepositMethodType, getHasDepositFee } from './depositMethodChoice';
 import type { PaymentOutcome } from './runPayment';
 
 type Deposit = {
@@ -46,6 +46,7 @@ export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<Pay
       return payWithNewCard(request, { allowedCardTypes });
     case 'APPLE_PAY':
     case 'GOOGLE_PAY': {
+      if (!getHasDepositFee(depositMethod)) return payWithPhoneWallet(type, request, { allowedCardTypes });
       const fees = await useGetDepositFees.execute({});
       if (!fees.ok) return fail(fees.error);
       if (!isCurrentSession(stamp)) return { state: 'left' };

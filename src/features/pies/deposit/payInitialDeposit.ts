@@ -4,7 +4,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
-import { type DepositMethodType, isCardPaymentMethodType, isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
+import { type DepositMethodType, NoDepositFee, isCardPaymentMethodType, isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
 import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -157,7 +157,7 @@ async function executeInitialPieDepositWithMethod(
   if (type === 'ACCOUNT_CASH') return payFromAccount(pieId);
   if (type === 'NEW_CARD') return pieInitialDepositUsingAdyen(pieId, initialAmount);
   if (isWalletPaymentMethodType(type)) {
-    const rule = getDepositFeeRule(useGetDepositFees.getData({}), getAccountCurrencyCode() ?? '');
+    const rule = getHasDepositFee(method) ? getDepositFeeRule(useGetDepositFees.getData({}), getAccountCurrencyCode() ?? '') : NoDepositFee;
     return pieInitialDepositUsingWalletCard(pieId, type, initialAmount, rule);
   }
   if (method.type === 'saved' && isCardPaymentMethodType(type)) {
