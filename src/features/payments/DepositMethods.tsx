@@ -1,9 +1,10 @@
-import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import type { DepositFeesByCurrency, DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
+import type { DepositFee, DepositFeesByCurrency, DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { calculateDepositFee } from './depositFees';
 import { type DepositMethodChoice, getHasDepositFee } from './depositMethodChoice';
@@ -37,6 +38,14 @@ export function DepositMethods({
 }: DepositMethodsProps) {
   const translate = useTranslate();
   const format = useCurrencyFormatter('precision-2', depositCurrency);
+  const formatPercent = usePercentFormatter('max-precision', 2);
+  /** Of an amount that isn't known yet. */
+  const describeRule = ({ fee, threshold, used }: DepositFee) => {
+    const percent = formatPercent(fee);
+    return threshold > used
+      ? translate('Deposit.fee.appliedAfterLimit', { percent, currencyAmount: format(round(threshold - used, 2)) })
+      : translate('payments.fee-column', { feeValue: percent });
+  };
   const { depositMethodsGroupsByCurrency } = useDepositMethodsGrouping(depositMethods, savedMethods, depositFees ?? none);
   const groups = depositMethodsGroupsByCurrency.get(depositCurrency)?.filter(({ methods }) => methods.length > 0);
   return (
@@ -57,6 +66,7 @@ export function DepositMethods({
             getFeeText={(choice) => {
               if (!getHasDepositFee(choice)) return translate('Deposit.no-fee');
               if (!depositFees) return translate('payments.fee-column', { feeValue: Dash });
+              if (!depositAmount && depositFee.fee > 0) return describeRule(depositFee);
               const fee = calculateDepositFee(depositAmount, depositFee);
               return fee === undefined ? translate('Deposit.no-fee') : translate('payments.fee-column', { feeValue: format(fee) });
             }}

@@ -3,7 +3,8 @@ import { ceil, round } from '@/core/util/rounding';
 
 /** On top of the amount, for what exceeds the free rest. Nothing when none is due. */
 export function calculateDepositFee(amount: number, { fee, threshold, used }: DepositFee): number | undefined {
-  const excess = round(amount - (threshold - used), 8);
+  // More may have been paid in than was free.
+  const excess = round(amount - Math.max(0, threshold - used), 8);
   return fee !== 0 && excess > 0 ? ceil(round(excess * fee, 8), 2) : undefined;
 }
 

@@ -10,6 +10,7 @@ import { useGetAvailableDepositMethods } from './depositEndpoints';
 import { calculateDepositFee } from './depositFees';
 import { useDepositRestrictionsCheck } from './depositRestrictions';
 import { getPaymentStepRanges } from './getPaymentStepRanges';
+import { payIn } from './payIn';
 import { AdyenPaymentResponseSchema, isAdyenPaymentActionResponse } from './paymentResponses';
 import { executeStoredCardDeposit } from './paymentWorkers';
 import { showPieInitialDepositFeeFlyout } from './pieInitialDepositFeeFlyout';
@@ -24,6 +25,8 @@ test.each([
   [500, { threshold: 2000, used: 1500, fee: 0.007 }, undefined],
   [333, { threshold: 0, used: 0, fee: 0.007 }, 2.34],
   [100, { threshold: 0, used: 0, fee: 0.07 }, 7],
+  // More than the free amount has been paid in already.
+  [100, { threshold: 2000, used: 3000, fee: 0.007 }, 0.7],
   [1e6, { threshold: 0, used: 0, fee: 0 }, undefined],
 ])('a deposit of %d under %j costs %s', (amount, rule, fee) => expect(calculateDepositFee(amount, rule)).toBe(fee));
 
@@ -98,6 +101,13 @@ test('a phone’s wallet is offered once the phone is known to have it, and pays
   const request = { type: 'account-funds', currency: 'EUR', amount: 100, fee: 0.7 } as const;
   expect(await payWithPhoneWallet('APPLE_PAY', request, { allowedCardTypes: ['VISA'] })).toEqual({ state: 'left' });
   expect(pay).toHaveBeenCalledWith(expect.objectContaining({ amount: 100.7, currency: 'EUR', allowedNetworks: ['visa', 'electron'] }));
+
+  const fees = { EUR: { threshold: 0, used: 0, fee: 0.007 } };
+  await session.service.control('answer', { path: '/rest/v2/deposit-fees', status: 200, body: fees });
+  for (const hasFee of [true, false]) {
+    await payIn({ depositMethod: { type: 'new', method: method('APPLE_PAY', hasFee) }, amount: 200, currency: 'EUR' });
+    expect(pay).toHaveBeenLastCalledWith(expect.objectContaining({ amount: hasFee ? 201.4 : 200 }));
+  }
 });
 
 test('a saved card whose bank asks is shown to it', async () => {
