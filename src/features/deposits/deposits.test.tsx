@@ -111,6 +111,7 @@ describe('the running deposit', () => {
     [4, {}, 'too-little'],
     [5, {}, undefined],
     [5, { isRecurring: true }, 'too-little'],
+    [15, { isRecurring: true, depositLimits: { min: 20, max: 100, defaultValue: 50, recurringMin: 10 } }, undefined],
     [101, {}, 'too-much'],
     [60, { isaMax: 50.5 }, 'isa-exceeded'],
     [50.5, { isaMax: 50.5 }, undefined],
@@ -301,6 +302,19 @@ describe('a customer', () => {
     await session.service.control('answer', { path });
     useGetAvailableDepositMethods.reset();
     for (const opened of [depositScreen, changeDepositMethodScreen]) opened.closeAllModals();
+  });
+
+  test('begins with the method whose deposit button they pressed, though it takes only another currency', async () => {
+    const path = '/rest/payments/v4/available-payment-methods';
+    const ideal = { providerId: 1, name: 'IDEAL', supportedCurrencies: ['EUR'], hasFee: false, supportsRecurring: false } as const;
+    await session.service.control('answer', { path, status: 200, body: [{ ...ideal, name: 'VISA', supportedCurrencies: ['GBP'] }, ideal] });
+    useGetAvailableDepositMethods.reset();
+    const paymentMethod = { providerId: 1, type: 'IDEAL', id: 'a' } as const;
+    await act(() => startDepositFlow({ sourceUI: 'payment-method-details', paymentMethod }));
+    expect(getDepositFlowState()).toMatchObject({ currency: 'EUR', depositMethod: { method: { name: 'IDEAL' } } });
+    await session.service.control('answer', { path });
+    useGetAvailableDepositMethods.reset();
+    depositScreen.closeAllModals();
   });
 
   test('pays nothing into a practice account, and is led to their real money', async () => {

@@ -112,11 +112,16 @@ function choose(
     ...availableMethods.filter(({ name }) => !isCardPaymentMethodType(name)).map(({ providerId, name }) => ({ providerId, type: name })),
   ];
   const currencies = sortCurrencies(availableMethods.flatMap(({ supportedCurrencies }) => supportedCurrencies));
-  for (const wanted of currency ? [currency, ...currencies] : currencies) {
-    for (const candidate of candidates) {
-      const found = resolveDepositMethodAndCurrency({ candidate, availableMethods, savedMethods, currency: wanted });
-      if (found) return found;
+  const find = (offered: typeof candidates, codes: readonly string[]) => {
+    for (const wanted of codes) {
+      for (const candidate of offered) {
+        const found = resolveDepositMethodAndCurrency({ candidate, availableMethods, savedMethods, currency: wanted });
+        if (found) return found;
+      }
     }
-  }
-  return undefined;
+    return undefined;
+  };
+  // Whoever pressed a method wants to pay with it, also where it takes only another currency.
+  const pressed = currency ? [] : candidates.filter((candidate) => candidate === paymentMethod);
+  return find(pressed, currencies) ?? find(candidates, currency ? [currency, ...currencies] : currencies);
 }

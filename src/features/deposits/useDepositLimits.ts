@@ -1,18 +1,21 @@
 import type { DepositLimit } from '@/core/schemas/depositMethods';
 import { useGetDepositLimit } from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
-import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { isTradingTypeIsa, useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
 import { useDepositCurrency, useDepositMethod } from './depositFlowStore';
 
 /** Of the running deposit. `isaMax` is what the tax year has left for this ISA, and is there only for one. */
 export function useDepositLimits(): { depositLimits?: DepositLimit; isaMax?: number } {
   const providerId = useDepositMethod()?.method.providerId;
-  const { data } = useGetDepositLimit({ path: { providerId }, query: { currency: useDepositCurrency() } });
+  const currency = useDepositCurrency();
+  const { data } = useGetDepositLimit({ path: { providerId }, query: { currency } });
   const tradingType = useAccountTradingType();
   const { data: allowance } = useGetIsaAllowance(isTradingTypeIsa(tradingType) ? {} : null);
+  // It says nothing of an amount in another currency: the service converts that.
+  const isOwnCurrency = useAccountCurrencyCode() === currency;
   return {
     depositLimits: data ?? undefined,
-    isaMax: allowance?.totalAccountRemaining[tradingType as 'ISA'],
+    isaMax: isOwnCurrency ? allowance?.totalAccountRemaining[tradingType as 'ISA'] : undefined,
   };
 }
 
@@ -27,7 +30,7 @@ export function findDepositProblem(
   if (isaMax !== undefined && amount > isaMax) return { type: 'isa-exceeded', limit: isaMax };
   if (!depositLimits) return undefined;
   const { min, recurringMin, max } = depositLimits;
-  const least = isRecurring ? Math.max(min, recurringMin) : min;
+  const least = isRecurring ? recurringMin : min;
   if (amount < least) return { type: 'too-little', limit: least };
   return amount > max ? { type: 'too-much', limit: max } : undefined;
 }
