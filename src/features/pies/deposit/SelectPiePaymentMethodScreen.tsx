@@ -15,6 +15,7 @@ import { ValueText } from '@/core/ui/ValueText';
 import { EmptyArray } from '@/core/util/empty';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { confirmRecurringLimit } from '@/features/deposits/confirmRecurringLimit';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '@/features/deposits/connectBankScreens';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -83,14 +84,11 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
       if (!pie.ok) return void pie.error.handle();
       const latest = getPieRecurringPayment(pieId);
       if (!latest) return;
-      const outcome = await execute({
-        paymentMethod,
-        update: {
-          amount: latest.amount,
-          currency: latest.currency ?? accountCurrency,
-          ...toPeriodicity(RecurringIntervalBaseSchema.parse(latest)),
-        },
-      });
+      const terms = { amount: latest.amount, currency: latest.currency ?? accountCurrency };
+      const recurringInterval = RecurringIntervalBaseSchema.parse(latest);
+      const depositMethod = { type: 'saved', method: paymentMethod, supportsRecurring: true } as const;
+      if (!(await confirmRecurringLimit({ depositMethod, ...terms, recurringInterval })) || !isCurrentSession(stamp)) return;
+      const outcome = await execute({ paymentMethod, update: { ...terms, ...toPeriodicity(recurringInterval) } });
       if (!outcome || !isCurrentSession(stamp)) return;
       // What was changed, and what may have been, is read from the pie.
       void fetchPie(pieId, true);
