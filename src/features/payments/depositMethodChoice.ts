@@ -2,6 +2,7 @@ import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import {
   type DepositMethod,
+  type DepositMethodType,
   type SavedDepositMethod,
   isCardPaymentMethodType,
   isWalletPaymentMethodType,
@@ -28,7 +29,7 @@ export function formatDepositMethodNameLong(choice: DepositMethodChoice, transla
   if (choice.type === 'new') return getTypeName(choice.method.name, translate);
   const { type, name } = choice.method;
   if (isCardPaymentMethodType(type)) return `${schemeNames[type]} •••• ${name}`;
-  if (isWalletPaymentMethodType(type)) return `•••• ${name}`;
+  if (isWalletPaymentMethodType(type)) return `•••• •••• •••• ${name}`;
   return type === 'ACCOUNT_CASH' ? getTypeName(type, translate) : name;
 }
 
@@ -59,5 +60,9 @@ export function useDepositMethodNameFormatter(variant: 'long' | 'short'): (choic
 export const getHasDepositFee = (choice: DepositMethodChoice): boolean =>
   choice.type === 'saved' ? (choice.method.hasDepositFee ?? true) : choice.method.hasFee;
 
+/** They lead to the customer's bank for one payment, whatever is asked of them. */
+const paidOnce: readonly DepositMethodType[] = ['BLIK', 'DIRECT_EBANKING', 'GIROPAY', 'IDEAL', 'ONLINE_BANKING_PL'];
+
 export const getSupportsRecurring = (choice: DepositMethodChoice): boolean =>
-  choice.type === 'saved' ? choice.supportsRecurring : choice.method.supportsRecurring;
+  !paidOnce.includes(getDepositMethodType(choice)) &&
+  (choice.type === 'saved' ? choice.supportsRecurring : choice.method.supportsRecurring);

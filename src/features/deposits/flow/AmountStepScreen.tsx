@@ -90,7 +90,11 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
       }
       isNextEnabled={!problem}
       isNextLoading={isUnderWay}
-      nextButtonCustomText={problem?.type === 'empty' ? t('Deposit.navTitle') : t('Deposit.pay', { amount: format(amount) })}
+      nextButtonCustomText={
+        problem?.type === 'empty'
+          ? t('Deposit.navTitle')
+          : t(recurringInterval ? 'Deposit.repeat' : 'Deposit.pay', { amount: format(amount) })
+      }
       bottomActionsProps={
         problem && problem.type !== 'empty'
           ? { description: t(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) }), descriptionColor: warning }

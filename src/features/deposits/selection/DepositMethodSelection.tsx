@@ -47,6 +47,8 @@ export const DepositMethodSelection = memo(function DepositMethodSelection({
 }: Props) {
   const t = useTranslate();
   const offered = methods.filter(({ supportedCurrencies }) => supportedCurrencies.includes(currency));
+  // A card pays as its brand does, whatever other cards can.
+  const findOffer = ({ type }: SavedDepositMethod) => offered.find(({ name }) => name === type);
   const depositFee = getDepositFeeRule(depositFees, currency);
   const FeeInfo = useCallback(() => <DepositMethodFeeInfo depositFee={depositFee} currency={currency} />, [depositFee, currency]);
   return (
@@ -59,7 +61,7 @@ export const DepositMethodSelection = memo(function DepositMethodSelection({
           <DepositMethodGroupItem
             key={kind}
             paymentMethod={method}
-            storedMethods={savedMethods.filter(({ type }) => isOfKind(kind, type))}
+            storedMethods={savedMethods.filter((saved) => isOfKind(kind, saved.type) && findOffer(saved))}
             storedMethodsRightContent="remove-button"
             emptyStoredMethodsText={t(`payments.method.${kind}.subtitle`)}
             addButtonText={kind === 'NEW_CARD' || kind === 'INSTANT_BANKING' ? t(`Deposit.add.${kind}`) : undefined}
@@ -67,7 +69,9 @@ export const DepositMethodSelection = memo(function DepositMethodSelection({
             TopAccessoryComponent={kind === 'INSTANT_BANKING' ? RecommendedBadge : undefined}
             BottomAccessoryComponent={hasFee ? FeeInfo : undefined}
             onAddPress={() => onSelect({ type: 'new', method })}
-            onStoredMethodPress={(saved) => onSelect({ type: 'saved', method: saved, supportsRecurring: method.supportsRecurring })}
+            onStoredMethodPress={(saved) =>
+              onSelect({ type: 'saved', method: saved, supportsRecurring: findOffer(saved)?.supportsRecurring ?? false })
+            }
           />
         );
       })}
