@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { logException } from '@/core/analytics/crashReporter';
 import type { DepositMethod, SavedDepositMethod, WalletPaymentMethodType } from '@/core/schemas/depositMethods';
 import { getAllowedCardTypes } from '@/core/schemas/paymentMethods';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { refreshPaymentMethods } from './customerPaymentMethods';
@@ -54,6 +55,7 @@ async function fetchAuthorised(response: PaymentResponse, origin: string): Promi
   const { storedPaymentMethodId: id, providerId } = response;
   if (!id || !providerId) {
     logException(new Error("Missing 'storedPaymentMethodId' or 'providerId'"), { team: 'payments' });
+    showSomethingWentWrongAlert();
     return undefined;
   }
   const saved = await useGetSavedDepositMethod.execute({ path: { providerId, id } }, { staleAfterMs: 0 });
