@@ -78,8 +78,11 @@ test('money from a bank and a recurring payment bring no declaration along, so t
       depositMethod: { type: 'saved', method: { ...method, ...changes }, supportsRecurring: true },
       ...{ amount: 2500, currency: 'EUR', declaration, recurringInterval },
     });
+  // The account's figures are read by a POST, too.
   const getSent = () =>
-    asked.mock.calls.filter(([, request]) => request?.method === 'POST').map(([url]) => new URL(String(url)).pathname.split('/').at(-1));
+    asked.mock.calls
+      .filter(([url, request]) => request?.method === 'POST' && !String(url).includes('/accounts/summary'))
+      .map(([url]) => new URL(String(url)).pathname.split('/').at(-1));
   await pay();
   expect(getSent()).toEqual(['fill', 'truelayer']);
 
