@@ -5,6 +5,7 @@ import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { type Result, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore, createReader } from '@/core/util/stores';
+import { awaitBriefly } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
@@ -54,11 +55,12 @@ async function submit(withdrawal: Withdrawal): Promise<Outcome | undefined> {
     if (!(await declare({ currency, amount: pastDayWithdrawn, date }, amount))) return undefined;
   }
 
+  // What an answer that doesn't come is told from. The money doesn't wait for it.
+  const reading = readRequestIds(withdrawal);
   const authentication = await LocalAuthentication.authenticateUser({ reason: 'WITHDRAWAL', disableUsingCachedData: true });
   if (!authentication.ok || !isCurrentSession(session)) return undefined;
 
-  // What an answer that doesn't come is told from.
-  const before = await readRequestIds(withdrawal);
+  const before = await awaitBriefly(reading);
   if (!isCurrentSession(session)) return undefined;
   const result = await withTwoFactorAuthenticationHandling(() =>
     useSubmitWithdrawalRequest.execute({
