@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp } from '@/core/util/session';
+import { Time } from '@/core/util/time';
 import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -104,6 +106,19 @@ test('an amount is seen to wait for its rate', async () => {
   await session.service.control('delay', { path, ms: 0 });
   await screen.findByText(/^You sell \$37.00/, {}, { timeout: 3000 });
   await waitFor(() => expect(isBusy()).toBe(false));
+});
+
+test('nothing is converted at an old rate while the next one is on its way', async () => {
+  const path = '/rest/v1/payments/currencies/fx-rates';
+  await open({ currencyCode: 'USD' });
+  type('from', '38');
+  await screen.findByText(/^You sell \$38.00/);
+  await session.service.control('delay', { path, ms: 5000 });
+  const now = jest.spyOn(ServerTime, 'now').mockImplementation(() => Date.now() + Time.MINUTE);
+  act(() => void dispatch(walletsSlice.actions.setWallets({ USD: { ...getReduxState(getWalletsByCurrency)['USD']! } })));
+  expect(screen.queryByText(/^You sell \$38.00/)).toBeNull();
+  await session.service.control('delay', { path, ms: 0 });
+  now.mockRestore();
 });
 
 test('another amount’s result isn’t shown for one that has no quote', async () => {

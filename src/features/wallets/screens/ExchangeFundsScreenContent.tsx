@@ -26,6 +26,7 @@ import { useDebouncedLoader, useDebouncedValue, useOneAtATime } from '@/core/uti
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
+import { useTimeReached } from '@/core/util/timers';
 import { describeExchange } from '../describeExchange';
 import {
   type ExchangeQuote,
@@ -44,6 +45,8 @@ import { ExchangeSidePanel } from './ExchangeSidePanel';
 type Input = { fromCurrency?: string; toCurrency?: string; side: ExchangeSide; amount?: number };
 
 const QUOTE_LIFE = 10 * Time.SECOND;
+/** While the next quote is on its way the last one counts that long: after an absence, or on a slow network, the rate may be another. */
+const LONGEST_QUOTE_LIFE = 2 * QUOTE_LIFE;
 const TYPING_PAUSE = 250;
 
 /** The quote for just this input, and until it comes the one before. */
@@ -56,9 +59,11 @@ function useQuote({ fromCurrency, toCurrency, side, amount }: Input) {
   const latest = useRef<{ quote: ExchangeQuote; at: number; pair: string; amount?: number }>(undefined);
   if (data && data !== latest.current?.quote) latest.current = { quote: data, at: ServerTime.now(), pair, amount: askedAmount };
   const shown = latest.current?.pair === pair ? latest.current : undefined;
+  const isOld = useTimeReached(latest.current && latest.current.at + LONGEST_QUOTE_LIFE);
   const isAsked = askedAmount === amount && !error;
-  const isSlow = useDebouncedLoader(isAsked && !!amount && !data);
-  return { quote: isAsked ? data : null, isSlow, shown, error, refresh };
+  const quote = isAsked && !isOld ? data : null;
+  const isSlow = useDebouncedLoader(isAsked && !!amount && !quote);
+  return { quote, isSlow, shown, error, refresh };
 }
 
 const PANELS_GAP = 10;
@@ -100,7 +105,8 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const formatSold = useCurrencyFormatter('precision-2', fromCurrency);
   const formatBought = useCurrencyFormatter('precision-2', toCurrency);
   const formatOne = useCurrencyFormatter('max-precision', fromCurrency, 0);
-  const formatRate = useCurrencyFormatter('range-precision', toCurrency, 2, 4);
+  // A forint is worth fractions of a cent.
+  const formatRate = useCurrencyFormatter('range-precision', toCurrency, 2, (shown?.quote.rate ?? 1) < 0.1 ? 6 : 4);
   // "$1 = $1.53" names no currency.
   const getSign = (text: string) => text.replace(/[\d.,\s]/g, '');
   const writeRate = (one: string, other: string) =>
