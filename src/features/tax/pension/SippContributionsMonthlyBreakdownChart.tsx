@@ -29,7 +29,8 @@ export function SippContributionsMonthlyBreakdownChart({ data }: { data: readonl
   }, [data]);
   // Where that amount stands in the bars; without any in the middle.
   const middle = scale(lower) || 0.5;
-  const slot = width / Math.max(1, chartMonths.length);
+  // Each above its month's letter, also while the year isn't over.
+  const slot = width / Math.max(months.length, chartMonths.length);
   return (
     <CoreView flexDirection="row" gap={6} flexGrow={1} minHeight={96} aria-hidden testID="sipp-contributions-chart">
       <CoreView flex={1}>
