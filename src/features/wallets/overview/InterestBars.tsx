@@ -48,7 +48,7 @@ export function InterestBars({ currency }: { currency: string }) {
   if (!info && !hasFetchFailed) return <Skeleton.Bone height={HEIGHT + 24} />;
   if (!first || !last) return null;
   const marked = payments[touched ?? -1] ?? last;
-  const greatest = Math.max(...payments.map(({ interestNetAmount }) => interestNetAmount));
+  const greatest = Math.max(0.01, ...payments.map(({ interestNetAmount }) => interestNetAmount));
   const empty = Math.max(0, FEWEST - payments.length);
   const touch = ({ nativeEvent }: GestureResponderEvent) => {
     const place = Math.floor((nativeEvent.locationX / width) * (empty + payments.length));

@@ -80,9 +80,9 @@ export function InfoButtons() {
   );
 }
 
-/** Whether interest is switched on only together with a consent. */
+/** Whether interest is switched on only together with a consent. Practice money earns nothing, so nobody is asked for one there. */
 function useIsConsentFirst(): boolean {
-  const { data: config } = useGetInterestConfig({});
+  const { data: config } = useGetInterestConfig(useAccountType() === 'DEMO' ? null : {});
   return getShouldAskForHigherInterestConsent() && config?.consentAccepted === false;
 }
 
@@ -95,7 +95,7 @@ export function EnableButton(props: EnableButtonProps) {
   const { consentCheckboxState, onConsentCheckboxNotChecked, closeStrategy, sourceUI, targetCurrency, navigation } = props;
   const t = useTranslate();
   const isPractice = useAccountType() === 'DEMO';
-  const config = useGetInterestConfig({});
+  const config = useGetInterestConfig(isPractice ? null : {});
   const shouldFirstAcceptConsent = useIsConsentFirst();
   const { execute, isLoading } = useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shouldShowSuccess: false });
   const enable = useOneAtATime(async () => {
@@ -106,7 +106,6 @@ export function EnableButton(props: EnableButtonProps) {
     await delayUntilInteractionsFinished();
     await openInterestOnCashEnabledScreen();
   });
-  // Practice money earns nothing.
   if (isPractice || config.data?.higherInterestEnabled) return null;
   if (!config.data) return config.error ? <Missing of={[config]} flex="unset" marginVertical={20} /> : null;
   return (
