@@ -104,18 +104,37 @@ export function handleInsufficientFreeForStocksBuy(info: unknown): void {
   });
 }
 
+export type LimitOrder = { limitPrice: number; instrumentCurrency: string; pricePrecision: number };
+
+export function showInsufficientFundsForLimit({ limitPrice, instrumentCurrency, pricePrecision }: LimitOrder): void {
+  const price = currencies['const-precision'](getLanguage(), instrumentCurrency, pricePrecision)(limitPrice);
+  showEquityTradeInsufficientFundsAlert({ message: translate('BusinessException.insufficientFundsLimitOrder', { price }) });
+}
+
 /** Says why the service doesn't take an order. */
 export function handleValidateError(error: unknown, ticker: string): void {
   const { info } = (error ?? {}) as { info?: unknown };
-  const name = getExceptionName(info);
-  if (name === 'QuantityPrecisionMismatch') {
-    const { context } = info as { context?: { significantQuantityPrecision?: number } };
-    return handleQuantityPrecisionMismatchError(context?.significantQuantityPrecision, ticker);
-  }
-  if (name === 'MarketClosed' || name === 'MarketClosedAtWeekend') return handleMarketClosedError(error, ticker);
-  // Another device has sold a part meanwhile.
-  if (name === 'SellingEquityNotOwned' && getCanSellEquityPositionForInstrument(ticker)) {
-    return showAlert(translate('BusinessException.insufficientValueForStocksSell'));
+  const { context } = (info ?? {}) as { context?: Partial<LimitOrder> & { significantQuantityPrecision?: number; minValue?: number } };
+  const { limitPrice, instrumentCurrency, pricePrecision, minValue } = context ?? {};
+  switch (getExceptionName(info)) {
+    case 'QuantityPrecisionMismatch':
+      return handleQuantityPrecisionMismatchError(context?.significantQuantityPrecision, ticker);
+    case 'MarketClosed':
+    case 'MarketClosedAtWeekend':
+      return handleMarketClosedError(error, ticker);
+    case 'InsufficientFreeForStocksBuyValue':
+      return showEquityTradeInsufficientFundsAlert({ message: translate('BusinessException.insufficientFreeForStocksBuyValue') });
+    case 'InsufficientFreeForStocksBuyLimitOrder':
+      return limitPrice && instrumentCurrency && pricePrecision !== undefined
+        ? showInsufficientFundsForLimit({ limitPrice, instrumentCurrency, pricePrecision })
+        : showEquityTradeInsufficientFundsAlert({ message: translate('BusinessException.insufficientFreeForStocksBuyValue') });
+    case 'MinValueExceeded':
+      if (!minValue) break;
+      return showAlert(translate('AmountViewController.alertMin', { currencyAmount: formatMoney(minValue) }));
+    case 'SellingEquityNotOwned':
+      // Another device has sold a part meanwhile.
+      if (!getCanSellEquityPositionForInstrument(ticker)) break;
+      return showAlert(translate('BusinessException.insufficientValueForStocksSell'));
   }
   handleError(error);
 }

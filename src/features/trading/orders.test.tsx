@@ -154,6 +154,28 @@ test('a refused order moves nothing, and may be sent again', async () => {
   expect(await getAccount('ESKR_EQ')).toEqual(before);
 });
 
+test('what the service says against an order is told with its figures', async () => {
+  await openTicket({ ticker: 'ALDR_EQ' });
+  dispatch(setIsValueOrderSelectedFromDropdown(true));
+  dispatch(setValue(50));
+  const limit = { limitPrice: 5, instrumentCurrency: 'GBP', pricePrecision: 2 };
+  for (const [type, context, text, button] of [
+    ['MinValueExceeded', { minValue: 60 }, /at least £60/, 'OK'],
+    ['InsufficientFreeForStocksBuyLimitOrder', limit, /for this order at £5.00/, 'Cancel'],
+    ['ExtendedHoursTradingNotAllowed', {}, /it will run in the regular hours/, 'OK'],
+  ] as const) {
+    const body = { code: 'BusinessException', context: { type, ...context } };
+    await session.service.control('answer', { path: `${orders}/validate`, status: 400, body });
+    dispatch(reviewOrder());
+    await screen.findByText(text);
+    await delay(450);
+    fireEvent.click(screen.getAllByRole('button', { name: button }).at(-1)!);
+    await waitFor(() => expect(screen.queryByText(text)).toBeNull());
+    await reach('editing');
+  }
+  await session.service.control('answer', { path: `${orders}/validate` });
+});
+
 test('an order without an answer is never sent again, and is looked for before the next one', async () => {
   const before = await getAccount('ALDR_EQ');
   await review('ALDR_EQ');

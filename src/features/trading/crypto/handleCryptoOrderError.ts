@@ -6,19 +6,18 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { getCanSellEquityPositionForInstrument } from '@/store/account/positions';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { handleQuantityPrecisionMismatchError } from '../handleQuantityPrecisionMismatchError';
-import { handleEquityTradingError, showEquityTradeInsufficientFundsAlert, showSellingEquityNotOwnedAlert } from '../orderAlerts';
+import {
+  type LimitOrder,
+  handleEquityTradingError,
+  showEquityTradeInsufficientFundsAlert,
+  showInsufficientFundsForLimit,
+  showSellingEquityNotOwnedAlert,
+} from '../orderAlerts';
 import type { CryptoOrderError } from './checkCryptoOrder';
 
 const { currency: currencies } = NumberFormatters.localised;
 const getLanguage = () => localisationStore.getState().currentTranslationLanguageCode;
 const formatMoney = (amount: number) => currencies['monetary-precision'](getLanguage(), getAccountCurrencyCode())(amount);
-
-type LimitOrder = { limitPrice: number; instrumentCurrency: string; pricePrecision: number };
-
-function showInsufficientFundsForLimit({ limitPrice, instrumentCurrency, pricePrecision }: LimitOrder): void {
-  const price = currencies['const-precision'](getLanguage(), instrumentCurrency, pricePrecision)(limitPrice);
-  showEquityTradeInsufficientFundsAlert({ message: translate('BusinessException.insufficientFundsLimitOrder', { price }) });
-}
 
 /** Says what is wrong with an order before the service is asked. */
 export function handleCryptoOrderError(error: CryptoOrderError, ticker: string): void {

@@ -38,6 +38,9 @@ import { fetchCostsOf, fetchOrderLimits, getPayloadOfTicket } from './ticketFigu
 export type ReviewedEquityOrder = ReviewedOrder<EquityOrderPayloadInfo>;
 
 const { costsUpdated, editingResumed, validationStarted } = orderSlice.actions;
+const { setIsExtendedMarketHoursTradingSuspended } = extendedMarketHoursSlice.actions;
+
+const EXTENDED_HOURS_REFUSAL = 'ExtendedHoursTradingNotAllowed';
 
 const COSTS_INTERVAL = 5 * Time.SECOND;
 const LIMITS_PATIENCE = 3 * Time.SECOND;
@@ -92,9 +95,7 @@ export function* onReviewOrder() {
     if (yield* select(selectWasOrderSent)) equityTradeScreen.closeAllModals();
   } catch (error) {
     const refusal = getExceptionName((error as { info?: unknown }).info);
-    if (refusal === 'ExtendedHoursTradingNotAllowed') {
-      yield* put(extendedMarketHoursSlice.actions.setIsExtendedMarketHoursTradingSuspended(true));
-    }
+    if (refusal === EXTENDED_HOURS_REFUSAL) yield* put(setIsExtendedMarketHoursTradingSuspended(true));
     // What the service refuses, older limits still allowed: the ticket would offer it again.
     if (refusal) yield* underLoader(getValidateEquityOrderLoader(orderType), refreshLimits);
     handleValidateError(error, ticker);
@@ -172,6 +173,12 @@ export function* onCreateOrder() {
   yield* underLoader(createEquityOrderLoader, function* () {
     const ticker = (yield* select(selectReviewedOrder))?.ticker ?? '';
     const result = yield* call(sendOrder, create);
-    if (!result.ok) handleValidateError(result.error, ticker);
+    if (result.ok) return;
+    if (getExceptionName(result.error.info) === EXTENDED_HOURS_REFUSAL) {
+      yield* put(setIsExtendedMarketHoursTradingSuspended(true));
+      // What is reviewed stays as it is: sent again, it would be refused again.
+      reviewEquityOrderScreen.closeAllModals();
+    }
+    handleValidateError(result.error, ticker);
   });
 }
