@@ -5,12 +5,13 @@ import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { showTabs, startFollowingTabs } from '@/core/layout/tabs';
 import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
-import { suspendWebSocket } from '@/core/socket/connection';
+import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { flows } from '@/features/flows/registerFlows';
 import { notifications } from '@/features/notifications/registerNotifications';
+import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { wallets } from '@/features/wallets/registerWallets';
 import { waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
@@ -200,21 +201,30 @@ describe('a payment online', () => {
     await press('3ds-result-done');
   });
 
+  const createChallenge = (changes: Partial<Transaction3dsChallenge>): Transaction3dsChallenge => ({
+    acsTransactionId: 'made-up',
+    timeCreated: new Date().toISOString(),
+    timeExpired: new Date(Date.now() + 60_000).toISOString(),
+    amount: 5,
+    currencyCode: 'GBP',
+    merchant: { name: 'Halden Audio', category: 'ENTERTAINMENT', logo: null },
+    cardLastFour: '4821',
+    cardColor: 'BLUE',
+    type: 'PAYMENT',
+    ...changes,
+  });
+
+  test('with another account’s card, this one’s limits don’t matter', async () => {
+    renderInApp(<></>);
+    await useGetCardsLimits.execute({});
+    await act(() => on3dsChallengeReceived(createChallenge({ amount: 251, cardLastFour: '0001' })));
+    expect(await screen.findByText('Pay £251.00')).toBeTruthy();
+    await act(() => on3dsChallengeReceived(null));
+  });
+
   test('withdrawn while the customer’s word is on its way, it goes once that was refused', async () => {
     renderInApp(<></>);
-    const now = Date.now();
-    const challenge: Transaction3dsChallenge = {
-      acsTransactionId: 'refused',
-      timeCreated: new Date(now).toISOString(),
-      timeExpired: new Date(now + 60_000).toISOString(),
-      amount: 5,
-      currencyCode: 'GBP',
-      merchant: { name: 'Halden Audio', category: 'ENTERTAINMENT', logo: null },
-      cardLastFour: '4821',
-      cardColor: 'BLUE',
-      type: 'PAYMENT',
-    };
-    await act(() => on3dsChallengeReceived(challenge));
+    await act(() => on3dsChallengeReceived(createChallenge({ acsTransactionId: 'refused' })));
     await screen.findByTestId('3ds-challenge-screen');
     markChallengeAsAnswered('refused', true);
     await act(() => on3dsChallengeReceived(null));
@@ -267,6 +277,14 @@ test('a PIN that was left open is covered again on the customer’s return', asy
   await waitFor(() => expect(screen.queryByTitle('PIN')).toBeNull());
   rerender(show(true));
   expect(await screen.findByTitle('PIN')).not.toBe(page);
+});
+
+test('what is told of an Invest account’s cards doesn’t pass for the practice account’s', async () => {
+  const [card] = await getCards();
+  await session.logIn('finn@example.com');
+  const { id: cardId, ...rest } = card!;
+  incomingEvents.emit('card-updated', { ...rest, cardId });
+  expect(useGetAccountHasEverHadCard.getData({})).not.toBe(true);
 });
 
 test('who can’t order a card yet is led to the waiting list, once it is known that they can’t', async () => {

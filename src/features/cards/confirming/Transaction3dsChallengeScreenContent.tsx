@@ -51,7 +51,7 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   const { text2 } = useColors();
   const { acsTransactionId, amount, currencyCode, type, requiredBalances, cardLastFour, cardColor } = challenge;
   const format = useCurrencyFormatter('precision-2', currencyCode);
-  // Another account's pots say nothing about what this card can spend.
+  // Another account's pots and limits say nothing about what this card can spend.
   const isOfThisAccount = useGetCards({}).data?.some(({ lastFour }) => lastFour === cardLastFour) ?? false;
   const { shouldShowMoveCash, shouldShowDeposit } = useTransaction3dsHasRequiredBalancesInPots(
     isOfThisAccount ? requiredBalances : undefined,
@@ -96,7 +96,8 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   );
 
   const isVerification = type === 'CARD_VERIFICATION';
-  const limit = usePassedLimit(challenge);
+  const passedLimit = usePassedLimit(challenge);
+  const limit = isOfThisAccount ? passedLimit : undefined;
   const openLimits = cardLimitsScreen.useOpen({ sourceUI: '3ds-challenge' }, { strategy: 'modal' });
   const confirm = () => decide('CONFIRM');
   const isSending = currentlyLoading !== null;

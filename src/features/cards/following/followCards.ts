@@ -1,6 +1,7 @@
 import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
 import { useDeletePie } from '@/features/pies/pieEndpoints';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
+import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
 import { useGetCards } from '../cardsEndpoints';
 import { cardsWsClient } from '../cardsWsClient';
 import { noteDeliveredCards } from '../getIsWaitingForDelivery';
@@ -8,9 +9,17 @@ import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
 import { reactions } from './reactions';
 import { onWebsocketStatusChanged } from './reconnect';
 
+/** A payment that waits asks its customer, whichever account they look at. */
+const isAboutPayer = (event: string): boolean => event.startsWith('card-3ds-');
+
+/** The connection is the customer's: in their other accounts, what it tells of cards, pots and pies would pass for that account's. */
+const hasCards = (): boolean => getAccountType() === 'LIVE' && getAccountTradingType() === 'EQUITY';
+
 /** Called once, with the first log-in. `challenge` came before this was there. */
 export function followCards(challenge?: unknown): void {
-  cardsWsClient.subscribe('*', ({ event, payload }) => void (reactions[event] as (payload: unknown) => unknown)(payload));
+  cardsWsClient.subscribe('*', ({ event, payload }) => {
+    if (isAboutPayer(event) || hasCards()) void (reactions[event] as (payload: unknown) => unknown)(payload);
+  });
   let status = getWebSocketStatus();
   addWebSocketStatusListener((next) => {
     const previous = status;
