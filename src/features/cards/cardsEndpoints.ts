@@ -64,7 +64,8 @@ export const useGetCardCreationCosts = createUseEndpoint({
     },
     options: { retryAttempts: 2 },
   },
-  options: kept,
+  // The order names no price: what is shown must be what is charged now.
+  options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });
 
 export const useGetCardDeliveryCountries = createUseEndpoint({
