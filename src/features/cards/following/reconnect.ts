@@ -75,7 +75,8 @@ async function roundUpsTransactionsHandleReconnected(createdSince: string): Prom
     if (!useGetRoundUpsTransactions.getEntities({ query: { settingsId } })) break;
     const result = await useGetRoundUpsCreatedTransactions.execute({ query: { settingsId, createdSince } });
     if (!result.ok) return isRefusal(result.error);
-    result.data.forEach(onRoundUpTransactionReceived);
+    // Each comes first.
+    result.data.toSorted((one, other) => one.id - other.id).forEach(onRoundUpTransactionReceived);
   }
   return true;
 }
