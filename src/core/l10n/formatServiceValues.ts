@@ -1,4 +1,4 @@
-import { readCalendarDate, readMoment } from '@/core/util/calendarDate';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import { type DatePreset, DateFormatters, datePresets } from './dateFormatters';
 import { localisationStore } from './localisationStore';
 import { NumberFormatters } from './numberFormatters';
@@ -43,8 +43,7 @@ export function formatServiceValue(value: unknown): string {
 }
 
 function formatDate(language: string, text: string, format: unknown): string {
-  const day = text.length === 'YYYY-MM-DD'.length ? readCalendarDate(text) : undefined;
-  const date = day ?? readMoment(text);
+  const date = readDayOrMoment(text);
   const preset = typeof format === 'string' && Object.hasOwn(datePresets, format) ? (format as DatePreset) : undefined;
-  return date ? DateFormatters.localised[preset ?? (day ? '1 Jan 1970' : '1 Jan 1970, 00:00')](language)(date) : '';
+  return date ? DateFormatters.localised[preset ?? (typeof date === 'string' ? '1 Jan 1970' : '1 Jan 1970, 00:00')](language)(date) : '';
 }

@@ -11,6 +11,7 @@ import {
   isToday,
   isTomorrow,
   readCalendarDate,
+  readDayOrMoment,
   readMoment,
   remainingDaysToDate,
   toCalendarDate,
@@ -98,4 +99,9 @@ test.each([
   [null, undefined],
 ])('the moment %j', (value, expected) => {
   expect(readMoment(value)?.toISOString()).toBe(expected);
+});
+
+test('a text without a time is a day, wherever the device is', () => {
+  expect(readDayOrMoment('2027-04-06')).toBe('2027-04-06');
+  expect(readDayOrMoment('2027-04-06T10:00:00+0200')).toEqual(new Date('2027-04-06T08:00:00Z'));
 });

@@ -106,6 +106,10 @@ export function readMoment(value: string | Moment | null | undefined): Date | un
   return Number.isNaN(date.getTime()) ? undefined : date;
 }
 
+/** For what may be written either way: a day where the service names no time, else a moment. */
+export const readDayOrMoment = (text: string | null | undefined): CalendarDate | Date | undefined =>
+  (text?.length === 'YYYY-MM-DD'.length ? readCalendarDate(text) : undefined) ?? readMoment(text);
+
 /** The one form that every engine reads alike: with seconds, three decimals and a colon in the zone. */
 function toStandardForm(text: string): string {
   return text.replace(

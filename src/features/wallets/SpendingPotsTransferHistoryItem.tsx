@@ -9,6 +9,7 @@ import { AvatarMoneyYellowImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
+import { readMoment } from '@/core/util/calendarDate';
 import { spendingPotsTransfersHistoryDetailsScreen } from '@/features/cards/spendingPotsTransfersScreens';
 import { EmptyListState } from './EmptyListState';
 import type { SpendingPotsTransfer } from './spendingPotsTransfers';
@@ -25,7 +26,7 @@ const Caption = (props: CoreTextProps) => <CoreText.Caption {...props} color={us
 export function SpendingPotsTransferHistoryItem({ transfer }: { transfer: SpendingPotsTransfer }) {
   const t = useTranslate();
   const format = useCurrencyFormatter('precision-2', transfer.currencyCode, 'never');
-  const date = useMemo(() => new Date(transfer.timeCreated), [transfer.timeCreated]);
+  const date = useMemo(() => readMoment(transfer.timeCreated), [transfer.timeCreated]);
   const isValueBelow = useIsTextLarge();
   const amount = (
     <ValueText Text={CoreText.ContentTitle} lineHeight={25} marginBottom={isValueBelow ? 0 : 20} monospacedDigits>

@@ -14,11 +14,12 @@ type Options = {
   withRelativeMinutes?: boolean;
 };
 
-export function useTransactionDateText(date: Date, { timeOfDayOnly, withRelativeMinutes }: Options): string {
+export function useTransactionDateText(date: Date | undefined, { timeOfDayOnly, withRelativeMinutes }: Options): string {
   const t = useTranslate();
   const formatTime = useDateFormatter('00:00');
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const today = useToday();
+  if (!date) return '';
   const age = ServerTime.now() - date.getTime();
   if (age < Time.MINUTE) return t('relative-date.now');
   if (age < Time.HOUR && withRelativeMinutes) return t('cards.relative-date.minutes-ago', { value: String(Math.floor(age / Time.MINUTE)) });
@@ -33,7 +34,7 @@ export function TransactionRelativeDate({
   date,
   TextComponent: Text,
   ...options
-}: Options & { date: Date; TextComponent: ComponentType<CoreTextProps> }) {
-  useUpdateOnInterval(() => (ServerTime.now() - date.getTime() <= Time.HOUR ? Time.MINUTE : null));
+}: Options & { date: Date | undefined; TextComponent: ComponentType<CoreTextProps> }) {
+  useUpdateOnInterval(() => (date && ServerTime.now() - date.getTime() <= Time.HOUR ? Time.MINUTE : null));
   return <Text>{useTransactionDateText(date, options)}</Text>;
 }

@@ -6,7 +6,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PromoCashbackBlueImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { readMoment } from '@/core/util/calendarDate';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
 import { awaitBriefly } from '@/core/util/time';
 import { fetchMayHaveHadCard, useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
@@ -26,7 +26,7 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Screen
   const formatDate = useDateFormatter('1 January 1970');
   const formatPercent = usePercentFormatter('max-precision', 2);
   const terms = useGetCardsCashbackTerms({});
-  const deadline = readMoment(campaignDetails.tncDeadline);
+  const deadline = readDayOrMoment(campaignDetails.tncDeadline);
   const { execute, isLoading } = useJoinIncentiveCampaign();
   const hasHadCard = useGetAccountHasEverHadCard({}).data === true;
   const join = useOneAtATime(async () => {
@@ -78,7 +78,7 @@ type ActiveProps = ScreenProps<{ campaignDetails: CampaignDetails; showMoveCashP
 export function CampaignActiveScreen({ campaignDetails: { campaignEnd }, showMoveCashPromoAfterClose, navigation }: ActiveProps) {
   const t = useTranslate();
   const formatDate = useDateFormatter('1 January 1970');
-  const end = readMoment(campaignEnd);
+  const end = readDayOrMoment(campaignEnd);
   const offersMoving = useRef(showMoveCashPromoAfterClose);
   useEffect(
     () => () => {

@@ -6,6 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
+import { readMoment } from '@/core/util/calendarDate';
 import { TransactionRelativeDate } from '@/features/wallets/TransactionRelativeDate';
 import type { CardTransaction } from '../cardSchemas';
 import {
@@ -53,7 +54,7 @@ export const TransactionHistoryItem = memo(function TransactionHistoryItem({
   const { id, currencyCode, merchant, timeCreated } = transaction;
   const format = useCurrencyFormatter('precision-2', currencyCode, 'exceptZero');
   const ownStatus = useStatusText(transaction);
-  const date = useMemo(() => new Date(timeCreated), [timeCreated]);
+  const date = useMemo(() => readMoment(timeCreated), [timeCreated]);
   const isValueBelow = useIsTextLarge();
   const hasMoved = hasClearedTransactionAmount(transaction);
   const amount = (

@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PromoCashbackBlueImage, PromoCashbackStocksMsImage } from '@/core/ui/images/moneyImages';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import type { CampaignDetails } from '../../cardSchemas';
 import { useGetCardsCashbackTerms, useGetIncentiveCampaignDetails, useJoinIncentiveCampaign } from '../../cardTransactionsEndpoints';
 import { useGetRoundUpsSettings } from '../../roundUpsEndpoints';
@@ -25,7 +26,9 @@ export function CampaignActiveScreen({ campaignDetails, navigation }: Props) {
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
       bottomActionsProps={{
-        description: campaignEnd ? t('cards.incentive.promo-cashback-ends-on', { date: formatDate(new Date(campaignEnd)) }) : undefined,
+        description: campaignEnd
+          ? t('cards.incentive.promo-cashback-ends-on', { date: formatDate(readDayOrMoment(campaignEnd) ?? NaN) })
+          : undefined,
         primaryButton: { text: t('UIControls.gotIt'), onPress: () => navigation?.close() },
       }}
     >
@@ -65,7 +68,8 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Props)
     <CoreScrollView
       contentContainerStyle={{ gap: 20 }}
       bottomActionsProps={{
-        description: campaignEnd === null ? t('cards.incentive.join-until', { date: formatDate(new Date(tncDeadline)) }) : undefined,
+        description:
+          campaignEnd === null ? t('cards.incentive.join-until', { date: formatDate(readDayOrMoment(tncDeadline) ?? NaN) }) : undefined,
         primaryButton: { text: t('cards.incentive.join'), loading: isLoading, onPress: join, testID: 'join-campaign-button' },
         secondaryButton: { text: t('UIControls.notNow'), onPress: () => navigation?.close() },
       }}

@@ -9,6 +9,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
 import { useGetCardsCashback } from '../../cardTransactionsEndpoints';
 
 export function CardsCashbackDetailsScreen({ cashbackId }: ScreenProps<{ cashbackId: number }>) {
@@ -21,7 +22,7 @@ export function CardsCashbackDetailsScreen({ cashbackId }: ScreenProps<{ cashbac
     <CoreScrollView contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 20 }}>
       <CoreView>
         <CoreText.DescriptionLight color={text2} lineHeight="compact">
-          {data ? formatDate(new Date(data.timeCreated)) : ' '}
+          {data ? formatDate(readMoment(data.timeCreated) ?? NaN) : ' '}
         </CoreText.DescriptionLight>
         {data ? (
           <CurrencyAmount.ExtraLarge value={data.amount} currency={data.currencyCode} precision={2} signDisplay="always" color={positive} />

@@ -9,6 +9,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useGetCardsCashbackSums, useGetCardsCashbackTerms } from '../../cardTransactionsEndpoints';
 
 export function CardsCashbackLimitFlyoutContent() {
@@ -28,13 +29,13 @@ export function CardsCashbackLimitFlyoutContent() {
     t(terms.localisationKey, {
       ...terms.textParams,
       percentage: formatRate(terms.textParams.percentage / 100),
-      endDate: formatDate(new Date(terms.textParams.endDate)),
+      endDate: formatDate(readDayOrMoment(terms.textParams.endDate) ?? NaN),
     });
   const facts = [
     [t('cards.cashback.limit.rate'), terms && formatRate(terms.coefficients.active)],
     [t('cards.cashback.limit.most'), terms && format(terms.limit.amount)],
     [t('cards.cashback.limit.earned'), sums && formatSum(sums.monthly)],
-    [t('cards.cashback.limit.reset'), terms && formatDate(new Date(terms.limit.resetTime))],
+    [t('cards.cashback.limit.reset'), terms && formatDate(readDayOrMoment(terms.limit.resetTime) ?? NaN)],
   ] as const;
   return (
     <CoreView paddingHorizontal={20} paddingBottom={paddingBottom}>

@@ -6,6 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
+import { readMoment } from '@/core/util/calendarDate';
 import type { CardsCashback } from '../../cardSchemas';
 
 type Props = { cashback: CardsCashback; selected?: boolean; onPress?: (id: number) => void };
@@ -30,7 +31,7 @@ export const CashbackHistoryItem = memo(function CashbackHistoryItem({ cashback,
     >
       <MerchantCategoryAvatar category="CASH" size={50} />
       <CoreText.ContentLight flex={1} numberOfLines={1} lineHeight={25}>
-        {formatDate(new Date(cashback.timeCreated))}
+        {formatDate(readMoment(cashback.timeCreated) ?? NaN)}
       </CoreText.ContentLight>
       <ValueText Text={CoreText.ContentTitle} color={positive} lineHeight={25} monospacedDigits>
         {format(cashback.amount)}

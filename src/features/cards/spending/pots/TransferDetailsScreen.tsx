@@ -9,6 +9,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
 import type { SpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 
@@ -18,7 +19,7 @@ export function TransferDetailsScreen({ transfer }: ScreenProps<{ transfer: Spen
   const t = useTranslate();
   const { amount, currencyCode, fromPot, toPot, timeCreated } = transfer;
   const { text2 } = useColors();
-  const date = useDateFormatter('1 Jan 1970, 00:00')(new Date(timeCreated));
+  const date = useDateFormatter('1 Jan 1970, 00:00')(readMoment(timeCreated) ?? NaN);
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const moveBack = spendingPotsMoveCashScreen.useOpen(
     { fromPot: toPot === 'SPENDING' ? 'spending' : 'invest', currencyCode, amount, sourceUI: 'pots-transfer-details' },

@@ -9,6 +9,7 @@ import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Icon } from '@/core/ui/Icon';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { useHasPie } from '@/features/pies/pieStore';
@@ -33,7 +34,7 @@ export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenPr
     <CoreScrollView contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 20 }}>
       <CoreView>
         <CoreText.DescriptionLight color={text2} lineHeight="compact">
-          {formatDate(new Date(timeCreated))}
+          {formatDate(readMoment(timeCreated) ?? NaN)}
         </CoreText.DescriptionLight>
         <CurrencyAmount.ExtraLarge
           value={investedMoney.amount}

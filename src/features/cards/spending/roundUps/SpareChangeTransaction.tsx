@@ -4,6 +4,7 @@ import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
 import { PieSize } from '@/features/pies/pieSizes';
 import { TransactionRelativeDate } from '@/features/wallets/TransactionRelativeDate';
 import { spareChangeInvestingTransactionDetailsScreen } from '../../roundUpsTransactionDetailsScreen';
@@ -19,7 +20,7 @@ export const SpareChangeTransaction = memo(function SpareChangeTransaction({ typ
   const { hover, positive, text2 } = useColors();
   const { investedMoney, pie, timeCreated } = transaction;
   const format = useCurrencyFormatter('precision-2', investedMoney.currencyCode, 'exceptZero');
-  const date = useMemo(() => new Date(timeCreated), [timeCreated]);
+  const date = useMemo(() => readMoment(timeCreated), [timeCreated]);
   return (
     <CoreView
       flexDirection="row"

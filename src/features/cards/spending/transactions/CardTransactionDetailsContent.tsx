@@ -10,6 +10,7 @@ import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
+import { readMoment } from '@/core/util/calendarDate';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { canOpenAddressInExternalApp, openAddressInExternalApp } from '@/platform/maps';
@@ -119,7 +120,7 @@ function Head({ transaction, thresholdElementProps }: Pick<Props, 'transaction' 
         {getMerchantName(t, transaction)}
       </CoreText.ContentStrong>
       <CoreText.DescriptionLight color={text2} lineHeight="compact">
-        {formatDate.format(new Date(transaction.timeCreated))}
+        {formatDate.format(readMoment(transaction.timeCreated) ?? NaN)}
       </CoreText.DescriptionLight>
     </CoreView>
   );

@@ -11,6 +11,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import { Bullet } from '@/core/util/symbols';
 import { cardDetailsScreen } from '../../cardDetailsScreen';
 import { cardLimitsScreen } from '../../cardLimitsScreen';
@@ -220,7 +221,7 @@ export function CardTransactionDetailsDescriptionSection({ transaction }: { tran
   const { status, statusReason, type, paymentChannel, expectedReversalDate } = transaction;
   if (status === 'DECLINED') return <DeclinedDescription transaction={transaction} />;
   if (status === 'PENDING' && expectedReversalDate) {
-    const values = { expectedReversalDate: format(new Date(expectedReversalDate)) };
+    const values = { expectedReversalDate: format(readDayOrMoment(expectedReversalDate) ?? NaN) };
     return (
       <Description>
         {paymentChannel === 'ATM'
