@@ -172,6 +172,9 @@ test('costs that nobody could tell aren’t nothing', async () => {
   await waitFor(() => {
     for (const figure of getFigures()) expect(figure).toMatch(/£\d/);
   });
+  // It buys none, and a whole one would be another order.
+  setCfdTradeValue(5);
+  await waitFor(() => expect(screen.getByTestId('fact-point').textContent).toBe('–'));
   await close();
 });
 

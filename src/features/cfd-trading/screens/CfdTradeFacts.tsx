@@ -7,8 +7,12 @@ import { round } from '@/core/util/rounding';
 import type { Instrument } from '@/features/instruments/instrument';
 import { extractInstrumentInsignificantDigits } from '@/features/instruments/instrumentFacts';
 import { useCfdTradeExistingPositionQuantity, useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss } from '../cfdTradeHooks';
-import { useCfdTradeIsReducingPosition, useCfdTradeMarginSwapData, useCfdTradeSpread } from '../ticket/cfdTradeStore';
-import { useAssociatedSectionQuantity } from './AdditionalOrderSection';
+import {
+  useCfdTradeIsReducingPosition,
+  useCfdTradeKnownQuantity,
+  useCfdTradeMarginSwapData,
+  useCfdTradeSpread,
+} from '../ticket/cfdTradeStore';
 
 /** What counts as a move: of a currency pair its usual smallest step, of all else one of its currency. */
 export const getPointSize = (instrument: Instrument): number =>
@@ -37,13 +41,13 @@ export function CfdTradeFacts() {
   const spread = useCfdTradeSpread();
   const swap = useCfdTradeMarginSwapData()?.swap;
   const pointValues = useCfdTradeInstrumentProfitLoss();
-  const ordered = useAssociatedSectionQuantity();
+  const ordered = useCfdTradeKnownQuantity();
   const held = Math.abs(useCfdTradeExistingPositionQuantity() ?? 0);
   // What closes a position moves with no price any more.
-  const quantity = useCfdTradeIsReducingPosition() ? Math.max(0, ordered - held) : ordered;
+  const closed = useCfdTradeIsReducingPosition() ? held : 0;
   if (!instrument) return null;
   const size = getPointSize(instrument);
-  const point = pointValues && round(pointValues.loss * size * quantity, 2);
+  const point = pointValues && ordered !== undefined ? round(pointValues.loss * size * Math.max(0, ordered - closed), 2) : undefined;
   return (
     <CoreView flexDirection="row" gap={12} paddingTop={12} testID="cfd-trade-facts">
       <Fact label={translate('cfd-trade.fact.spread')} value={spread === undefined ? '–' : format(spread)} testID="fact-spread" />

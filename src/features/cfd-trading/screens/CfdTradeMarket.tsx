@@ -26,7 +26,7 @@ import {
   getProtectivePrices,
   isProtectiveOrderAllowed,
 } from '../protectiveOrders';
-import { usePartialCfdTradeScreenState, useCfdTradeIsInputZero } from '../ticket/cfdTradeStore';
+import { usePartialCfdTradeScreenState, useCfdTradeIsInputZero, useCfdTradeKnownQuantity } from '../ticket/cfdTradeStore';
 import { createCfdLimitStopOrder, modifyCfdLimitStopOrder } from '../workflows/cfdLimitStopOrders';
 import { createMarketOrderFromCfdTradeState } from '../workflows/cfdMarketOrders';
 import { selectIsPlacingCfdOrder } from '../workflows/placeCfdOrder';
@@ -67,6 +67,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
   const { direction = 'buy', isPendingOrder = false, limitStopPrice } = ticket ?? {};
   const existing = useCfdTradeExistingPendingOrder();
   const trade = useProtectedTrade(direction, useAssociatedSectionQuantity());
+  const isQuantityKnown = useCfdTradeKnownQuantity() !== undefined;
   const currentPrice = useInstrumentPriceForTradingDirection(instrument, direction);
   const isInputZero = useCfdTradeIsInputZero();
   const isClosed = useIsCfdMarketClosed(instrument) && !isPendingOrder;
@@ -196,7 +197,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
         isLoading={isLoading}
         onPress={press}
       >
-        <CfdTradeOutcome trade={trade} distances={distances} isAtMarket={!isPendingOrder} />
+        <CfdTradeOutcome trade={isQuantityKnown ? trade : undefined} distances={distances} isAtMarket={!isPendingOrder} />
       </CfdTradeFooter>
     </>
   );

@@ -76,6 +76,10 @@ export const [, useCfdTradeSelectedTab] = read(ofTicket(({ tab }) => tab));
 export const [, useCfdTradeDirection] = read(ofTicket(({ direction }) => direction));
 export const [, useCfdTradeIsValueOrder] = read(ofTicket(({ isValueOrder }) => isValueOrder));
 export const [, useCfdTradeQuantity] = read(ofTicket(({ quantity }) => quantity));
+/** Nothing while nobody can tell how much an order for money buys. */
+export const [, useCfdTradeKnownQuantity] = read(
+  ofTicket(({ isValueOrder, orderValue, quantity }) => (isValueOrder && orderValue && !quantity ? undefined : quantity)),
+);
 export const [, useCfdTradeOrderValue] = read(selectCfdTradeOrderValue);
 export const [getCfdTradeLimitStopPrice, useCfdTradeLimitStopPrice] = read(selectCfdTradeLimitStopPrice);
 export const [, useCfdTradeExistingOpenPositionId] = read(ofTicket(({ existingOpenPositionId }) => existingOpenPositionId));
