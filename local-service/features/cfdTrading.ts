@@ -50,6 +50,8 @@ import { sendMessage } from './messages';
 const MOST_HELD = 1_000_000;
 /** Less isn't worth an order. */
 const LEAST_VALUE = 10;
+/** The least in money still buys the least when the price has moved by that part. */
+const ROOM = 0.005;
 /** Below this level positions are closed, those first that take the most margin. In percent. */
 const STOP_OUT = 25;
 
@@ -205,7 +207,7 @@ export function answerCfdTrading(service: Service): void {
       maxSellValue: floor(maxSell * getUnit('sell'), 2),
       maxOpenBuyValue: floor(maxOpenBuy * getUnit('buy'), 2),
       maxOpenSellValue: floor(maxOpenSell * getUnit('sell'), 2),
-      minTradeValue: ceil(minTrade * getUnit('buy'), 2),
+      minTradeValue: ceil(minTrade * getUnit('buy') * (1 + ROOM), 2),
     };
   });
 
