@@ -7,6 +7,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
 import { type DepositMethodChoice, getDepositMethodId } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
+import { createAccountCashMethod } from '@/features/payments/updateRecurringPayment';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '../connectBankScreens';
 import { setDepositMethod, useDepositAmount } from '../depositFlowStore';
 import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
@@ -30,8 +31,8 @@ function Methods({ recurringPaymentId, currency, navigation, depositMethods, sav
   const take = (method: SavedDepositMethod) => setDepositMethod({ type: 'saved', method, supportsRecurring: true }, currency, true);
   const choose = async (choice: DepositMethodChoice) => {
     if (loadingMethodId) return;
-    if (choice.type === 'saved') {
-      take(choice.method);
+    if (choice.type === 'saved' || choice.method.name === 'ACCOUNT_CASH') {
+      take(choice.type === 'saved' ? choice.method : createAccountCashMethod(choice.method.providerId));
       return navigation?.goBack();
     }
     const { name } = choice.method;
