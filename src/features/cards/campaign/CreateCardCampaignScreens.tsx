@@ -21,11 +21,13 @@ const sourceUI = 'incentive-campaign';
 const Picture = () => <PromoCashbackBlueImage forceDimensions={{ width: 220, height: 220 }} />;
 
 /** More cashback for whoever gets a card in time. */
-export function CampaignOnboardingScreen({ campaignDetails, navigation }: ScreenProps<{ campaignDetails: CampaignDetails }>) {
+export function CampaignOnboardingScreen({ campaignDetails: first, navigation }: ScreenProps<{ campaignDetails: CampaignDetails }>) {
   const t = useTranslate();
   const formatDate = useDateFormatter('1 January 1970');
   const formatPercent = usePercentFormatter('max-precision', 2);
   const terms = useGetCardsCashbackTerms({});
+  // Who has joined without an answer doesn't join again.
+  const campaignDetails = useGetIncentiveCampaignDetails({}).data ?? first;
   const deadline = readDayOrMoment(campaignDetails.tncDeadline);
   const { execute, isLoading } = useJoinIncentiveCampaign();
   const hasHadCard = useGetAccountHasEverHadCard({}).data === true;
