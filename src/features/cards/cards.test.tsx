@@ -86,10 +86,14 @@ test('a payment beyond a limit is declined, in a shop and online, and says so', 
   const declined = { amount: 251, status: 'DECLINED', statusReason: 'SINGLE_SPENDING_LIMIT_EXCEEDED' };
   await pay({ amount: 251 });
   await waitFor(() => expect(getNewest()).toMatchObject({ ...declined, paymentChannel: 'POS' }));
+  useGetCards.reset({});
+  await session.service.control('delay', { path: '/rest/cards/v1/cards', ms: 300 });
   await pay({ amount: 251, asks: true });
-  // Nobody confirms what would be declined.
-  expect(await screen.findByTestId('3ds-change-limit')).toBeTruthy();
+  await screen.findByTestId('3ds-challenge-screen');
+  // Nobody confirms what would be declined, not even at first.
+  expect(screen.getByTestId('3ds-change-limit')).toBeTruthy();
   expect(screen.queryByTestId('3ds-confirm')).toBeNull();
+  await session.service.control('delay', { path: '/rest/cards/v1/cards', ms: 0 });
   await press('3ds-reject');
   fireEvent.click(await screen.findByText('Yes, that’s me'));
   await press('3ds-result-done');

@@ -3,9 +3,10 @@ import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAccountStore, createReader } from '@/core/util/stores';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { getIsEligibleForWalletsStateless, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { type Transaction3dsChallenge, type Transaction3dsChallengeDecision, Transaction3dsChallengeDecisionSchema } from '../cardSchemas';
+import { useGetCards, useGetCardsLimits } from '../cardsEndpoints';
 import { Transaction3dsChallengeScreen, transaction3dsChallengeScreen } from '../transaction3dsChallengeScreen';
 
 /** For a transition to end: the customer is waited for in a shop. */
@@ -64,7 +65,8 @@ export async function on3dsChallengeReceived(challenge: Transaction3dsChallenge 
   await Promise.all([
     Transaction3dsChallengeScreen.preload().catch(() => {}),
     Promise.race([delayUntilInteractionsFinished(), delay(LONGEST_WAIT)]),
-    // Where money must be moved first, the button that says so doesn't take the place of another under the finger.
+    // Where money must be moved, or a limit changed, first, the button that says so doesn't take the place of another under the finger.
+    Promise.race([Promise.all([useGetCards.execute({}), useGetCardsLimits.execute({})]), delay(Time.SECOND)]),
     requiredBalances && getIsEligibleForWalletsStateless() && waitForWalletsToHaveData(),
   ]);
   if (!isWanted()) return forget(id);
