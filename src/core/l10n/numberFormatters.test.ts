@@ -16,6 +16,7 @@ test.each([
   [currency['keep-precision']('en', 'USD'), { 12: '$12', 0.0375: '$0.0375', 1.5e-7: '$0.00000015' }],
   [currency['range-precision']('en', 'USD', 2, 4), { 1: '$1.00', 1.23456: '$1.2346' }],
   [currency.compact('en', 'GBP', undefined, 1, 0), { 1250000: '£1.3m' }],
+  [currency.compact('de', 'GBP', undefined, 0, 1), { 12.5: '12,5\u00A0£', 1284.6: '1.285\u00A0£', 1250000: '1,3\u00A0Mio.\u00A0£' }],
   [number.compact('en'), { 999.5: '999.5', 1234: '1.2k', 12345: '12.3k', [-12345]: '-12k', 1.234e12: '1.23tn' }],
   [number.ordinal('en'), { 0: '0th', 1.7: '1st', 2: '2nd', 3: '3rd', 11: '11th', 12: '12th', 21: '21st', 111: '111th', [-1]: '-1st' }],
   [number.ordinal(''), { 24: '24th' }],

@@ -114,10 +114,14 @@ export const NumberFormatters = {
         const formatCents = getCurrencyFormatter(language, currency, digits(2, 2, sign)).format;
         return (value) => (Number.isInteger(value) ? formatWhole(value) : formatCents(value));
       }),
-      compact: remember(
-        (language: string, currency?: string, sign?: SignDisplay, least: number = 2, most: number = 2) =>
-          getCurrencyFormatter(language, currency, { notation: 'compact', ...digits(least, Math.max(least, most), sign) }).format,
-      ),
+      compact: remember((language: string, currency?: string, sign?: SignDisplay, least: number = 2, most: number = 2): FormatNumber => {
+        const short = getCurrencyFormatter(language, currency, { notation: 'compact', ...digits(least, Math.max(least, most), sign) });
+        const formatWhole = getCurrencyFormatter(language, currency, digits(0, 0, sign)).format;
+        // German writes its thousands out: with a single decimal they would look like an amount that lacks one.
+        const isWrittenOut = (value: number) =>
+          Math.abs(value) >= 1000 && !short.formatToParts(value).some(({ type }) => type === 'compact');
+        return (value) => (isWrittenOut(value) ? formatWhole(value) : short.format(value));
+      }),
       custom: getCurrencyFormatter,
     },
     number: {

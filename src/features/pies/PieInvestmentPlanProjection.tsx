@@ -7,6 +7,7 @@ import { Missing } from '@/core/ui/components/Missing';
 import { ProjectionChart } from '@/core/ui/components/ProjectionChart';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { VerticalSeparator } from '@/core/ui/separators';
@@ -86,6 +87,7 @@ export function PieInvestmentPlanProjection({
   ...plan
 }: Omit<ProjectionInput, 'averageAnnualReturn'> & { averageReturn: AverageReturn }) {
   const colors = useColors();
+  const isTextLarge = useIsTextLarge();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('integer');
   const formatResult = useAccountCurrencyFormatter('integer', 'exceptZero');
@@ -157,8 +159,8 @@ export function PieInvestmentPlanProjection({
         </CoreText.DescriptionLight>
       )}
       <CoreView
-        flexDirection="row"
-        gap={15}
+        flexDirection={isTextLarge ? 'column' : 'row'}
+        gap={isTextLarge ? 5 : 15}
         paddingHorizontal={20}
         paddingVertical={10}
         borderWidth={1}
@@ -167,8 +169,8 @@ export function PieInvestmentPlanProjection({
       >
         {facts.map(({ key, value, color }, index) => (
           <Fragment key={key}>
-            {index > 0 && <VerticalSeparator marginVertical={10} />}
-            <CoreView flex={1}>
+            {index > 0 && !isTextLarge && <VerticalSeparator marginVertical={10} />}
+            <CoreView flex={isTextLarge ? 'unset' : 1}>
               <KeyValueItem.Vertical variant="compact" keyText={translate(key)} valueText={value} valueColor={color} />
             </CoreView>
           </Fragment>

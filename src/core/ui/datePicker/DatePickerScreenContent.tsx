@@ -7,6 +7,7 @@ import { type CalendarDate, getCalendarDateParts, getToday } from '@/core/util/c
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
+import { MostFontScaleInBars } from '../fontScale';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
 import { useColors } from '../theme';
 import { useWeekdays } from './calendarLabels';
@@ -75,7 +76,7 @@ export function DatePickerScreenContent({ onSelect, initiallySelectedDate, minDa
           <>
             <CoreView flexDirection="row" height={WEEKDAYS_HEIGHT}>
               {weekdays.map(({ weekday, shortLabel }) => (
-                <CoreText.Caption key={weekday} plain flex={1} textAlign="center" color={text2}>
+                <CoreText.Caption key={weekday} plain maxFontSizeMultiplier={MostFontScaleInBars} flex={1} textAlign="center" color={text2}>
                   {shortLabel}
                 </CoreText.Caption>
               ))}
@@ -127,7 +128,14 @@ const DayField = memo(function DayField({ date, isOfMonth, isCurrent, isSelected
       onPress={() => onSelect(date)}
     >
       <CoreView width={40} height={40} borderRadius={20} alignItems="center" justifyContent="center" backgroundColor={look.backgroundColor}>
-        <CoreText.ContentLight plain monospacedDigits color={look.color} weight={look.weight} selectable={false}>
+        <CoreText.ContentLight
+          plain
+          monospacedDigits
+          maxFontSizeMultiplier={MostFontScaleInBars}
+          color={look.color}
+          weight={look.weight}
+          selectable={false}
+        >
           {getCalendarDateParts(date).day}
         </CoreText.ContentLight>
       </CoreView>

@@ -3,6 +3,7 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import type { CalendarDate } from '@/core/util/calendarDate';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
+import { MostFontScaleInBars } from '../fontScale';
 import { useColors } from '../theme';
 import { useMonthMatrix } from './calendarLabels';
 import { getFirstDayInMonth } from './months';
@@ -75,7 +76,7 @@ const MonthField = memo(function MonthField({ label, date, order, isCurrent, isS
       aria-selected={isSelected}
       onPress={() => onSelect(order)}
     >
-      <CoreText.ContentLight plain color={look.color} weight={look.weight} selectable={false}>
+      <CoreText.ContentLight plain maxFontSizeMultiplier={MostFontScaleInBars} color={look.color} weight={look.weight} selectable={false}>
         {label}
       </CoreText.ContentLight>
     </CoreView>

@@ -9,6 +9,7 @@ import {
 } from '../components/ReviewOrder';
 import { CoreAnimations } from '../CoreAnimations';
 import { CoreButton, type CoreButtonProps } from '../CoreButton';
+import { CoreScrollView } from '../CoreScrollView';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { useIsTextLarge } from '../fontScale';
@@ -74,7 +75,9 @@ export function ReviewPage({ head, items, total, description, button, outcome }:
               <>
                 <ReviewOrderTearLine />
                 <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12} padding={20}>
-                  <CoreText.ContentRegular>{total.label}</CoreText.ContentRegular>
+                  <CoreText.ContentRegular flexShrink={1} lineHeight={isDescriptionAmongItems ? 'compact' : undefined}>
+                    {total.label}
+                  </CoreText.ContentRegular>
                   <ValueText Text={CoreText.Heading} monospacedDigits>
                     {total.value}
                   </ValueText>
@@ -98,31 +101,33 @@ function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) 
   const { text2, warning } = useColors();
   const formatPercent = usePercentFormatter('integer');
   return (
-    <CoreView flex={1} alignItems="center" gap={5} padding={20} aria-live="polite">
-      <Icon {...icons[state]} size={56} />
-      <CoreText.Heading textAlign="center" lineHeight="compact" marginTop={10}>
-        {title}
-      </CoreText.Heading>
-      {progress !== undefined && (
-        <CoreView flexDirection="row" alignItems="center" gap={12} marginVertical={5}>
-          <ProgressBar width={200} progress={progress} progressColor={state === 'partly' ? warning : undefined} />
-          <CoreText.TinyCaption monospacedDigits>{formatPercent(progress / 100)}</CoreText.TinyCaption>
-        </CoreView>
-      )}
-      {lines.map((line, index) => (
-        <CoreText.ContentLight key={index} textAlign="center" monospacedDigits lineHeight="compact" color={index > 0 ? text2 : undefined}>
-          {line}
-        </CoreText.ContentLight>
-      ))}
-      {footnote !== undefined && (
-        <CoreView flex={1} alignSelf="stretch" justifyContent="flex-end">
-          <HorizontalSeparator />
-          <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" minHeight={44}>
-            <CoreText.ContentLight flexShrink={1}>{footnote}</CoreText.ContentLight>
-            <Icon name="status-warning-fill-no" size={24} color="warning" />
+    <CoreScrollView bounces={false} contentContainerStyle={{ flexGrow: 1 }}>
+      <CoreView flexGrow={1} alignItems="center" gap={5} padding={20} aria-live="polite">
+        <Icon {...icons[state]} size={56} />
+        <CoreText.Heading textAlign="center" lineHeight="compact" marginTop={10}>
+          {title}
+        </CoreText.Heading>
+        {progress !== undefined && (
+          <CoreView flexDirection="row" alignItems="center" gap={12} marginVertical={5}>
+            <ProgressBar width={200} progress={progress} progressColor={state === 'partly' ? warning : undefined} />
+            <CoreText.TinyCaption monospacedDigits>{formatPercent(progress / 100)}</CoreText.TinyCaption>
           </CoreView>
-        </CoreView>
-      )}
-    </CoreView>
+        )}
+        {lines.map((line, index) => (
+          <CoreText.ContentLight key={index} textAlign="center" monospacedDigits lineHeight="compact" color={index > 0 ? text2 : undefined}>
+            {line}
+          </CoreText.ContentLight>
+        ))}
+        {footnote !== undefined && (
+          <CoreView flexGrow={1} alignSelf="stretch" justifyContent="flex-end">
+            <HorizontalSeparator />
+            <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" minHeight={44}>
+              <CoreText.ContentLight flexShrink={1}>{footnote}</CoreText.ContentLight>
+              <Icon name="status-warning-fill-no" size={24} color="warning" />
+            </CoreView>
+          </CoreView>
+        )}
+      </CoreView>
+    </CoreScrollView>
   );
 }

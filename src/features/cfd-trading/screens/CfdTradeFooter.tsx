@@ -57,7 +57,7 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
             {showsCosts && (
               <>
                 <CfdTradeFacts />
-                <CoreView flexDirection="row" justifyContent="space-between" gap={12} paddingTop={10}>
+                <CoreView flexDirection="row" flexWrap="wrap" justifyContent="space-between" columnGap={12} rowGap={4} paddingTop={10}>
                   <CfdIndicativeClosingCostsText />
                   <CfdOrderDetailsText />
                 </CoreView>

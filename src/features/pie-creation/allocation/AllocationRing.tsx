@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
@@ -41,10 +42,18 @@ export const AllocationRing = memo(function AllocationRing({ slices, openSlice, 
       marginBottom={10}
       aria-label={`${figure} ${words}`}
     >
-      <CoreText.Heading plain monospacedDigits lineHeight="compact">
+      <CoreText.Heading plain monospacedDigits maxFontSizeMultiplier={MostFontScaleInBars} lineHeight="compact">
         {figure}
       </CoreText.Heading>
-      <CoreText.DescriptionLight plain color={text2} lineHeight="compact" textAlign="center" numberOfLines={2} marginHorizontal={15}>
+      <CoreText.DescriptionLight
+        plain
+        maxFontSizeMultiplier={MostFontScaleInBars}
+        color={text2}
+        lineHeight="compact"
+        textAlign="center"
+        numberOfLines={2}
+        marginHorizontal={15}
+      >
         {words}
       </CoreText.DescriptionLight>
     </PieCompositionOverview>

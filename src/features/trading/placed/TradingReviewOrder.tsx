@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { ReviewPage } from '@/core/ui/pages/ReviewPage';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
@@ -29,6 +30,7 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
   const { items, total, isButtonLoading, submitButtonText, onSubmit } = props;
   const translate = useTranslate();
   const outcome = useOrderOutcome();
+  const isTextLarge = useIsTextLarge();
   const isSending = useOrderPhase() === 'sending';
   const canLeave = useReduxState(selectCanSendOrder);
   return (
@@ -51,7 +53,12 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
             </CoreView>
           )}
           <InstrumentAvatarWithMarketStatus ticker={instrumentTicker} size={60} />
-          <CoreText.Subheading role="heading" textAlign="center" testID={`review-order-header-${instrumentTicker}`}>
+          <CoreText.Subheading
+            role="heading"
+            textAlign="center"
+            lineHeight={isTextLarge ? 'compact' : 'regular'}
+            testID={`review-order-header-${instrumentTicker}`}
+          >
             {instrumentFullName}
           </CoreText.Subheading>
         </CoreView>
