@@ -68,7 +68,9 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
         <CoreText.Caption lineHeight="compact" color={colors.text2} monospacedDigits>
           {limit?.resetTime
             ? t('cards.limit.of', { amount: format(limit.max), time: formatTimeLeft(readMoment(limit.resetTime)!) })
-            : t('cards.limit.more-is-declined')}
+            : limit
+              ? t('cards.limit.more-is-declined')
+              : ' '}
         </CoreText.Caption>
         {finePrint && (
           <CoreText.FinePrint lineHeight="compact" color={colors.text2} marginTop={5}>
@@ -76,7 +78,7 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
           </CoreText.FinePrint>
         )}
       </CoreView>
-      {editable && limit && (
+      {editable && !!limit?.maxAllowedLimit && (
         <CoreButton.Icon
           icon="edit-size-default"
           iconSize={20}
