@@ -63,6 +63,8 @@ export const equityTradeSlice = createSlice({
     changeCurrency(_state, _action: PayloadAction<string>) {},
     switchExtendedMarketHoursToggle() {},
     setExtendedMarketHoursTradingEnabled() {},
+    /** More or less of it can be sold now. */
+    holdingDidUpdate() {},
 
     opened({ opening }, { payload: { isValueOrder, ...ticket } }: PayloadAction<NewTicket>) {
       const createData = (isByValue: boolean) => ({

@@ -307,19 +307,6 @@ test('everything is sold to the last crumb, and a limit order waits', async () =
   expect(getPendingOrders({ sorted: true })[0]).toMatchObject({ code: 'ALDR_EQ', type: 'LIMIT', quantity: 2, limitPrice: 5 });
 });
 
-test('who can no longer sell everything is told so, and offered what is left', async () => {
-  await openTicket({ ticker: 'CDNC_EQ', direction: 'sell' });
-  const held = getHeldQuantity('CDNC_EQ');
-  await waitFor(() => expect(getTicket()?.dataByOrderType.MARKET.quantity).toBe(held));
-  // Another device promises one to an order.
-  const order = { instrumentCode: 'CDNC_EQ', currencyCode: 'GBP', orderType: 'LIMIT', timeValidity: 'GOOD_TILL_CANCEL' } as const;
-  await createEquityQuantityOrder.execute({ body: { ...order, quantity: -1, limitPrice: 9999, enabledExtendedMarketHours: false } });
-  dispatch(reviewOrder());
-  expect(await screen.findByText(/no longer enough/)).toBeTruthy();
-  await waitFor(() => expect(getTicket()?.dataByOrderType.MARKET.quantity).toBe(round(held - 1, 8)));
-  await pressOK();
-});
-
 test('a sale for which no limits came asks for them again', async () => {
   const path = `${orders}/min-max`;
   await session.service.control('answer', { path, status: 500, body: {} });
@@ -328,6 +315,16 @@ test('a sale for which no limits came asks for them again', async () => {
   await session.service.control('answer', { path });
   dispatch(equityTradeSlice.actions.refreshOrderCosts());
   await waitFor(() => expect(getTicket()?.dataByOrderType.MARKET.quantity).toBe(getHeldQuantity('CDNC_EQ')));
+});
+
+test('a sale of everything follows what is left to sell', async () => {
+  await openTicket({ ticker: 'CDNC_EQ', direction: 'sell' });
+  const held = getHeldQuantity('CDNC_EQ');
+  await waitFor(() => expect(getTicket()?.dataByOrderType.MARKET.quantity).toBe(held));
+  // Another device promises one to an order.
+  const order = { instrumentCode: 'CDNC_EQ', currencyCode: 'GBP', orderType: 'LIMIT', timeValidity: 'GOOD_TILL_CANCEL' } as const;
+  await createEquityQuantityOrder.execute({ body: { ...order, quantity: -1, limitPrice: 9999, enabledExtendedMarketHours: false } });
+  await waitFor(() => expect(getTicket()?.dataByOrderType.MARKET.quantity).toBe(round(held - 1, 8)));
 });
 
 test('a receipt names no time for a market of which nobody knows when it opens', async () => {

@@ -25,7 +25,11 @@ import { convertInstrumentCurrencyToWalletCurrency } from '@/features/wallets/wa
 import { getHasSomeWalletWithPotBalance, getIsEligibleForWalletsStateless, getWallet, walletsSlice } from '@/features/wallets/walletsSlice';
 import { extractIsPieOnlyPosition } from '@/store/account/accountFigures';
 import { useCashStore } from '@/store/account/cash';
-import { getEquityPositionForInstrument } from '@/store/account/positions';
+import {
+  getEquityPositionForInstrument,
+  getEquityPositionSellableQuantityForInstrument,
+  usePositionsStore,
+} from '@/store/account/positions';
 import { getAccountCurrencyCode, getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { getEquityFreeFundsByCurrency } from '../equityFreeFunds';
@@ -122,6 +126,7 @@ export function* onOpen({ payload }: PayloadAction<OpenEquityTrade>) {
       // Its wallets and what is left to sell of it.
       equityPortfolioWsClient.joinRoom(['w', getEquityPortfolioWsTickerId(ticker)]),
       useCashStore.subscribe(followFreeFunds),
+      followHolding(ticker),
     );
     yield* race({
       isClosed: call(() => ticket.data.route.hasGone),
@@ -280,6 +285,21 @@ function followFreeFunds(): void {
   if (next !== current) dispatch(actions.freeFundsDidUpdate(next));
 }
 
+/** Another order for it may be placed, filled or cancelled meanwhile. */
+function followHolding(ticker: string): () => void {
+  let known = getEquityPositionSellableQuantityForInstrument(ticker);
+  return usePositionsStore.subscribe(() => {
+    const quantity = getEquityPositionSellableQuantityForInstrument(ticker);
+    if (quantity === known) return;
+    known = quantity;
+    dispatch(actions.holdingDidUpdate());
+  });
+}
+
+function* onHoldingDidUpdate() {
+  if ((yield* select(getEquityTicket))?.direction === 'sell' && !(yield* select(selectWasOrderSent))) yield* fetchOrderLimits();
+}
+
 function* onWalletsDidChange() {
   followFreeFunds();
   const ticket = yield* select(getEquityTicket);
@@ -393,6 +413,7 @@ const workflows: readonly Workflow[] = [
   refreshFigures,
   createWorkflow({ on: walletsSlice.actions.setWallets, policy: 'latest', load: async () => onWalletsDidChange }),
   createWorkflow({ on: setIsValueOrderSelectedFromDropdown, policy: 'latest', load: async () => onChangeMeasure }),
+  createWorkflow({ on: actions.holdingDidUpdate, policy: 'latest', load: async () => onHoldingDidUpdate }),
   createWorkflow({ on: actions.changeCurrency, policy: 'latest', load: async () => onChangeCurrency }),
   createWorkflow({ on: actions.switchExtendedMarketHoursToggle, policy: 'first-only', load: async () => onSwitchExtendedMarketHours }),
   createWorkflow({
