@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie } from '@/core/schemas/pies';
 import type { RecurringPayment } from '@/core/schemas/recurringPayments';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
@@ -197,6 +198,13 @@ test('a plan that changed meanwhile goes over to the account’s cash as it is, 
   // By which the plan finds its name.
   expect(useGetSavedDepositMethods.getData({ path: { category: 'autoinvest' } })?.map(({ id }) => id)).toContain('card-3220');
   expect(getPie(pie.id)?.settings.recurringPayment).toMatchObject(changed);
+
+  // This bank lets nothing be collected.
+  const bank = { providerId: 3, id: 'quay-street-1', type: 'INSTANT_BANKING', name: '1', expired: false, providerLogoUrl: null } as const;
+  act(() => void useGetSavedDepositMethods.updateData({ path: { category: 'autoinvest' } }, (methods) => [bank, ...methods]));
+  fireEvent.click((await screen.findAllByTestId('deposit-method-INSTANT_BANKING'))[0]!);
+  expect(await screen.findByText('Your bank doesn’t collect that often')).toBeTruthy();
+  closeAllAlerts();
 });
 
 test('a plan that ended on another device isn’t changed, and its page closes', async () => {
