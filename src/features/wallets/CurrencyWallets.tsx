@@ -15,6 +15,7 @@ import { createAccountStore } from '@/core/util/stores';
 import { useEquityFundsReservedForOrders } from '@/store/account/cash';
 import { CurrencyWalletListItem } from './CurrencyWalletListItem';
 import { useGetInterestRates } from './interestRates';
+import { useIsInterestOffered } from './interestRules';
 import { useJoinWalletsRoom, useSortedWalletCurrencies, useWallets } from './walletHooks';
 import { getWalletsByCurrency } from './walletsSlice';
 
@@ -59,7 +60,8 @@ export function CurrencyWallets(props: Props) {
   const wallets = useReduxState(getWalletsByCurrency);
   const needed = useWallets();
   useJoinWalletsRoom({ disabled: !fetchingEnabled });
-  const { data: rates } = useGetInterestRates(props.shouldShowApy ? {} : null);
+  const isInterestOffered = useIsInterestOffered();
+  const { data: rates } = useGetInterestRates(props.shouldShowApy && isInterestOffered ? {} : null);
   const formatRate = usePercentFormatter('const-precision', 2);
   const sorted = useSortedWalletCurrencies([], { prioritizeNegativeWallets: true, sortByPot: potType });
   const isExpanded = useExpandedStore((state) => state[syncExpandedStateKey] ?? false);
