@@ -2,8 +2,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { runPress } from '@/core/ui/pressAction';
+import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp } from '@/core/util/session';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { payments } from '@/features/payments/registerPayments';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
@@ -134,6 +135,19 @@ describe('a customer', () => {
     await session.service.control('delay', { path, ms: 0 });
     expect((await getFunds()).slice(0, 2)).toEqual([pounds - 100, euros + 117]);
     await waitFor(() => expect(getCashTotal()).toBe(cash - 100));
+  });
+
+  test('moves nothing at an old rate while there is no new one', async () => {
+    const rates = '/rest/trading/v1/fx-rates/buy';
+    await open(EQUITY, CFD);
+    type('move-funds-from-amount', '100');
+    await screen.findByText('€117.00 reaches CFD at once. No fee.');
+    await session.service.control('answer', { path: rates, status: 503 });
+    const now = jest.spyOn(ServerTime, 'now').mockImplementation(() => Date.now() + Time.MINUTE);
+    type('move-funds-from-amount', '101');
+    expect(await screen.findByText('There is no exchange rate right now, so nothing can be moved yet.')).toBeTruthy();
+    now.mockRestore();
+    await session.service.control('answer', { path: rates });
   });
 
   test('confirms what a pension means before anything is sent', async () => {

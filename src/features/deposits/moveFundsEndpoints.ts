@@ -1,8 +1,11 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { TradingTypeSchema } from '@/core/schemas/accountKinds';
+import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
+import { useTimeReached } from '@/core/util/timers';
 import { DepositBreak, DepositsRestricted } from '@/features/payments/depositRestrictions';
 import {
   FundIsaResidencyChanged,
@@ -51,7 +54,9 @@ export const useGetAccountsFunds = createUseEndpoint({
 oldAfterMovedMoney(useGetAccountsFunds);
 
 export const ACCOUNTS_FUNDS_LIFE = 5 * Time.SECOND;
-export const FX_RATES_LIFE = 10 * Time.SECOND;
+const FX_RATES_LIFE = 10 * Time.SECOND;
+const LONGEST_FX_RATES_LIFE = 3 * FX_RATES_LIFE;
+const arrivals = new WeakMap<object, number>();
 
 /** By the currency that is given, what one unit of it buys of another. A pair is both codes in one word: EURGBP. */
 export const useGetFxRates = createUseEndpoint({
@@ -64,7 +69,20 @@ export const useGetFxRates = createUseEndpoint({
       response: z.record(z.string(), z.record(z.string(), z.number())),
     },
   },
+  writeTo: (rates) => void arrivals.set(rates, ServerTime.now()),
 });
+
+/**
+ * Renewed while somebody looks. What arrives is worked out from them, so after an absence, or on a slow network, there are none until new
+ * ones have come.
+ */
+export function useFxRates(pairs: string[] | null) {
+  const { data, isLoading, refresh } = useGetFxRates(pairs && { query: { pairs } }, { staleAfterMs: FX_RATES_LIFE });
+  useExecuteOnInterval(pairs && FX_RATES_LIFE, () => void (isLoading || refresh()), { disableIntervalSyncing: true });
+  const isOld = useTimeReached(data && (arrivals.get(data) ?? 0) + LONGEST_FX_RATES_LIFE);
+  const rates = isOld ? null : data;
+  return { rates, isLoading: isLoading && !rates };
+}
 
 /** Moves cash between two accounts of the customer: use `moveFunds`, which knows what to do without an answer. */
 export const useMoveFunds = createUseMutationEndpoint({

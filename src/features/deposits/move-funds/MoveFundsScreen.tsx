@@ -6,7 +6,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
 import { EmptyState } from '@/core/ui/components/EmptyState';
@@ -28,14 +27,7 @@ import { dismissKeyboard } from '@/platform/keyboard';
 import { getAccountId, isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { getIsMoveUnderWay, moveFunds, useIsMoveUnderWay } from '../moveFunds';
 import { extractCurrencyPairsFromAccounts } from '../moveFundsAmounts';
-import {
-  ACCOUNTS_FUNDS_LIFE,
-  type AccountFunds,
-  type AccountsFunds,
-  FX_RATES_LIFE,
-  useGetAccountsFunds,
-  useGetFxRates,
-} from '../moveFundsEndpoints';
+import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, type AccountsFunds, useFxRates, useGetAccountsFunds } from '../moveFundsEndpoints';
 import { moveFundsSuccessScreen } from '../moveFundsScreens';
 import { confirmSippDeposit } from '../sippDepositWarning';
 import { type AccountRole, type MoveInput, chooseAccounts, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
@@ -80,10 +72,9 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   const isConverted = from.currency !== to.currency;
   const isLeavingIsa = isTradingTypeIsa(from.tradingType) && !isTradingTypeIsa(to.tradingType);
   const pairs = extractCurrencyPairsFromAccounts(funds, from.currency);
-  const rates = useGetFxRates(isConverted ? { query: { pairs } } : null, { staleAfterMs: FX_RATES_LIFE });
-  useExecuteOnInterval(isConverted ? FX_RATES_LIFE : null, rates.refresh, { disableIntervalSyncing: true });
+  const { rates, isLoading: isRateLoading } = useFxRates(isConverted ? pairs : null);
 
-  const fxRate = isConverted ? rates.data?.[from.currency]?.[to.currency] : 1;
+  const fxRate = isConverted ? rates?.[from.currency]?.[to.currency] : 1;
   const amounts = getMoveAmounts(input, from.freeForWithdraw, fxRate);
   const problem = findMoveProblem({ from, to }, amounts, { fxRate, isaRemaining: allowance?.totalAccountRemaining });
 
@@ -172,7 +163,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
       const isCounted = isTradingTypeIsa(to.tradingType) && !isTradingTypeIsa(from.tradingType);
       return isCounted ? t('move-funds.outcome.isa', values) : t('move-funds.outcome', values);
     }
-    if (problem.type === 'no-rate' && rates.isLoadingWithNoData) return undefined;
+    if (problem.type === 'no-rate' && isRateLoading) return undefined;
     if (problem.type === 'not-supported') return getNotAllowedText(problem.account);
     return t(`move-funds.problem.${problem.type}`, {
       account: getName('from'),

@@ -8,7 +8,7 @@ import { logDepositEvent } from '../depositLogging';
 import type { DepositMoveFundsContext } from '../depositMoveFundsScreens';
 import { useIsMoveUnderWay } from '../moveFunds';
 import { convertBalance, getAmountFrom } from '../moveFundsAmounts';
-import { ACCOUNTS_FUNDS_LIFE, FX_RATES_LIFE, useGetAccountsFunds, useGetFxRates } from '../moveFundsEndpoints';
+import { ACCOUNTS_FUNDS_LIFE, useFxRates, useGetAccountsFunds } from '../moveFundsEndpoints';
 
 export const useMoveContext = () => useScreenContext<DepositMoveFundsContext>();
 
@@ -16,10 +16,8 @@ export const useMoveContext = () => useScreenContext<DepositMoveFundsContext>();
 export function useDepositMoveFundsFxRate(): { fxRate: number | undefined; isLoading: boolean } {
   const [{ fromAccount, toAccount }] = useMoveContext();
   const [from, to] = [fromAccount.currency, toAccount.currency];
-  const { data, isLoadingWithNoData } = useGetFxRates(from === to ? null : { query: { pairs: [from + to] } }, {
-    staleAfterMs: FX_RATES_LIFE,
-  });
-  return { fxRate: from === to ? 1 : data?.[from]?.[to], isLoading: isLoadingWithNoData };
+  const { rates, isLoading } = useFxRates(from === to ? null : [from + to]);
+  return { fxRate: from === to ? 1 : rates?.[from]?.[to], isLoading };
 }
 
 export function useDepositMoveFundsAccountBalance() {
@@ -68,9 +66,9 @@ export function useDepositMoveFundsSuggestions({ onSuggestionPress }: Options) {
 /** Lets the amount stay all that there is, whatever that comes to. */
 export function useDepositMoveFundsSyncAmountWithBalance(setAmount: (amount: number) => void) {
   const [{ shouldSyncAmountWithBalance }, setContext] = useMoveContext();
-  const { convertedBalance } = useDepositMoveFundsAccountBalance();
-  // What moves while all of it is sent is made up for once that was refused.
-  const followed = useIsMoveUnderWay() ? undefined : convertedBalance;
+  const { convertedBalance, fxRate } = useDepositMoveFundsAccountBalance();
+  // What moves while all of it is sent is made up for once that was refused; without a rate it comes to nothing that anybody knows.
+  const followed = useIsMoveUnderWay() || !fxRate ? undefined : convertedBalance;
   useValueDidUpdate(followed, (balance) => {
     if (shouldSyncAmountWithBalance && balance !== undefined) setAmount(balance);
   });
