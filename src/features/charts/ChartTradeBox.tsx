@@ -52,10 +52,10 @@ export function ChartTradeBox({ ticker }: { ticker: string | undefined }) {
 /** What an order of that quantity binds, while it is known. */
 function useMargins(ticker: string, quantity: number) {
   const asked = useDebouncedValue(quantity, 250);
-  const { data, refresh } = useGetTradingAdditionalInfoForQuantity(
+  const { data, isLoading, refresh } = useGetTradingAdditionalInfoForQuantity(
     asked > 0 ? { query: { instrumentCode: ticker, positionId: '', quantity: asked } } : null,
   );
-  useExecuteOnInterval(COSTS_INTERVAL, () => void refresh());
+  useExecuteOnInterval(COSTS_INTERVAL, () => void (isLoading || refresh()));
   return asked === quantity && data ? { buy: data.buyMargin, sell: data.sellMargin } : {};
 }
 

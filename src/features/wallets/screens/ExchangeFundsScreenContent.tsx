@@ -53,8 +53,9 @@ const TYPING_PAUSE = 250;
 function useQuote({ fromCurrency, toCurrency, side, amount }: Input) {
   const askedAmount = useDebouncedValue(amount, TYPING_PAUSE);
   const payload = buildGetExchangeFundsConvertedAmountPayload(fromCurrency, toCurrency, askedAmount, side);
-  const { data, error, refresh } = useGetExchangeFundsConvertedAmount(payload);
-  useExecuteOnInterval(QUOTE_LIFE, refresh, { disableIntervalSyncing: true });
+  const { data, error, isLoading, refresh } = useGetExchangeFundsConvertedAmount(payload);
+  // One that is on its way would begin anew, and on a slow network never come.
+  useExecuteOnInterval(QUOTE_LIFE, () => void (isLoading || refresh()), { disableIntervalSyncing: true });
   const pair = `${fromCurrency}-${toCurrency}-${side}`;
   const latest = useRef<{ quote: ExchangeQuote; at: number; pair: string; amount?: number }>(undefined);
   if (data && data !== latest.current?.quote) latest.current = { quote: data, at: ServerTime.now(), pair, amount: askedAmount };
