@@ -3,7 +3,7 @@ import { Platform, type StyleProp, type TextStyle, type ViewStyle } from 'react-
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
-import { useHeightWithText } from './fontScale';
+import { useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
 import { overPreset } from './overPreset';
 import { usePressAction } from './pressAction';
@@ -101,6 +101,7 @@ function TagBase({
   ...props
 }: TagProps) {
   const colors = useColors();
+  const isTextLarge = useIsTextLarge();
   const height = useHeightWithText(usualHeight);
   const isBusy = useDebouncedLoader(usePressAction(onPress).isLoading || loading);
   const surface = backgroundColor ?? (stroke ? colors.transparent : colors.altBackground);
@@ -144,6 +145,8 @@ function TagBase({
             plain
             color={color}
             numberOfLines={1}
+            adjustsFontSizeToFit={isTextLarge}
+            minimumFontScale={0.7}
             flexShrink={1}
             selectable={false}
             marginLeft={hasLeft ? 8 : spaceBetweenTextAndBorder}

@@ -61,7 +61,6 @@ export function InstrumentMarketStatus({ instrument, direction, backgroundColor,
         flexShrink={1}
         numberOfLines={1}
         adjustsFontSizeToFit
-        minimumFontScale={0.67}
         maxFontSizeMultiplier={MostFontScaleInBars}
         lineHeight="compact"
         testID="price-alert-instrument"

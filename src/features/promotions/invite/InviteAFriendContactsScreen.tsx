@@ -169,7 +169,7 @@ const ContactRow = memo(function ContactRow({ contactId, isLast }: { contactId: 
             {title}
           </CoreText.DescriptionRegular>
           {description && description !== title && (
-            <CoreText.Caption plain color={text2} numberOfLines={1} lineHeight="compact">
+            <CoreText.Caption plain color={text2} numberOfLines={2} lineHeight="compact">
               {description}
             </CoreText.Caption>
           )}

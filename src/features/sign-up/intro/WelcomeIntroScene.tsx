@@ -7,9 +7,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { SceneImageByName, type SceneName } from './scenes';
 import { useWelcomeIntroConfig } from './useWelcomeIntroConfig';
 
-/** Larger, the words would run into the picture. */
-const MOST_FONT_SCALE = 1.3;
-
 type Props = { sceneName: SceneName; fxFee: string; currency: string; geoIpCountryCode: string | undefined };
 
 /** Prefers the text for the visitor's country. */
@@ -61,7 +58,7 @@ function WelcomeIntroHeaderText({ title, description, finePrint }: { title: stri
         lineHeight={config.headerTitleLineHeight}
         numberOfLines={config.headerTitleNumberOfLines}
         adjustsFontSizeToFit={config.headerTitleAdjustFontSizeToFit}
-        maxFontSizeMultiplier={MOST_FONT_SCALE}
+        maxFontSizeMultiplier={config.mostFontScale}
       >
         {title}
       </CoreText.Master>
@@ -73,13 +70,13 @@ function WelcomeIntroHeaderText({ title, description, finePrint }: { title: stri
           textAlign="center"
           numberOfLines={3}
           adjustsFontSizeToFit
-          maxFontSizeMultiplier={MOST_FONT_SCALE}
+          maxFontSizeMultiplier={config.mostFontScale}
         >
           {description}
         </CoreText.ContentLight>
       )}
       {!!finePrint && (
-        <FinePrint textAlign="center" marginTop={10} marginHorizontal={20} maxFontSizeMultiplier={MOST_FONT_SCALE}>
+        <FinePrint textAlign="center" marginTop={10} marginHorizontal={20} maxFontSizeMultiplier={config.mostFontScale}>
           {finePrint}
         </FinePrint>
       )}

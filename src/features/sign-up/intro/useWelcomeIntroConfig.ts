@@ -6,6 +6,8 @@ import type { ImageAssetProps } from '@/core/ui/createImageAssetComponent';
 import { DeviceHeights } from '@/core/ui/DeviceHeights';
 
 export type WelcomeIntroConfig = {
+  /** Larger, the words would run into the picture. */
+  mostFontScale: number;
   headerTitleFontSize: number;
   headerTitleLineHeight: number;
   headerTitleNumberOfLines: number;
@@ -23,6 +25,7 @@ const TABLET_TEXT_HEIGHT = 250;
 export function getWelcomeIntroConfig(window: Size, container: Size): WelcomeIntroConfig {
   const overText = { position: 'absolute', top: 0, left: 0, right: 0, alignItems: 'center' } as const;
   const phone = {
+    mostFontScale: 1.3,
     headerTitleNumberOfLines: 2,
     headerTitleAdjustFontSizeToFit: true,
     headerUseFinePrint: true,
@@ -32,6 +35,7 @@ export function getWelcomeIntroConfig(window: Size, container: Size): WelcomeInt
   if (window.height <= DeviceHeights.iPhone8) {
     return {
       ...phone,
+      mostFontScale: 1.1,
       headerTitleFontSize: 22,
       headerTitleLineHeight: 30,
       sceneImageForceDimensions: { width: container.width, height: 600, resizeMode: 'cover' },
@@ -43,6 +47,7 @@ export function getWelcomeIntroConfig(window: Size, container: Size): WelcomeInt
   }
   const isCompact = container.height <= 600;
   return {
+    mostFontScale: 1.3,
     headerTitleFontSize: isCompact ? 27 : 34,
     headerTitleLineHeight: isCompact ? 40 : 45,
     headerTitleNumberOfLines: 3,

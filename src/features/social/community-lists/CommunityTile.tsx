@@ -42,7 +42,7 @@ export const CommunityTile = memo(function CommunityTile({ communityId, sourceUI
           {community.name}
         </CoreText.DescriptionStrong>
         {!isCompact && (
-          <CoreText.Caption plain lineHeight="compact" numberOfLines={1} marginTop={2}>
+          <CoreText.Caption plain lineHeight="compact" numberOfLines={2} marginTop={2}>
             {infoText}
           </CoreText.Caption>
         )}
