@@ -18,10 +18,10 @@ import {
   getCfdTradeInstrumentQuantityType,
   useCfdTradeDirection,
   useCfdTradeIsValueOrder,
+  useCfdTradeKnownQuantity,
   useCfdTradeLimitStopPrice,
   useCfdTradeMarginSwapData,
   useCfdTradeOrderValue,
-  useCfdTradeQuantity,
   useCfdTradeSpread,
 } from '../ticket/cfdTradeStore';
 import { getFormattedOvernightInterest } from './getFormattedOvernightInterest';
@@ -82,7 +82,7 @@ export function CfdOrderDetailsFlyoutContent() {
   const currency = useAccountCurrencyCode();
   const direction = useCfdTradeDirection();
   const isValueOrder = useCfdTradeIsValueOrder() ?? false;
-  const quantity = useCfdTradeQuantity();
+  const quantity = useCfdTradeKnownQuantity();
   const orderValue = useCfdTradeOrderValue();
   const spread = useCfdTradeSpread();
   const costs = useCfdTradeMarginSwapData();

@@ -26,7 +26,7 @@ import {
   useCfdTradeIsClosingPosition,
   useCfdTradeIsInputZero,
   useCfdTradeIsReducingPosition,
-  useCfdTradeQuantity,
+  useCfdTradeKnownQuantity,
 } from '../ticket/cfdTradeStore';
 import { modifyCfdPositionQuantity } from '../workflows/cfdPositionChanges';
 import { closeEditOpenPositionAndOpenTrade } from '../workflows/openCfdTrade';
@@ -38,16 +38,17 @@ import { CfdTradeOrderAmount } from './CfdTradeOrderAmount';
 import { getCfdTradeMarketOrderConfirmationLocalizationKey } from './confirmationKeys';
 
 /** What the part that closes has come to. */
-function RealisedResult({ share }: { share: number }) {
+function RealisedResult({ share }: { share: number | undefined }) {
   const translate = useTranslate();
-  const result = round((useCfdTradeExistingPositionPpl() ?? 0) * share, 2);
+  const ppl = useCfdTradeExistingPositionPpl();
+  const result = share === undefined || ppl === undefined ? undefined : round(ppl * share, 2);
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const colors = useColors();
   return (
     <KeyValueItem.HorizontalV2
       keyText={translate('cfd-trade.realised')}
-      valueText={format(result)}
-      valueColor={colors[getThemeColorNameForNumber(result, 2, 'text1')]}
+      valueText={result === undefined ? '–' : format(result)}
+      valueColor={colors[getThemeColorNameForNumber(result ?? 0, 2, 'text1')]}
       valueTestID="realised-result"
     />
   );
@@ -88,7 +89,8 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
     'cfd-trade',
   );
   const whole = Math.abs(useCfdTradeExistingPositionQuantity() ?? 0);
-  const quantity = useCfdTradeQuantity() ?? 0;
+  const knownQuantity = useCfdTradeKnownQuantity();
+  const quantity = knownQuantity ?? 0;
   const scrollView = useRef<ScrollViewInstance>(null);
   const amount = useShakeableRef();
   const [isMissingShown, setIsMissingShown] = useState(false);
@@ -134,7 +136,7 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
               )
             }
           >
-            {isReducing && <RealisedResult share={Math.min(1, quantity / whole)} />}
+            {isReducing && <RealisedResult share={knownQuantity === undefined ? undefined : Math.min(1, knownQuantity / whole)} />}
             {isReducing && quantity > whole && <TurnedPosition quantity={quantity - whole} />}
           </CfdTradeFooter>
         </>
