@@ -17,6 +17,11 @@ import { getDepositCurrencies } from './payments';
 const ISA_LIMIT = 20000;
 /** Refused on purpose: the README lists them. */
 const refusedAmounts: Partial<Record<number, string>> = { 401: 'DepositsRestricted', 402: 'DepositBreak' };
+const refusedInWrappers: Partial<Record<string, Partial<Record<number, string>>>> = {
+  ISA: { 404: 'FundIsaResidencyChanged' },
+  CASH_ISA: { 404: 'FundIsaResidencyChanged' },
+  SIPP: { 404: 'FundSippResidencyChanged', 405: 'SippAgeLimitExceeded' },
+};
 /** An ISA takes it only from who has renewed their declaration. */
 const AMOUNT_TO_DECLARE = 403;
 
@@ -68,8 +73,9 @@ export function answerDeposits(service: Service): void {
       throw new Refusal(409, { code: 'BusinessException', context });
     };
     if (isDeclarationRequired(customer, account, amount)) refuse({ type: 'KoraDepositDeclarationRequired' });
-    if (refusedAmounts[amount]) refuse({ type: refusedAmounts[amount] });
     const { tradingType } = account;
+    const type = refusedAmounts[amount] ?? refusedInWrappers[tradingType]?.[amount];
+    if (type) refuse({ type });
     if (isTradingTypeIsa(tradingType) && amount === AMOUNT_TO_DECLARE && !hasDeclared(customer)) refuse({ type: 'IsaInactive' });
     const { totalAccountRemaining: remaining } = getIsaAllowance(service, customer);
     if (isTradingTypeIsa(tradingType) && amount > remaining[tradingType as 'ISA'])

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { translateIfComplete } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { LayerProps } from '@/core/layout/layers';
 import { ReloadImage } from '@/core/ui/images/outcomeImages';
@@ -25,7 +26,7 @@ export function UpdateAppNotice({ maskOpacity }: LayerProps) {
       maskOpacity={maskOpacity}
       image={ReloadImage}
       title={translate('AppNotice.update.title')}
-      text={translate([descriptionLocalisationKey ?? standardText, standardText], descriptionLocalisationParams) ?? ''}
+      text={translateIfComplete([descriptionLocalisationKey ?? standardText, standardText], descriptionLocalisationParams ?? {}) ?? ''}
       primaryButton={{ text: translate('UIControls.update'), onPress: () => openStorePage(settings.appStoreAppId) }}
       secondaryButton={isAppVersionUnsupported ? undefined : { text: translate('UIControls.notNow'), onPress: () => hide() }}
     />

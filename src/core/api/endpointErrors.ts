@@ -1,4 +1,4 @@
-import type { z } from 'zod';
+import { z } from 'zod';
 import { maskSecrets } from '@/core/util/maskSecrets';
 import type { EndpointError, ErrorDescriptor } from './endpointTypes';
 
@@ -37,10 +37,21 @@ export const isOutcomeUnknown = ({ statusCode }: { statusCode: number | null }):
   // A gateway answers with the last two when it lost the service's answer.
   statusCode === null || statusCode === 502 || statusCode === 504;
 
-/** By which the service calls its refusal, such as "InvalidPassword". */
+/** By which the service calls its refusal, such as "InvalidPassword". A kind of exception names its case in the context. */
 export function getExceptionName(info: unknown): string | undefined {
-  const { code, type, context } = (info ?? {}) as { code?: string; type?: string; context?: { type?: string } };
-  return code === 'BusinessException' ? context?.type : (code ?? type);
+  const { code, type, context } = (info ?? {}) as { code?: string; type?: string; context?: { type?: string } | null };
+  if (code === 'BusinessException') return context?.type;
+  return (String(code).endsWith('Exception') && context?.type) || (code ?? type);
+}
+
+/** For a refusal of which only the name counts, in whatever form the service sends it. */
+export const describeException = (names: readonly string[], handle?: () => void): ErrorDescriptor =>
+  createEndpointErrorDescriptor({ schema: z.custom((info) => names.includes(getExceptionName(info) ?? '')), handle });
+
+/** What it says beside that name. Some refusals have their values in a context, some don't. */
+export function getExceptionValues(info: unknown): Readonly<Record<string, unknown>> {
+  const { context, ...values } = (info ?? {}) as { context?: object | null };
+  return { ...values, ...context };
 }
 
 /** Nothing was done. Other refusals with this status speak of passwords and codes. */

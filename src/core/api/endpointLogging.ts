@@ -10,8 +10,8 @@ import { useSubmitErrorReportEndpoint } from './useSubmitErrorReportEndpoint';
 
 export const DeprecatedAppVersionEndpointErrorSchema = z.object({
   code: z.literal('DeprecatedAppVersion'),
-  localisationKey: z.string().optional(),
-  localisationParams: z.record(z.string(), z.string()).optional(),
+  localisationKey: z.string().optional().catch(undefined),
+  localisationParams: z.record(z.string(), z.coerce.string()).optional().catch(undefined),
 });
 
 type Reactions = {

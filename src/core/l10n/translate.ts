@@ -41,14 +41,21 @@ function getText(key: string): string | undefined {
 }
 
 /** A general text in the customer's language comes before a special one in English. */
-function findText(keys: readonly string[]): string | undefined {
+function findText(keys: readonly string[], isWanted = (_text: string) => true): string | undefined {
   for (const find of [getText, getShippedText]) {
     for (const key of keys) {
       const text = find(key);
-      if (text !== undefined) return text;
+      if (text !== undefined && isWanted(text)) return text;
     }
   }
   return undefined;
+}
+
+/** For keys and values that the service names: a text is passed over where a value is missing, or it would have a hole. */
+export function translateIfComplete(keys: readonly string[], values: TextValues): string | undefined {
+  const isComplete = (text: string) => [...text.matchAll(PLACEHOLDER)].every(([, name]) => findValue(name!, [values]) !== undefined);
+  const text = findText(keys, isComplete);
+  return text && runTranslationPostProcessing(text, values);
 }
 
 const PLACEHOLDER = /\{([\w-]+)(?::[a-z\d]+)?\}/gi;

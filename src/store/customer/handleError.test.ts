@@ -59,6 +59,14 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
     ['That password isn’t right.'],
   ],
   ['a change of what another device has removed', () => fail(order), [404, { code: 'AlertNotFound' }], ['This isn’t there any more']],
+  [
+    'an exception with its values',
+    () => fail(read),
+    [400, { code: 'BusinessException', context: { type: 'MaxDrawValueExceeded', currencyAmount: '£5' } }],
+    ['You can take out £5 at most.'],
+  ],
+  ['the same without them', () => fail(read), [400, { code: 'BusinessException', context: { type: 'MaxDrawValueExceeded' } }], [unknown]],
+  ['a refusal of the community', () => fail(read), [400, { message: 'PieNotFound' }], ['This pie doesn’t exist any more.']],
   ["an exception with a feature's reaction", () => fail(order), [409, { code: 'SellFirst', left: 3 }], []],
   [
     'a demand for a second factor',
@@ -66,6 +74,7 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
     [403, { code: 'BusinessException', context: { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [] } }],
     [],
   ],
+  ['a version that is too old for it', () => fail(read), [400, { code: 'DeprecatedAppVersion' }], []],
   ["a feature's reaction that fails", () => fail(order), [409, { code: 'Broken' }], [unknown]],
   ['a read without an answer', () => fail(read), null, [unknown]],
   ['an order without an answer', () => fail(order), null, [unsure]],

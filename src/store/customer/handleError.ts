@@ -2,13 +2,16 @@ import { isTavoException } from '@/core/api/api';
 import {
   type CommonErrorReaction,
   getExceptionName,
+  getExceptionValues,
   hasSessionEnded,
   isApiError,
   isOutcomeUnknown,
   setCommonErrorReaction,
 } from '@/core/api/endpointErrors';
 import { refetchAll } from '@/core/api/queryCache';
-import { translate } from '@/core/l10n/translate';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { translate, translateIfComplete } from '@/core/l10n/translate';
 import { explainMissingCode } from '@/core/layout/explainMissingCode';
 import { TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -56,8 +59,8 @@ function react({ error, text, isWrite }: Failure): void {
 
   const reaction = reactions.get(String(error.type)) ?? reactions.get(name);
   if (reaction) return reaction(info);
-  // It has been asked for on a screen of its own.
-  if (TwoFactorAuthErrorSchema.safeParse(info).success) return;
+  // It is on display already: a question for the second factor, or for an update.
+  if (TwoFactorAuthErrorSchema.safeParse(info).success || name === 'DeprecatedAppVersion') return;
   // The session is being renewed, and covers the app.
   if (hasSessionEnded(error) && getCustomerIsLoggedIn()) return;
   if (name === 'offline') return showNoConnection();
@@ -70,7 +73,21 @@ function react({ error, text, isWrite }: Failure): void {
   // Trying again wouldn't help: another device, or the service, was first.
   const isGone = name.endsWith('NotFound');
   if (isGone && isWrite) refetchAll();
-  showOnce(translate([`BusinessException.${uncapitalise(name)}`, isGone ? 'social.post.gone' : 'social.error.unknown']) ?? '');
+  const { message, ...values } = getTextValues(info);
+  // The community's refusals have no other name than their message.
+  const own = [`BusinessException.${uncapitalise(name)}`, `social.error.${message}`];
+  showOnce(translateIfComplete([...own, isGone ? 'social.post.gone' : 'social.error.unknown'], values) ?? '');
+}
+
+/** What the service says of its refusal, as texts can take it. */
+function getTextValues(info: unknown): Record<string, string> {
+  const format = NumberFormatters.localised.number['keep-precision'](getCurrentTranslationLanguageCode());
+  return Object.fromEntries(
+    Object.entries(getExceptionValues(info)).flatMap(([name, value]) => {
+      if (typeof value === 'number') return [[name, format(value)]];
+      return typeof value === 'string' ? [[name, value]] : [];
+    }),
+  );
 }
 
 function reactSafely(reaction: () => void): void {
