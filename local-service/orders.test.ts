@@ -52,7 +52,7 @@ test('its instrument decides what becomes of an order', async () => {
   await expect(place({ ticker: 'ESKR_EQ', type: 'MARKET', quantity: 2 })).rejects.toMatchObject({ body: { code: 'OrderRejected' } });
   void place({ ticker: 'FLNT_EQ', type: 'MARKET', quantity: 1 });
   expect(getState()).toMatchObject({ held: [2, 2, 1], pending: 0 });
-  const tooDear = { body: { code: 'InsufficientFreeForStocksBuy' } };
+  const tooDear = { body: { context: { type: 'InsufficientFreeForStocksBuy' } } };
   await expect(place({ ticker: 'ALDR_EQ', type: 'LIMIT', quantity: 1000, limitPrice: 10 })).rejects.toMatchObject(tooDear);
   // Its stop is reached already: it would run at the market.
   await expect(place({ ticker: 'ALDR_EQ', type: 'STOP', quantity: 100, stopPrice: 2 })).rejects.toMatchObject(tooDear);

@@ -58,8 +58,8 @@ export function getOrderPrice({ market }: Pick<Wanted, 'market'>, { ticker, limi
 export function checkOrder(service: Wanted, account: Account, order: NewOrder): void {
   const { ticker, quantity = 0, currency = account.currencyCode } = order;
   const listing = getListing(ticker);
-  const refuse = (code: string, context: object = {}) => {
-    throw new Refusal(400, { code, context });
+  const refuse = (type: string, context: object = {}) => {
+    throw new Refusal(400, { code: 'BusinessException', context: { ...context, type } });
   };
   if (!listing?.tradable || listing.suspension === 'suspended') return refuse('InstrumentDisabled');
   const precision = listing.quantityPrecision;

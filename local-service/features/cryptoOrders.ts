@@ -79,13 +79,13 @@ export function answerCryptoOrders(service: Service): void {
   /** As these endpoints name what is wrong. */
   const inTheirWords = (refusal: unknown, { value }: NewOrder) => {
     if (!(refusal instanceof Refusal)) return refusal;
-    const { code, context } = refusal.body as { code: string; context?: object };
+    const { context } = refusal.body as { context: { type: string } };
     const type =
-      code === 'SellingEquityNotOwned'
+      context.type === 'SellingEquityNotOwned'
         ? 'InsufficientValueForStocksSell'
-        : code === 'InsufficientFreeForStocksBuy' && value !== undefined
+        : context.type === 'InsufficientFreeForStocksBuy' && value !== undefined
           ? 'InsufficientFreeForStocksBuyValue'
-          : code;
+          : context.type;
     return new Refusal(refusal.status, { code: 'BusinessException', context: { ...context, type } });
   };
   const check = (account: Account, order: NewOrder) => {

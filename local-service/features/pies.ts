@@ -223,7 +223,7 @@ export function answerPies(service: Service): void {
       throw refuse('InvalidAmount');
     const fromAccount = round(Math.max(0, amount - ledger.pieCash(account.id, pie.id)), 2);
     const missing = round(fromAccount - getFree(account), 2);
-    if (missing > 0) throw new Refusal(400, { code: 'InsufficientFreeForStocksBuy', context: { depositAmount: missing } });
+    if (missing > 0) throw refuse('InsufficientFreeForStocksBuy', { depositAmount: missing });
     movePieCash(service, account, pie.id, fromAccount);
     return answerAction(amount, startAction(service, account, pie, { type: 'INVEST', orders: asBuys(orders) }));
   });

@@ -114,7 +114,7 @@ export function answerTrading(service: Service): void {
     if (order.type !== 'MARKET' || quantity <= 0 || total <= funds * MOST_OF_FUNDS_AT_MARKET) return;
     const depositAmount = Math.ceil(total / MOST_OF_FUNDS_AT_MARKET - funds);
     const percent = String(100 * MOST_OF_FUNDS_AT_MARKET);
-    throw new Refusal(400, { code: 'InsufficientFreeForStocksBuy', context: { depositAmount, percent } });
+    throw new Refusal(400, { code: 'BusinessException', context: { type: 'InsufficientFreeForStocksBuy', depositAmount, percent } });
   };
   service.answer(validateEquityQuantityOrder, ({ body, ...by }) => check(by, toOrder(body)));
   service.answer(validateEquityValueOrder, ({ body, ...by }) => check(by, toOrder(body)));

@@ -1,5 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { getExceptionName } from '@/core/api/endpointErrors';
+import { getExceptionName, getExceptionValues } from '@/core/api/endpointErrors';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
@@ -80,14 +80,12 @@ export function handleEquityTradingError(error: EquityOrderError, ticker: string
 
 /** The service found too little free money for an order at the market, whose price may still rise. */
 export function handleInsufficientFreeForStocksBuy(info: unknown): void {
-  const { depositAmount = 0, percent = '0' } = ((info as { context?: object } | null)?.context ?? {}) as {
-    depositAmount?: number;
-    percent?: string;
-  };
+  const values = getExceptionValues(info) as { depositAmount?: number | null; percent?: string | null };
+  const depositAmount = values.depositAmount ?? 0;
   const isDepositHelpful =
     getAccountType() === 'LIVE' && depositAmount > 0 && getReduxState((state: never) => getIsEligibleForEquityMaxFundsQuantity(state));
   if (!isDepositHelpful) {
-    const wholePercent = Number.parseInt(percent, 10) || 0;
+    const wholePercent = Number.parseInt(values.percent ?? '', 10) || 0;
     const message = wholePercent
       ? translate('BusinessException.insufficientFreeForStocksBuy', { percent: formatPercent(wholePercent) })
       : translate('BusinessException.insufficientFreeForStocksBuyValue');
@@ -104,37 +102,54 @@ export function handleInsufficientFreeForStocksBuy(info: unknown): void {
   });
 }
 
-export type LimitOrder = { limitPrice: number; instrumentCurrency: string; pricePrecision: number };
+type LimitOrder = { limitPrice?: number | null; instrumentCurrency?: string | null; pricePrecision?: number | null };
 
+/** Without its price it is told like any other order. */
 export function showInsufficientFundsForLimit({ limitPrice, instrumentCurrency, pricePrecision }: LimitOrder): void {
-  const price = currencies['const-precision'](getLanguage(), instrumentCurrency, pricePrecision)(limitPrice);
-  showEquityTradeInsufficientFundsAlert({ message: translate('BusinessException.insufficientFundsLimitOrder', { price }) });
+  const isPriceKnown = limitPrice && instrumentCurrency;
+  const format = () => currencies['const-precision'](getLanguage(), instrumentCurrency!, pricePrecision ?? 2)(limitPrice!);
+  const message = isPriceKnown
+    ? translate('BusinessException.insufficientFundsLimitOrder', { price: format() })
+    : translate('BusinessException.insufficientFreeForStocksBuyValue');
+  showEquityTradeInsufficientFundsAlert({ message });
 }
 
-/** Says why the service doesn't take an order. */
+/** What the service may say beside its reason. */
+type RefusalValues = LimitOrder & { significantQuantityPrecision?: number | null; minValue?: number | null; max?: number | null };
+
+/** Says why the service doesn't take an order for shares or coins. */
 export function handleValidateError(error: unknown, ticker: string): void {
   const { info } = (error ?? {}) as { info?: unknown };
-  const { context } = (info ?? {}) as { context?: Partial<LimitOrder> & { significantQuantityPrecision?: number; minValue?: number } };
-  const { limitPrice, instrumentCurrency, pricePrecision, minValue } = context ?? {};
+  const values = getExceptionValues(info) as RefusalValues;
   switch (getExceptionName(info)) {
     case 'QuantityPrecisionMismatch':
-      return handleQuantityPrecisionMismatchError(context?.significantQuantityPrecision, ticker);
+      return handleQuantityPrecisionMismatchError(values.significantQuantityPrecision ?? undefined, ticker);
     case 'MarketClosed':
     case 'MarketClosedAtWeekend':
       return handleMarketClosedError(error, ticker);
     case 'InsufficientFreeForStocksBuyValue':
       return showEquityTradeInsufficientFundsAlert({ message: translate('BusinessException.insufficientFreeForStocksBuyValue') });
     case 'InsufficientFreeForStocksBuyLimitOrder':
-      return limitPrice && instrumentCurrency && pricePrecision !== undefined
-        ? showInsufficientFundsForLimit({ limitPrice, instrumentCurrency, pricePrecision })
-        : showEquityTradeInsufficientFundsAlert({ message: translate('BusinessException.insufficientFreeForStocksBuyValue') });
-    case 'MinValueExceeded':
-      if (!minValue) break;
-      return showAlert(translate('AmountViewController.alertMin', { currencyAmount: formatMoney(minValue) }));
+      return showInsufficientFundsForLimit(values);
+    case 'InsufficientValueForStocksSell':
     case 'SellingEquityNotOwned':
-      // Another device has sold a part meanwhile.
-      if (!getCanSellEquityPositionForInstrument(ticker)) break;
-      return showAlert(translate('BusinessException.insufficientValueForStocksSell'));
+      // A price that falls, or another device, leaves less to sell, not nothing.
+      return getCanSellEquityPositionForInstrument(ticker)
+        ? showAlert(translate('BusinessException.insufficientValueForStocksSell'))
+        : showSellingEquityNotOwnedAlert();
+    case 'MinValueExceeded':
+      return showAlert(
+        values.minValue
+          ? translate('AmountViewController.alertMin', { currencyAmount: formatMoney(values.minValue) })
+          : translate('BusinessException.minQuantityNotReached'),
+      );
+    case 'MaxBuyQuantityExceeded':
+      return showAlert(
+        values.max
+          ? translate('BusinessException.maxBuyQuantityExceeded', { max: numbers['keep-precision'](getLanguage())(values.max) })
+          : translate('BusinessException.maxQuantityExceeded'),
+      );
+    default:
+      handleError(error);
   }
-  handleError(error);
 }

@@ -161,7 +161,11 @@ test('what the service says against an order is told with its figures', async ()
   const limit = { limitPrice: 5, instrumentCurrency: 'GBP', pricePrecision: 2 };
   for (const [type, context, text, button] of [
     ['MinValueExceeded', { minValue: 60 }, /at least £60/, 'OK'],
+    ['MinValueExceeded', {}, /below the minimum/, 'OK'],
     ['InsufficientFreeForStocksBuyLimitOrder', limit, /for this order at £5.00/, 'Cancel'],
+    ['InsufficientFreeForStocksBuyLimitOrder', {}, /free cash for this order$/, 'Cancel'],
+    ['MaxBuyQuantityExceeded', { max: 1.5 }, /at most 1.5 of this/, 'OK'],
+    ['MaxBuyQuantityExceeded', {}, /above the maximum/, 'OK'],
     ['ExtendedHoursTradingNotAllowed', {}, /it will run in the regular hours/, 'OK'],
   ] as const) {
     const body = { code: 'BusinessException', context: { type, ...context } };

@@ -2,6 +2,7 @@ import type { AccountSummary } from '@/core/schemas/accountSummaries';
 import { handleAccountTradingDataUpdate, setAccountTradingData } from '@/store/account/accountTradingData';
 import { setExceptionReaction } from '@/store/customer/handleError';
 import { limitedTradingFunctionalityFlyout } from '@/store/onboarding/limitedTradingFunctionalityFlyout';
+import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 import { useCancelCryptoPendingOrder, useCreateCryptoQuantityOrder, useCreateCryptoValueOrder } from './cryptoOrderEndpoints';
 import {
   createEquityQuantityOrder,
@@ -28,4 +29,5 @@ export function startFollowingOrders(): void {
   setExceptionReaction('InsufficientFreeForStocksBuy', handleInsufficientFreeForStocksBuy);
   const explain = () => void limitedTradingFunctionalityFlyout.open({ allowReducing: true, forceRefetchReason: true });
   setExceptionReaction('CustomerCloseOnly', explain);
+  setExceptionReaction('WrongReadyToTradeState', () => handleForbiddenActionForInactiveAccount('trade'));
 }

@@ -1,5 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { getExceptionName } from '@/core/api/endpointErrors';
+import { getExceptionName, getExceptionValues } from '@/core/api/endpointErrors';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
@@ -12,6 +12,7 @@ import { handleMarketClosedError } from '@/features/instruments/handleMarketClos
 import { getInstrumentUnitLocalizationKey } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getSignificantQuantityPrecisionForTicker } from '@/features/instruments/instrumentsStore';
 import { handleCfdFailure } from '@/features/trading/closeCfdPositions';
+import { handleQuantityPrecisionMismatchError } from '@/features/trading/handleQuantityPrecisionMismatchError';
 import { getTradingCurrency } from '@/features/trading/tradingCurrency';
 import { getCfdFreeFunds } from '@/store/account/cash';
 import { getAccountType } from '@/store/customer/customer';
@@ -137,7 +138,7 @@ type Failure = { statusCode: number | null; info: unknown; handle: () => void };
 
 /** Says why the service didn't take an order. One without an answer hasn't failed: what is true is read again. */
 export function handleCommonCfdTradingError(error: Failure, ticker: string): void {
-  const { min, max } = (error.info as { context?: { min?: number | null; max?: number | null } } | null)?.context ?? {};
+  const { min, max } = getExceptionValues(error.info) as { min?: number | null; max?: number | null };
   switch (getExceptionName(error.info)) {
     case 'InsufficientFunds':
       return showCfdInsufficientFundsAlert();
@@ -145,6 +146,12 @@ export function handleCommonCfdTradingError(error: Failure, ticker: string): voi
       return showCfdNotReadyAlert();
     case 'MarketClosed':
       return handleMarketClosedError(error, ticker);
+    case 'QuantityPrecisionMismatch': {
+      const { significantQuantityPrecision } = getExceptionValues(error.info) as { significantQuantityPrecision?: number | null };
+      return handleQuantityPrecisionMismatchError(significantQuantityPrecision ?? undefined, ticker);
+    }
+    case 'MaxBuyQuantityExceeded':
+      return getSettings(ticker) ? handleCfdTradeLimitExceededError({ ticker, direction: 'buy' }) : error.handle();
     case 'MinQuantityNotReached':
       return min ? showAlert(translate('Alert.quantityTooLow', { min: formatQuantity(min, ticker) })) : error.handle();
     case 'MaxQuantityExceeded':
