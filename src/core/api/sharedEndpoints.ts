@@ -68,7 +68,8 @@ export const useValidateCoolOffPeriod = createUseMutationEndpoint({
           schema: businessException('CoolingOffPeriodException', {
             coolingOffDeadline: z.string(),
             reason: AccountSetupRejectReasonSchema,
-            videos: AccountSetupCoolingOffVideoConfigurationsSchema.nullish(),
+            // The deadline counts without them, too.
+            videos: AccountSetupCoolingOffVideoConfigurationsSchema.nullish().catch(null),
           }),
         },
       },

@@ -113,6 +113,15 @@ const cases: Case[] = [
     { code: 'BusinessException', message: 'm', context: { ...demand, more: 1 } },
     { code: 'BusinessException', message: 'm', context: { ...demand, shouldAskToTrustDevice: true } },
   ],
+  [
+    'one that says little else, and names a device that can’t be read',
+    TwoFactorAuthErrorSchema,
+    { code: 'BusinessException', context: { authenticationType: 'selfie-reauth', devices: [{ id: 'a' }], shouldAskToTrustDevice: null } },
+    {
+      code: 'BusinessException',
+      context: { authenticationType: 'selfie-reauth', isSelfieVerificationAllowed: false, devices: [], shouldAskToTrustDevice: true },
+    },
+  ],
   ['a device of a kind that came later', DeviceSchema, { ...device, type: 'visionos' }, { ...device, type: 'unknown' }],
   [
     'another refusal than that of a tax id',

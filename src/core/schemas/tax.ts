@@ -25,7 +25,7 @@ export const ValidateTaxIdBodySchema = z.object({
 });
 export type ValidateTaxIdBody = z.infer<typeof ValidateTaxIdBodySchema>;
 
-export const ValidateTaxIdInvalidTaxExceptionSchema = businessException('InvalidTaxException', { reason: z.string().optional() });
+export const ValidateTaxIdInvalidTaxExceptionSchema = businessException('InvalidTaxException', { reason: z.string().nullish() });
 export type ValidateTaxIdInvalidTaxException = z.infer<typeof ValidateTaxIdInvalidTaxExceptionSchema>;
 
 export const MaritalStatusSchema = z.enum(['SINGLE', 'MARRIED']);

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { CustomerIdVerificationProviderSchema } from './activationState';
+import { tolerantArray } from './tolerant';
 
 /** A device from which the customer logs in. */
 export const DeviceSchema = z.object({
@@ -16,16 +17,16 @@ export const DeviceSchema = z.object({
 });
 export type Device = z.infer<typeof DeviceSchema>;
 
-/** The error body by which the service demands a second factor. */
+/** The error body by which the service demands a second factor. Unread, it would lock the customer out: its kind alone has to be known. */
 export const TwoFactorAuthErrorSchema = z.looseObject({
   code: z.literal('BusinessException'),
   context: z.object({
     authenticationType: z.enum(['otp', 'trusted-device-confirmation', 'selfie-reauth']),
-    isSelfieVerificationAllowed: z.boolean(),
-    devices: z.array(DeviceSchema),
-    action: z.string().optional(),
+    isSelfieVerificationAllowed: z.boolean().catch(false),
+    devices: tolerantArray(DeviceSchema).catch([]),
+    action: z.string().optional().catch(undefined),
     verificationProvider: CustomerIdVerificationProviderSchema,
-    shouldAskToTrustDevice: z.boolean().default(true),
+    shouldAskToTrustDevice: z.boolean().default(true).catch(true),
   }),
 });
 export type TwoFactorAuthError = z.infer<typeof TwoFactorAuthErrorSchema>;
