@@ -59,7 +59,8 @@ export function answerPublicApi(service: Service): void {
   service.answer(useGeneratePublicApiToken, (request) => {
     checkSecondFactor(service, request);
     const { account, customer, body } = request;
-    if (getKeys(account.id).length >= MaxPublicApiTokensCount) throw new Refusal(409, { code: 'TokensLimitReached' });
+    if (getKeys(account.id).length >= MaxPublicApiTokensCount)
+      throw new Refusal(409, { code: 'PublicApiException', context: { type: 'TokensLimitReached' } });
     const { details } = addKey(
       {
         accountId: account.id,

@@ -10,14 +10,17 @@ export const payments: Feature = {
     setCardCheckoutStandIn(cardCheckoutStandIn);
     let isFollowing = false;
     onAfterLogIn(async () => {
-      const [{ followMandates }, { paymentsWsClient }, { checkForUnfilledKoraDepositDeclaration }] = await Promise.all([
-        import('./mandateStatus'),
-        import('./paymentsWsClient'),
-        import('./declareDeposit'),
-      ]);
+      const [{ followMandates }, { paymentsWsClient }, { checkForUnfilledKoraDepositDeclaration }, { startExplainingRefusedMoney }] =
+        await Promise.all([
+          import('./mandateStatus'),
+          import('./paymentsWsClient'),
+          import('./declareDeposit'),
+          import('./explainRefusedMoney'),
+        ]);
       if (isFollowing) return;
       isFollowing = true;
       followMandates();
+      startExplainingRefusedMoney();
       paymentsWsClient.subscribe('deposit-declaration-updates', ({ payload }) => {
         if (payload.status === 'UNFILLED') void checkForUnfilledKoraDepositDeclaration();
       });

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { describeException } from '@/core/api/endpointErrors';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
 import { translate } from '@/core/l10n/translate';
 import { DealerSchema } from '@/core/schemas/accountKinds';
@@ -19,12 +19,9 @@ export const explainTokensLimit = (): void =>
   showAlert({ message: translate('PublicApiException.tokensLimitReached', { maxTokensCount: MaxPublicApiTokensCount }) });
 
 /** The last ones were made on another device. */
-const TokensLimitReached = createEndpointErrorDescriptor({
-  schema: z.object({ code: z.literal('TokensLimitReached') }),
-  handle() {
-    useGetPublicApiTokens.invalidate({});
-    explainTokensLimit();
-  },
+const TokensLimitReached = describeException(['TokensLimitReached'], () => {
+  useGetPublicApiTokens.invalidate({});
+  explainTokensLimit();
 });
 
 export const PublicApiTokenSchema = z.object({ id: z.string(), name: z.string(), created: z.string() });

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { setExceptionReaction } from '@/store/customer/handleError';
 import { getFaultText } from './documentFiles';
 
 /** The service doesn't take a file, and says why. */
@@ -13,3 +14,9 @@ export const InvalidFile = createEndpointErrorDescriptor({
     else showSomethingWentWrongAlert();
   },
 });
+
+/** Also where a route doesn't expect it. */
+export function startExplainingInvalidFiles(): void {
+  for (const name of ['FileUpload', 'FileUploadException'])
+    setExceptionReaction(name, (info) => InvalidFile.handle?.(InvalidFile.schema.parse(info)));
+}

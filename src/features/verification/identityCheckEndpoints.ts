@@ -1,14 +1,12 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { describeException } from '@/core/api/endpointErrors';
 import { CustomerBankAccountVerificationProviderSchema } from '@/core/schemas/activationState';
 import { AutofillDataSchema, OnfidoInitDataSchema } from '@/core/schemas/identityVerification';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 
 // Prepares the checks of the outside providers.
-
-const refusedAs = <Code extends string>(code: Code) => createEndpointErrorDescriptor({ schema: z.object({ code: z.literal(code) }) });
 
 export const useInitializeOnfidoCheck = createUseMutationEndpoint({
   endpoint: {
@@ -20,9 +18,9 @@ export const useInitializeOnfidoCheck = createUseMutationEndpoint({
       response: OnfidoInitDataSchema,
       errors: {
         /** The provider checks no face of this customer. */
-        SelfieCheckInitialization: refusedAs('SelfieCheckInitialization'),
+        SelfieCheckInitialization: describeException(['SelfieCheckInitialization', 'InitializingException']),
         /** The documents of the last check are still being read. */
-        AutofillInProgressException: refusedAs('AutofillInProgressException'),
+        AutofillInProgressException: describeException(['AutofillInProgressException']),
       },
     },
     options: { isIdempotent: true },

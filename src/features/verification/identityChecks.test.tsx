@@ -154,7 +154,7 @@ describe('what the service says when a check is to begin', () => {
   }, 30_000);
 
   test.each([
-    ['SelfieCheckInitialization', 'Which document do you have at hand?'],
+    ['InitializingException', 'Which document do you have at hand?'],
     ['AutofillInProgressException', 'This takes a minute at most.'],
   ])(
     '%s leads to "%s"',

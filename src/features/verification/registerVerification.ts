@@ -50,9 +50,13 @@ export const verification: Feature = {
     });
     let isFollowing = false;
     onAfterLogIn(async () => {
-      const { refreshCheckedPaymentMethods, startFollowingOwnershipProofs } = await import('./paymentMethodStatus');
+      const [{ refreshCheckedPaymentMethods, startFollowingOwnershipProofs }, { startExplainingInvalidFiles }] = await Promise.all([
+        import('./paymentMethodStatus'),
+        import('./InvalidFile'),
+      ]);
       if (!isFollowing) {
         isFollowing = true;
+        startExplainingInvalidFiles();
         await startFollowingOwnershipProofs();
       }
       refreshCheckedPaymentMethods();
