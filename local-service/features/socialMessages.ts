@@ -259,7 +259,7 @@ export function answerSocialMessages(service: Service): void {
     images?.map(({ original, preview }) => ({ original: keepImage(original), preview: keepImage(preview) }));
   const sign = (customer: Customer) => {
     if (!social.people.has(customer.uuid)) throw new Refusal(403, { code: 'NoPublicProfile' });
-    if (!social.canPublish(customer)) throw new Refusal(403, { code: 'CanNotPublishContent' });
+    if (!social.canPublish(customer)) throw new Refusal(403, { message: 'CannotPublishContentRestricted' });
     return { id: randomUUID(), authorId: customer.uuid, at: now(), otherVotes: 0, votes: new Map<string, VoteDirection>() };
   };
   const ownOnly = (customer: Customer, id: string): StoredMessage => {

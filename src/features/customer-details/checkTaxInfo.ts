@@ -1,6 +1,7 @@
 import { useValidateTaxIdMutation } from '@/core/api/useValidateTaxIdMutation';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { withSecondFactor } from '@/features/payments/secondFactor';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { confirmTaxFileNumberSkip } from './confirmTaxFileNumberSkip';
 import { useGetSettingsPersonalDetailsEndpoint } from './settingsDetails';
@@ -18,7 +19,7 @@ export async function checkTaxInfo(
   const { countryCode, taxId } = info;
   if (taxId === undefined) return !warnsOfSkip || (await confirmTaxFileNumberSkip()) ? info : undefined;
 
-  const details = await useGetSettingsPersonalDetailsEndpoint.execute({});
+  const details = await withSecondFactor(() => useGetSettingsPersonalDetailsEndpoint.execute({}));
   if (!details.ok) {
     details.error.handle();
     return undefined;
