@@ -8,7 +8,7 @@ import * as network from '@/platform/network';
 import { setApiHeaders, setBaseURL } from './apiConfiguration';
 import { BaseUrlPresets } from './baseUrlPresets';
 import { createEndpoint, registerExecuteErrorCallback } from './createEndpoint';
-import { createEndpointErrorDescriptor, isOutcomeUnknown, setCommonErrorReaction } from './endpointErrors';
+import { createEndpointErrorDescriptor, describeException, isOutcomeUnknown, setCommonErrorReaction } from './endpointErrors';
 import type { EndpointDescription, Interceptor } from './endpointTypes';
 import { setOutcomeTeller, setSessionRenewal } from './executeRequest';
 import { FormDataFile } from './requestBody';
@@ -246,6 +246,21 @@ describe('an answer', () => {
     result.error.handle();
     expect(own.mock.calls).toEqual(reaction === 'own' ? [[info]] : []);
     expect(commonReaction).toHaveBeenCalledTimes(reaction === 'common' ? 1 : 0);
+  });
+
+  test('that is known by its status counts whatever it says, unless a gateway says it', async () => {
+    const errors = { Gone: describeException(['PieGone'], { statusCode: 404 }) };
+    const { execute } = createEndpoint({ access: 'write', route: { name: 'get', method: 'GET', path: '/pie', payload: {}, errors } });
+    answerInTurn(
+      [404],
+      [404, { message: 'no pie' }],
+      [400, { code: 'BusinessException', context: { type: 'PieGone' } }],
+      [404, '<html>'],
+      [500],
+    );
+    const types = [];
+    for (let count = 0; count < 5; count++) types.push(await execute({}).then((result) => !result.ok && result.error.type));
+    expect(types).toEqual(['Gone', 'Gone', 'Gone', 'unknown', 'unknown']);
   });
 });
 

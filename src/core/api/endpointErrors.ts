@@ -45,8 +45,8 @@ export function getExceptionName(info: unknown): string | undefined {
 }
 
 /** For a refusal of which only the name counts, in whatever form the service sends it. */
-export const describeException = (names: readonly string[], handle?: () => void): ErrorDescriptor =>
-  createEndpointErrorDescriptor({ schema: z.custom((info) => names.includes(getExceptionName(info) ?? '')), handle });
+export const describeException = (names: readonly string[], more?: Omit<ErrorDescriptor, 'schema'>): ErrorDescriptor =>
+  createEndpointErrorDescriptor({ schema: z.custom((info) => names.includes(getExceptionName(info) ?? '')), ...more });
 
 /** What it says beside that name. Some refusals have their values in a context, some don't. */
 export function getExceptionValues(info: unknown): Readonly<Record<string, unknown>> {

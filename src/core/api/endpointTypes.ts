@@ -24,6 +24,8 @@ export type ParsedPayload<Payload extends PayloadSchemas> = { [Kind in keyof Pay
 
 export type ErrorDescriptor<Schema extends z.ZodType = z.ZodType> = {
   schema: Schema;
+  /** By which the refusal is known, whatever else its answer says. */
+  statusCode?: number;
   /** The feature's own reaction; an empty one keeps the error silent. Without it the common reaction runs. */
   handle?: (info: z.output<Schema>) => void;
 };

@@ -30,6 +30,7 @@ const FIRST_RETRY_PAUSE = 300;
 /** How many more times any read is sent when its connection breaks: the next one mostly holds, and nobody has to hear of it. */
 const BROKEN_READ_RETRIES = 2;
 const silent = () => {};
+const PAGE = /^\s*</;
 
 type AnswerReporter = (request: HttpRequest, answer: HttpAnswer) => void;
 let reportToService: AnswerReporter = () => {};
@@ -182,7 +183,7 @@ function readAnswer(endpoint: Definition, request: HttpRequest, answer: HttpAnsw
   const { response, errors } = endpoint.description.route;
   if (statusCode >= 200 && statusCode < 300) {
     // The service answers with JSON or plain text: this is the page of a hotel's network, or of a gateway.
-    if (/^\s*</.test(text)) return fail(endpoint, 'unknown', null, { code: 'ForeignAnswer' });
+    if (PAGE.test(text)) return fail(endpoint, 'unknown', null, { code: 'ForeignAnswer' });
     if (!response) return { ok: true, data: undefined };
     const result = parseAnswer(response, text);
     if (result.success) return { ok: true, data: result.data };
@@ -197,9 +198,12 @@ function readAnswer(endpoint: Definition, request: HttpRequest, answer: HttpAnsw
   }
   const body = parseJson(text) ?? (text ? { message: text } : {});
   for (const name in errors) {
-    const { schema, handle } = errors[name]!;
+    const { schema, handle, statusCode: own } = errors[name]!;
     const match = parseSafely(schema, body);
-    if (match.success) return fail(endpoint, name, statusCode, match.data, bind(handle, match.data));
+    // The page of a gateway doesn't speak for the service.
+    const isKnown = match.success || (own === statusCode && !PAGE.test(text));
+    const info = match.success ? match.data : body;
+    if (isKnown) return fail(endpoint, name, statusCode, info, bind(handle, info));
   }
   return fail(endpoint, 'unknown', statusCode, body);
 }

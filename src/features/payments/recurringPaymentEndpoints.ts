@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { describeException } from '@/core/api/endpointErrors';
 import {
   RecurringIntervalBaseSchema,
   RecurringIntervalPeriodSchema,
@@ -59,9 +59,7 @@ export const useGetRecurringPaymentNextExecution = createUseEndpoint({
 });
 oldAfterMovedMoney(useGetRecurringPayments, useGetRecurringPaymentNextExecution);
 
-export const RecurringPaymentNotFound = createEndpointErrorDescriptor({
-  schema: z.object({ code: z.literal('RecurringPaymentNotFound') }),
-});
+export const RecurringPaymentNotFound = describeException(['RecurringPaymentNotFound'], { statusCode: 404 });
 
 export const RecurringPaymentUpdateSchema = z.object({
   amount: z.number(),

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { describeException } from '@/core/api/endpointErrors';
 import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import { type PieId, PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
@@ -51,10 +52,10 @@ export const useGetPieEndpoint = createUseEndpoint({
       payload: { path: pieId },
       response: PieSchema,
       errors: {
-        PieNotFound: {
-          schema: z.object({ code: z.literal('PieNotFound') }),
+        PieNotFound: describeException(['PieNotFound'], {
+          statusCode: 404,
           handle: () => showAlert(translate('social.error.PieNotFound')),
-        },
+        }),
       },
     },
     interceptors: [

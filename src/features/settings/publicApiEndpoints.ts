@@ -19,9 +19,11 @@ export const explainTokensLimit = (): void =>
   showAlert({ message: translate('PublicApiException.tokensLimitReached', { maxTokensCount: MaxPublicApiTokensCount }) });
 
 /** The last ones were made on another device. */
-const TokensLimitReached = describeException(['TokensLimitReached'], () => {
-  useGetPublicApiTokens.invalidate({});
-  explainTokensLimit();
+const TokensLimitReached = describeException(['TokensLimitReached'], {
+  handle() {
+    useGetPublicApiTokens.invalidate({});
+    explainTokensLimit();
+  },
 });
 
 export const PublicApiTokenSchema = z.object({ id: z.string(), name: z.string(), created: z.string() });

@@ -59,6 +59,7 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
     ['That password isn’t right.'],
   ],
   ['a change of what another device has removed', () => fail(order), [404, { code: 'AlertNotFound' }], ['This isn’t there any more']],
+  ['the same without a word', () => fail(order), [404], ['This isn’t there any more']],
   [
     'an exception with its values',
     () => fail(read),

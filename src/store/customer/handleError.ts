@@ -71,9 +71,9 @@ function react({ error, text, isWrite }: Failure): void {
   }
   if (statusCode === null && !getIsOnline()) return showNoConnection();
   // Trying again wouldn't help: another device, or the service, was first.
-  const isGone = name.endsWith('NotFound');
-  if (isGone && isWrite) refetchAll();
   const { message, ...values } = getTextValues(info);
+  const isGone = name.endsWith('NotFound') || (statusCode === 404 && !name && !message);
+  if (isGone && isWrite) refetchAll();
   // The community's refusals have no other name than their message.
   const own = [`BusinessException.${uncapitalise(name)}`, `social.error.${message}`];
   showOnce(translateIfComplete([...own, isGone ? 'social.post.gone' : 'social.error.unknown'], values) ?? '');
