@@ -114,12 +114,12 @@ const cases: Case[] = [
     { code: 'BusinessException', message: 'm', context: { ...demand, shouldAskToTrustDevice: true } },
   ],
   [
-    'one that says little else, and names a device that can’t be read',
+    'one that names a device that can’t be read',
     TwoFactorAuthErrorSchema,
-    { code: 'BusinessException', context: { authenticationType: 'selfie-reauth', devices: [{ id: 'a' }], shouldAskToTrustDevice: null } },
+    { code: 'BusinessException', context: { ...demand, devices: [device, { id: 'b' }], shouldAskToTrustDevice: null } },
     {
       code: 'BusinessException',
-      context: { authenticationType: 'selfie-reauth', isSelfieVerificationAllowed: false, devices: [], shouldAskToTrustDevice: true },
+      context: { ...demand, devices: [device], shouldAskToTrustDevice: true },
     },
   ],
   ['a device of a kind that came later', DeviceSchema, { ...device, type: 'visionos' }, { ...device, type: 'unknown' }],

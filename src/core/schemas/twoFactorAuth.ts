@@ -17,13 +17,13 @@ export const DeviceSchema = z.object({
 });
 export type Device = z.infer<typeof DeviceSchema>;
 
-/** The error body by which the service demands a second factor. Unread, it would lock the customer out: its kind alone has to be known. */
+/** The error body by which the service demands a second factor. A device that can't be read would lock the customer out. */
 export const TwoFactorAuthErrorSchema = z.looseObject({
   code: z.literal('BusinessException'),
   context: z.object({
     authenticationType: z.enum(['otp', 'trusted-device-confirmation', 'selfie-reauth']),
-    isSelfieVerificationAllowed: z.boolean().catch(false),
-    devices: tolerantArray(DeviceSchema).catch([]),
+    isSelfieVerificationAllowed: z.boolean(),
+    devices: tolerantArray(DeviceSchema),
     action: z.string().optional().catch(undefined),
     verificationProvider: CustomerIdVerificationProviderSchema,
     shouldAskToTrustDevice: z.boolean().default(true).catch(true),

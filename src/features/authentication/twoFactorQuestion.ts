@@ -1,6 +1,8 @@
-import { getExceptionName } from '@/core/api/endpointErrors';
+import { getExceptionName, hasSessionEnded } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
 import type { TwoFactorAuthError } from '@/core/schemas/twoFactorAuth';
 import { createAppStore } from '@/core/util/stores';
+import { uncapitalise } from '@/core/util/text';
 import { handleError } from '@/store/customer/handleError';
 import type { LogInConfig, TwoFactorAuth } from '@/store/session/logIn';
 import { getLoginToken } from '@/store/session/loginToken';
@@ -22,12 +24,11 @@ export type TwoFactorQuestion = {
   leave: () => void;
 };
 
-/** By these names the service says that the answer itself was wrong; it may also just demand the second factor again. */
-const wrongAnswers = new Set<unknown>(['InvalidAuthenticationCode', 'InvalidBackupCode', 'TwoFactorAuthenticationRequired']);
-
+/** The service may call that by any name, or just demand the second factor again. What else it refuses has words of its own. */
 export function isWrongAnswer(error: unknown): boolean {
-  const { type, info } = (error ?? {}) as { type?: unknown; info?: unknown };
-  return wrongAnswers.has(type) || wrongAnswers.has(getExceptionName(info));
+  const { info, statusCode = null } = (error ?? {}) as { info?: unknown; statusCode?: number | null };
+  const isRefused = statusCode !== null && [400, 401, 403, 422].includes(statusCode) && !hasSessionEnded({ statusCode, info });
+  return isRefused && translate(`BusinessException.${uncapitalise(getExceptionName(info) ?? '')}`) === undefined;
 }
 
 /** One question for the second factor, whichever screens ask it. */
