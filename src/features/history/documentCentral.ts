@@ -52,7 +52,8 @@ export const DocumentCentralDocumentSchema = z
     /** With the reason */
     z.object({ ...common, contentType: z.literal('NOT_AVAILABLE'), information: TextSchema }),
   ])
-  .transform((document) => ({ ...document, id: document.name.key }));
+  // One text may name many: "Statement of {month}".
+  .transform(({ name, ...document }) => ({ ...document, name, id: name.params ? `${name.key} ${JSON.stringify(name.params)}` : name.key }));
 export type DocumentCentralDocument = z.infer<typeof DocumentCentralDocumentSchema>;
 
 const PageSchema = z.object({ documents: z.array(DocumentCentralDocumentSchema), pagination: z.object({ hasMore: z.boolean() }) });
