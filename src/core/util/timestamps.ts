@@ -32,8 +32,8 @@ export function getIsEasternTimeInDaylightSavings(): boolean {
 export const getMinutesSinceDayStart = (date: Date): number => 60 * date.getHours() + date.getMinutes();
 
 /** Of the device, east of UTC: "+05:30". */
-export function getPaddedTimeZoneOffsetString(): string {
-  const minutes = -new Date().getTimezoneOffset();
+export function getPaddedTimeZoneOffsetString(at = new Date()): string {
+  const minutes = -at.getTimezoneOffset();
   const pad = (part: number) => String(Math.trunc(Math.abs(part))).padStart(2, '0');
   return `${minutes < 0 ? '-' : '+'}${pad(minutes / 60)}:${pad(minutes % 60)}`;
 }

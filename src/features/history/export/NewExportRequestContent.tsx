@@ -17,14 +17,9 @@ import {
   useGetEquityHistoryRecordTypes,
   useRequestEquityHistoryExport,
 } from '../historyExportEndpoints';
-import {
-  formatHistoryPeriodDate,
-  getExportHistoryTypeFromHistoryType,
-  getHistoryTypeLocalizationKey,
-  recordTypeToHeadersCountMap,
-} from '../historyRecords';
+import { getExportHistoryTypeFromHistoryType, getHistoryTypeLocalizationKey, recordTypeToHeadersCountMap } from '../historyRecords';
 import { noteRequested } from './exportedReports';
-import { getExportPeriods } from './exportPeriods';
+import { getExportBounds, getExportPeriods } from './exportPeriods';
 import { reportSettingsReducer } from './reportSettingsReducer';
 
 const usualTypes = Object.keys(recordTypeToHeadersCountMap);
@@ -49,8 +44,7 @@ export function NewExportRequestContent() {
     if (!ensureHasNetworkConnection()) return;
     const result = await execute({
       body: {
-        timeFrom: formatHistoryPeriodDate(from, 'start'),
-        timeTo: formatHistoryPeriodDate(to, 'end'),
+        ...getExportBounds({ from, to }),
         reportFormat: 'CSV',
         dataIncluded: Object.fromEntries(types.map((type) => [getExportHistoryTypeFromHistoryType(type), !!ticked[type]])),
       },

@@ -1,4 +1,13 @@
-import { type CalendarDate, addDays, addYears, getCalendarDateParts, getToday, writeCalendarDate } from '@/core/util/calendarDate';
+import {
+  type CalendarDate,
+  addDays,
+  addYears,
+  getCalendarDateParts,
+  getStartOfDay,
+  getToday,
+  writeCalendarDate,
+} from '@/core/util/calendarDate';
+import { getPaddedTimeZoneOffsetString } from '@/core/util/timestamps';
 import { getUkTaxYearStart } from '@/core/util/ukTaxYear';
 
 export type Period = { from: CalendarDate; to: CalendarDate };
@@ -16,4 +25,13 @@ export function getExportPeriods(first: CalendarDate, today = getToday()): (Peri
     { id: 'all', from: first, to: today },
   ];
   return periods.filter(({ to }) => to >= first);
+}
+
+/** From the first second of its days to the last, by the clock of those days: in winter, April begins an hour earlier. */
+export function getExportBounds({ from, to }: Period): { timeFrom: string; timeTo: string } {
+  const end = new Date(getStartOfDay(addDays(to, 1)).getTime() - 1);
+  return {
+    timeFrom: `${from}T00:00:00${getPaddedTimeZoneOffsetString(getStartOfDay(from))}`,
+    timeTo: `${to}T23:59:59${getPaddedTimeZoneOffsetString(end)}`,
+  };
 }
