@@ -8,12 +8,13 @@ import { useGetCryptoAccountTradingData, useGetEquityAccountTradingData } from '
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useSearchCryptoHistory } from './cryptoHistoryEndpoints';
 import { countActiveFilters, createCryptoHistoryFiltersStore, toSearchBody } from './cryptoHistoryFilters';
+import { DocumentCentralDocumentSchema } from './documentCentral';
 import { EquityHistoryScreen } from './equity/EquityHistoryScreen';
 import { joinInterest } from './equity/joinInterest';
 import { EquityHistoryResponseSchema, useGetEquityHistoryForAccountAndType } from './equityHistoryEndpoints';
 import { EquityHistoryExportScreen } from './export/EquityHistoryExportScreen';
 import { addFinished } from './export/exportedReports';
-import { getExportPeriods } from './export/exportPeriods';
+import { getExportBounds, getExportPeriods } from './export/exportPeriods';
 import { useGetEquityHistoryExportedReports } from './historyExportEndpoints';
 import type { EquityHistoryRecord, HistoryRecord } from './historyRecords';
 import { HistoryDetailsResponseSchema, HistoryPredefinedPeriodsSchema } from './historyRecords';
@@ -159,9 +160,16 @@ describe('an answer', () => {
 });
 
 test('days that brought only interest become one row; the last day waits for what may follow', () => {
-  const make = (date: string, type: string, amount: number) =>
-    ({ date: `${date}T12:00:00Z`, detailsPath: `${type}/${date}`, heading: { key: type }, amount: { amount, currency: 'GBP' } }) as never;
+  const make = (date: string, type: string, amount: number, status = 'COMPLETED') =>
+    ({
+      date: `${date}T12:00:00Z`,
+      detailsPath: `${type}/${date}`,
+      heading: { key: type },
+      amount: { amount, currency: 'GBP' },
+      status,
+    }) as never;
   const records = [
+    make('2026-05-10', 'interest', 0.4, 'PENDING'),
     make('2026-05-09', 'interest', 0.1),
     make('2026-05-08', 'interest', 0.2),
     make('2026-05-07', 'orders', -5),
@@ -171,8 +179,8 @@ test('days that brought only interest become one row; the last day waits for wha
   ];
   const show = (isComplete: boolean) => joinInterest(records, isComplete).map(({ amount }) => amount?.amount);
   expect([show(true), show(false)]).toEqual([
-    [0.3, -5, 0.1, 0.008],
-    [0.3, -5, 0.1, 0.004, 0.004],
+    [0.4, 0.3, -5, 0.1, 0.008],
+    [0.4, 0.3, -5, 0.1, 0.004, 0.004],
   ]);
 });
 
@@ -194,6 +202,22 @@ test.each([
 ] as const)('on %s the last tax year went from %s to %s', (today, from, to, next) => {
   const [last, current] = getExportPeriods('2020-01-01', today);
   expect([last?.from, last?.to, current?.from, current?.to]).toEqual([from, to, next, today]);
+});
+
+test('documents whose names differ in a value alone are several', () => {
+  const read = (params?: object) =>
+    DocumentCentralDocumentSchema.parse({ contentType: 'URL', content: '/a.pdf', name: { key: 'documents.statement', params } }).id;
+  expect(new Set([read({ year: '2024' }), read({ year: '2025' }), read({ year: '2025' }), read()]).size).toBe(3);
+});
+
+test('an export covers its days by the clock that they had', () => {
+  const isSummer = (date: Date) => date.getUTCMonth() >= 3 && date.getUTCMonth() < 9;
+  const offset = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
+    return isSummer(this) ? -60 : 0;
+  });
+  const bounds = getExportBounds({ from: '2025-04-06', to: '2026-01-31' });
+  offset.mockRestore();
+  expect(bounds).toEqual({ timeFrom: '2025-04-06T00:00:00+01:00', timeTo: '2026-01-31T23:59:59+00:00' });
 });
 
 test('a file that is ready takes the place of the one in the making, and stands there once', () => {

@@ -16,7 +16,8 @@ export function joinInterest(records: readonly EquityHistoryRecord[], isComplete
   const addDay = () => {
     const [only, ...others] = day;
     const last = items.at(-1);
-    if (only && others.length === 0 && isInterest(only) && only.amount) {
+    // What is still to come, or never came, belongs to no sum.
+    if (only && others.length === 0 && isInterest(only) && only.status === 'COMPLETED' && only.amount) {
       const { amount, currency } = only.amount;
       if (last && 'days' in last && last.amount?.currency === currency && last.heading.key === only.heading.key) {
         items[items.length - 1] = { ...last, days: last.days + 1, amount: { amount: round(last.amount.amount + amount, 8), currency } };
