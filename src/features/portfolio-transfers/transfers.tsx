@@ -7,6 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
+import { getToday, toCalendarDate } from '@/core/util/calendarDate';
 import { sortBy } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { getIsPortfolioTransferSettled, openPortfolioTransferDetails } from './openTransfer';
@@ -53,10 +54,11 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
 }: ItemProps) {
   const { positive, stroke, text1, text2, warning, highlightBrand, brand, hover } = useColors();
   const translate = useTranslate();
-  const formatDate = useDateFormatter('1 Jan');
   const state = useTransferState(transfer);
   const { id, direction, status, externalBroker, assetsCount, transferredAssetsCount, dateCreatedTimestamp } = transfer;
   const { prettyName, resourcesKey } = externalBroker;
+  const isOfThisYear = toCalendarDate(dateCreatedTimestamp).slice(0, 4) === getToday().slice(0, 4);
+  const formatDate = useDateFormatter(isOfThisYear ? '1 Jan' : '1 Jan 1970');
   const isToBeSigned = status === 'PENDING_CONSENT';
   const isOver = status === 'REJECTED' || status === 'CANCELLED' || (direction === 'OUT' && getIsPortfolioTransferSettled(transfer));
   const picture = (
