@@ -208,7 +208,10 @@ export function answerAccountSetup(service: Service): void {
     const says = (question: string, ...keys: string[]) =>
       answers.some(({ questionKey, answerId }) => questionKey === question && keys.includes(findChoice(question, answerId) ?? ''));
     const country = answers.find(({ questionKey }) => questionKey === 'deposits-flow-country')?.countryCode;
+    // Not a number where it isn't asked, and then nothing is higher.
+    const getRange = (question: string) => Number(answers.find(({ questionKey }) => questionKey === question)?.answerId) % 100;
     const found: [Inconsistency, boolean][] = [
+      ['deposits-higher-than-net-worth', getRange('yearly-turnover') > getRange('savings')],
       [
         'sof-salary-but-not-employed',
         says('funds-source', 'salary') && says('employment-status', 'unemployed', 'unemployed-on-benefits', 'student'),

@@ -76,7 +76,10 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await reach('savings');
   expect(getPath()).toEqual(['financial-details-intro', 'annual-income', 'savings']);
   await choose('savings', '10000');
-  await choose('yearly-turnover', '0');
+  await choose('yearly-turnover', '25000');
+  // What they stand by doesn't hide what comes up later.
+  await screen.findByText(/pay in more than you say you own/);
+  await pressButton('Continue');
   await choose('source-of-deposits', 'salary');
   await answer('deposits-flow-country');
   // One of the two can't be right: the earlier one is changed, and the rest stays.

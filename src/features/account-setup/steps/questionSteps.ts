@@ -45,6 +45,28 @@ type Options = {
   getStale?: (answer: QuestionAnswer['answer']) => readonly SetupQuestion[];
 };
 
+/**
+ * Asks the customer about what the service finds in an answer. It names one thing at a time: what was settled at another question must
+ * not hide what this one brings up.
+ */
+async function checkAnswer(name: SetupQuestion, answers: SetupAnswers, dealer: SetupFacts['dealer']) {
+  const isOf = (question: SetupQuestion, found: Inconsistency) => found in (options[question].inconsistencies ?? {});
+  const considered = { ...answers };
+  for (;;) {
+    const settled: SetupQuestion[] = [];
+    const check = await checkForFinancialDetailsInconsistencies(getGivenAnswers(considered), {
+      dealer,
+      canSkipInconsistency(found) {
+        if (isOf(name, found)) return false;
+        settled.push(...questions.filter((question) => considered[question] && isOf(question, found)));
+        return true;
+      },
+    });
+    if (settled.length === 0) return check;
+    for (const question of settled) delete considered[question];
+  }
+}
+
 const getPlace = (name: SetupQuestion): number => Number(/^random-cfd-question-(\d)$/.exec(name)?.[1] ?? 0);
 
 /** Any question of the service that takes one answer. */
@@ -82,12 +104,7 @@ export function createQuestionStep(name: SetupQuestion, options: Options): FlowS
       const reasons = [getRejectReason?.(answer)];
       if (inconsistencies) {
         const { dealer } = yield* call(readSetupFacts, getReduxState(getAndAssertFlowState('account-setup')));
-        const check = yield* call(withPrepareFlowStepLoader, () =>
-          checkForFinancialDetailsInconsistencies(getGivenAnswers(answers), {
-            dealer,
-            canSkipInconsistency: (found) => !(found in inconsistencies),
-          }),
-        );
+        const check = yield* call(withPrepareFlowStepLoader, () => checkAnswer(name, answers, dealer));
         if (!check.ok) return undefined;
         // Closed behind the warning.
         getReduxState(getAndAssertFlowState('account-setup'));
@@ -154,11 +171,16 @@ const knowledge: SetupQuestion[] = [
 const options: Record<SetupQuestion, Options> = {
   'annual-income': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.incomeId },
   savings: { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.savingsId },
-  'yearly-turnover': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.yearlyTurnoverId },
+  'yearly-turnover': {
+    ...FINANCIAL,
+    getRecorded: ({ financialDetails }) => financialDetails?.yearlyTurnoverId,
+    inconsistencies: { 'deposits-higher-than-net-worth': {} },
+  },
   'source-of-deposits': {
     ...FINANCIAL,
     getRecorded: ({ financialDetails }) => financialDetails?.sourceOfFundsId,
     getOwnWords: ({ financialDetails }) => financialDetails?.sourceOfFunds,
+    inconsistencies: { 'loan-risk-warning': {} },
   },
   'deposits-flow-country-reason': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.depositsFlowCountryReasonId },
   'employment-status': {
@@ -228,6 +250,9 @@ const options: Record<SetupQuestion, Options> = {
   },
 };
 
-export const questionSteps = Object.fromEntries(
-  Object.entries(options).map(([name, each]) => [name, createQuestionStep(name as SetupQuestion, each)]),
-) as Record<SetupQuestion, FlowStepBehaviour>;
+const questions = Object.keys(options) as SetupQuestion[];
+
+export const questionSteps = Object.fromEntries(questions.map((name) => [name, createQuestionStep(name, options[name])])) as Record<
+  SetupQuestion,
+  FlowStepBehaviour
+>;
