@@ -148,12 +148,15 @@ test('after a phase was sent and the next one couldn’t begin, a new start lead
   closeAllAlerts();
   forceCloseFlow();
   await hasClosed();
-  await session.service.control('answer', { path });
+  // They have failed the test for CFDs, in another account.
+  const context = { type: 'CoolingOffPeriodException', coolingOffDeadline: '2099-01-01T00:00:00Z', reason: 'KNOWLEDGE_TEST_FAILED' };
+  await session.service.control('answer', { path, status: 400, body: { code: 'BusinessException', context } });
   await start();
   await reach('invest-suitability-assessment-intro');
   expect(getPath()).toHaveLength(1);
   forceCloseFlow();
   await hasClosed();
+  await session.service.control('answer', { path });
 }, 30000);
 
 test('neither a new start nor a failed request leads out of a cooling-off', async () => {

@@ -2,6 +2,7 @@ import { api } from '@/core/api/api';
 import { useValidateCoolOffPeriod } from '@/core/api/sharedEndpoints';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { loadersSlice, prepareFlowStepLoader, withLoader } from '@/core/centralStore/loaders';
+import type { TradingType } from '@/core/schemas/accountKinds';
 import type { AccountSetupCoolingOffVideoConfigurations, AccountSetupRejectReason } from '@/core/schemas/accountSetup';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import type { Country } from '@/core/schemas/countries';
@@ -75,19 +76,28 @@ export function setCoolingOff({
   dispatch(actions.accountSetupSetCoolOffVideoConfigurations((isTest && videos) || null));
 }
 
+/** What lies in the product holds nobody back from another: who has failed the test for CFDs may still invest in shares. */
+const productsByReason: Partial<Record<AccountSetupRejectReason, readonly TradingType[]>> = {
+  INVESTMENT_GOALS: ['CFD', 'SIPP'],
+  RISK_TOLERANCE: ['CFD', 'SIPP'],
+  KNOWLEDGE_TEST_FAILED: ['CFD'],
+};
+
 /** Asked anew each time: neither a clock nor a request that failed ends a cooling-off. */
 export async function accountSetupFetchOrReuseCoolingOffConfiguration(): Promise<{
   coolingOffDeadline: string;
   videos?: AccountSetupCoolingOffVideoConfigurations | null;
 } | null> {
-  getAccountSetup();
+  const { tradingType } = getAccountSetup().customFlowSaveableData.modeParams;
   const result = await withLoader(prepareFlowStepLoader, () => useValidateCoolOffPeriod.execute({}));
-  if (result.ok) {
+  const end = () => {
     dispatch(actions.accountSetupSetCfdCoolingOffDeadline(null));
     return null;
-  }
+  };
+  if (result.ok) return end();
   if (result.error.type !== 'CoolingOffPeriodException') throw result.error;
   const { context } = result.error.info;
+  if (productsByReason[context.reason]?.includes(tradingType) === false) return end();
   setCoolingOff(context);
   return { coolingOffDeadline: context.coolingOffDeadline, videos: context.videos };
 }
