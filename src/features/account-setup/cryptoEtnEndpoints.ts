@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { LiveOnlyInterceptor } from '@/core/api/interceptors';
+import { Time } from '@/core/util/time';
 import { getCustomerId } from '@/store/customer/customer';
 import {
   ComplexInstrumentAppropriatenessTestTypeStatusSchema,
@@ -11,11 +12,11 @@ import {
 const ConsentStatusSchema = z.object({ accepted: z.boolean() });
 type ConsentStatus = z.infer<typeof ConsentStatusSchema>;
 
-/** It may also be given on another device, and isn't taken back. */
-const untilAccepted = {
-  staleAfterMs: ({ data }: { data: ConsentStatus | null }) => (data?.accepted ? ('never' as const) : 0),
+/** It may also be given on another device. */
+const untilAccepted = (staleAfterMs: number | 'never') => ({
+  staleAfterMs: ({ data }: { data: ConsentStatus | null }) => (data?.accepted ? staleAfterMs : 0),
   garbageCollectAfterMs: 'never' as const,
-};
+});
 
 /** The last consent, without which no crypto ETN can be bought. */
 export const useGetCryptoETNConsentStatus = createUseEndpoint({
@@ -29,7 +30,7 @@ export const useGetCryptoETNConsentStatus = createUseEndpoint({
     },
   },
   persistence: { key: getCustomerId },
-  options: untilAccepted,
+  options: untilAccepted('never'),
 });
 
 export const useGetRestrictedInvestorConsentStatus = createUseEndpoint({
@@ -42,7 +43,7 @@ export const useGetRestrictedInvestorConsentStatus = createUseEndpoint({
       response: ConsentStatusSchema,
     },
   },
-  options: untilAccepted,
+  options: untilAccepted(5 * Time.HOUR),
 });
 
 export const useGetCryptoETNComplexInstrumentsStatus = createUseEndpoint({

@@ -46,7 +46,7 @@ export function ComplexInstrumentsAppropriatenessTestQuestionScreenContent({ tes
         },
       }}
     >
-      <FlowContentTitle title={translate(`complex-instrument.question.${question.key}`) ?? question.key} />
+      <FlowContentTitle title={translate(`complex-instrument.question.${question.key}`) ?? writeOutCode(question.key)} />
       <CoreView pointerEvents={isSending ? 'none' : undefined}>
         <AnswerTiles
           items={question.answers.map(({ key }) => ({

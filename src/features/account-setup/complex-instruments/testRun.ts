@@ -23,6 +23,8 @@ type Run = {
   questions: readonly ComplexInstrumentsTestQuestion[];
   /** Keys of the chosen answers, by question. */
   answers: Readonly<Record<string, string>>;
+  /** The service has taken them, and only what comes next couldn't be shown. */
+  isTaken?: boolean;
   /** Nothing until the service has said it. */
   outcome?: TestOutcome;
 };
@@ -38,7 +40,7 @@ export const setAnswer = (questionKey: string, answerKey: string): void =>
 
 export async function prefetchTestData({ testType }: ComplexInstrumentsTestMetadata): Promise<boolean> {
   const result = await useGenerateComplexInstrumentsTest.execute({ path: { testType } }, { staleAfterMs: 0 });
-  if (result.ok) setState({ questions: result.data.questions, answers: {}, outcome: undefined });
+  if (result.ok) setState({ questions: result.data.questions, answers: {}, isTaken: false, outcome: undefined });
   return result.ok;
 }
 
@@ -72,17 +74,21 @@ export async function openComplexInstrumentsPassScreen(testMetadata: ComplexInst
 
 /** Has the answers scored, and shows what came of it. */
 export async function submitTest(testMetadata: ComplexInstrumentsTestMetadata): Promise<void> {
-  const { questions, answers } = getState();
+  const { questions, answers, isTaken } = getState();
+  const { goOnWithCryptoETN, showReflectionPeriod } = await import('./cryptoEtnNavigation');
+  // Of these, the test is only one part.
+  const goOn = () =>
+    testMetadata.testType === 'CRYPTO_ETN' ? goOnWithCryptoETN(testMetadata) : openComplexInstrumentsPassScreen(testMetadata);
+  if (isTaken) return void (await goOn());
   const given = questions.map(({ key }) => ({ questionKey: key, answerKey: answers[key] ?? '' }));
   const result = await useSubmitComplexInstrumentsAppropriatenessTest.execute({
     body: { questions: given, testType: testMetadata.testType },
   });
   // Passed or not: a failed one has to wait.
   useGetComplexInstrumentsPendingAppropriatenessTests.invalidate({});
-  const { goOnWithCryptoETN, showReflectionPeriod } = await import('./cryptoEtnNavigation');
   if (result.ok) {
-    // Of these, the test is only one part.
-    await (testMetadata.testType === 'CRYPTO_ETN' ? goOnWithCryptoETN(testMetadata) : openComplexInstrumentsPassScreen(testMetadata));
+    setState({ isTaken: true });
+    await goOn();
   } else if (result.error.type === 'TestFailedException') {
     setState({ outcome: 'failed' });
     const params = { testMetadata, cooldown: result.error.info.cooldown, isStartOfFlow: false };
