@@ -6,6 +6,7 @@ import { capitalise } from '@/core/util/text';
 import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
+import { MostFontScaleInBars } from '../fontScale';
 import { Icon } from '../Icon';
 import { getFirstDayInMonth } from './months';
 
@@ -62,10 +63,18 @@ export const Navigation = memo(function Navigation({
         alignItems="center"
         gap={10}
         height={40}
+        flexShrink={1}
         onPress={isPressDisabled ? undefined : onPress}
         aria-expanded={isPressDisabled ? undefined : isMonthlyMode}
       >
-        <CoreText.ContentTitle testID="date-picker-title" selectable={false}>
+        <CoreText.ContentTitle
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          maxFontSizeMultiplier={MostFontScaleInBars}
+          flexShrink={1}
+          selectable={false}
+          testID="date-picker-title"
+        >
           {title}
         </CoreText.ContentTitle>
         {!isPressDisabled && (
