@@ -1,4 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
+import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import { Time } from '@/core/util/time';
 import { getAccountCash } from '@/store/account/cash';
 import { setUpSession } from '@/store/testing';
@@ -34,6 +35,23 @@ test("the day's chart shows what was fetched ahead, then learns the rate of retu
   expect(getRequests()).toHaveLength(1);
   clock.mockRestore();
   asked.mockRestore();
+  unmount();
+});
+
+test('what is known of an interval stays when nothing newer can be had, and is no answer for another one', async () => {
+  await prefetchEquityPortfolioChartSnapshots('LAST_WEEK');
+  const path = '/rest/v2/portfolio/value-chart';
+  await session.service.control('answer', { path, status: 500 });
+  const { result, rerender, unmount } = renderHook(({ period }) => useEquityPortfolioChartEndpointResult(period), {
+    initialProps: { period: 'LAST_WEEK' as PerformanceChartInterval },
+  });
+  const week = result.current.data;
+  expect(week?.snapshots.length).toBeGreaterThan(0);
+  await waitFor(() => expect(result.current.error).not.toBeNull());
+  expect(result.current.data).toEqual(week);
+  rerender({ period: 'LAST_YEAR' });
+  await waitFor(() => expect(result.current).toMatchObject({ data: null, error: { statusCode: 500 } }));
+  await session.service.control('answer', { path });
   unmount();
 });
 

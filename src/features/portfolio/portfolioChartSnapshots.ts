@@ -22,6 +22,9 @@ import {
 /** The present, for which the service works out the rate of return. */
 export const PortfolioChartLivePointDataSchema = CashSchema.nullable();
 
+/** Each interval's last answer. It stays when a later one, asked for with other cash, can't be had. */
+const useLastSnapshots = createAccountStore<Partial<Record<PerformanceChartInterval, EquityPortfolioChartSnapshots>>>(() => ({}));
+
 const declare = (name: string, path: string, interceptor = createReadyToTradeOnlyInterceptor()) =>
   createUseEndpoint({
     endpoint: {
@@ -38,6 +41,7 @@ const declare = (name: string, path: string, interceptor = createReadyToTradeOnl
       interceptors: [interceptor],
       logging: { debugVerbosity: 'basic' },
     },
+    writeTo: (snapshots, { query: { period } }) => useLastSnapshots.setState({ [period]: snapshots }),
   });
 
 export const useGetEquityPortfolioChartSnapshots = declare('getEquityPortfolioChartSnapshots', '/rest/v2/portfolio/value-chart');
@@ -88,6 +92,8 @@ export function useEquityPortfolioChartEndpointResult(period: PerformanceChartIn
   const result = useSnapshots(isEligible && lastCash !== undefined ? getPayload(period, lastCash) : null, {
     keepPreviousPayloadData: true,
   });
+  const lastSnapshots = useLastSnapshots((store) => store[period]);
+  const data = result.data ?? (result.error && lastSnapshots) ?? null;
   // Those that were fetched ahead of the cash know no rate of return up to now.
   const isWaiting = isEligible && (lastCash === undefined || (lastCash === null && result.data !== null));
   const cash = toLivePoint(useCash({ forceUndefined: !isWaiting }));
@@ -102,7 +108,7 @@ export function useEquityPortfolioChartEndpointResult(period: PerformanceChartIn
   }, [lastCash, netDeposit, period]);
   useFocusEffect(invalidatePortfolioChartOutdatedSnapshots);
   useExecuteOnInterval(Time.MINUTE, invalidatePortfolioChartOutdatedSnapshots);
-  return { ...result, isLiveRateComing: isWaiting || (result.isLoading && result.data?.liveDataPointMWRR == null) };
+  return { ...result, data, isLiveRateComing: isWaiting || (result.isLoading && data?.liveDataPointMWRR == null) };
 }
 
 /** For the tab that shows them first. It may have asked already. */

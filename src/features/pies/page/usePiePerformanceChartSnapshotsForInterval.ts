@@ -3,7 +3,7 @@ import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import type { PieId, PieResult } from '@/core/schemas/pies';
 import { round } from '@/core/util/rounding';
 import { calculatePieNetDeposit } from '../pieFacts';
-import { useGetPiePerformanceChartSnapshots } from '../piePerformanceEndpoint';
+import { type PiePerformanceChartData, useGetPiePerformanceChartSnapshots } from '../piePerformanceEndpoint';
 import { useIsPieActionInProgress, usePieResult } from '../pieStore';
 
 /** It stays as it is while only prices move. */
@@ -14,6 +14,8 @@ export function usePiePerformanceChartSnapshotsForInterval(pieId: PieId, interva
   const result = usePieResult(pieId);
   const isBusy = useIsPieActionInProgress(pieId);
   const taken = useRef(new Map<string, PieResult>());
+  /** They stay when a later one, asked for with another result, can't be had. */
+  const lastAnswers = useRef(new Map<string, PiePerformanceChartData>());
   const key = `${pieId} ${interval}`;
   const getPayload = () => {
     const body = taken.current.get(key);
@@ -24,5 +26,8 @@ export function usePiePerformanceChartSnapshotsForInterval(pieId: PieId, interva
   const isDue = !payload || (useGetPiePerformanceChartSnapshots.deprecatedGetIsInvalidated(payload) && !isLoading);
   const hasMoneyMoved = payload && result && !isBusy && getMoneyPutIn(payload.body) !== getMoneyPutIn(result);
   if (result && (isDue || hasMoneyMoved)) taken.current.set(key, result);
-  return useGetPiePerformanceChartSnapshots(getPayload() ?? null, { keepPreviousPayloadData: true });
+  const query = useGetPiePerformanceChartSnapshots(getPayload() ?? null, { keepPreviousPayloadData: true });
+  // While it loads, the answer may be another interval's.
+  if (query.data && !query.isLoading) lastAnswers.current.set(key, query.data);
+  return { ...query, data: query.data ?? (query.error && lastAnswers.current.get(key)) ?? null };
 }
