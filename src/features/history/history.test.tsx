@@ -176,11 +176,13 @@ test('days that brought only interest become one row; the last day waits for wha
     make('2026-05-07', 'interest', 0.1),
     make('2026-05-06', 'interest', 0.004),
     make('2026-05-05', 'interest', 0.004),
+    make('2026-04-28', 'interest', 0.2),
+    make('2026-04-27', 'interest', 0.3),
   ];
   const show = (isComplete: boolean) => joinInterest(records, isComplete).map(({ amount }) => amount?.amount);
   expect([show(true), show(false)]).toEqual([
-    [0.4, 0.3, -5, 0.1, 0.008],
-    [0.4, 0.3, -5, 0.1, 0.004, 0.004],
+    [0.4, 0.3, -5, 0.1, 0.008, 0.5],
+    [0.4, 0.3, -5, 0.1, 0.008, 0.2, 0.3],
   ]);
 });
 

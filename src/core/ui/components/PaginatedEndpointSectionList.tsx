@@ -1,5 +1,5 @@
-import { type ComponentType, type Ref, useCallback, useImperativeHandle, useRef } from 'react';
-import type { SectionList, SectionListRenderItemInfo } from 'react-native';
+import { type ComponentType, type Ref, useCallback, useEffect, useImperativeHandle, useRef } from 'react';
+import type { LayoutChangeEvent, SectionList, SectionListRenderItemInfo } from 'react-native';
 import type { PaginatedResult } from '@/core/api/createUsePaginatedEndpoint';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useEventCallback } from '@/core/util/hooks';
@@ -53,6 +53,28 @@ type Props<Item> = {
 };
 
 const noItems: readonly never[] = [];
+
+/** By then new rows have been measured. */
+const MEASURING_TIME = 150;
+
+/** Where rows leave room below them nobody can scroll, and the list never says that its end was reached: the next page comes by itself. */
+function useFilledView({ data, error, hasNextPage, isLoadingNextPage, fetchNextPage }: SectionListEndpoint<unknown>) {
+  const heights = useRef({ content: 0, visible: 0 });
+  const isWanted = data !== null && error === null && hasNextPage && !isLoadingNextPage;
+  useEffect(() => {
+    if (!isWanted) return;
+    const timer = setTimeout(() => {
+      const { content, visible } = heights.current;
+      // Phones measure in fractions.
+      if (visible > 0 && content < visible + 1) void fetchNextPage();
+    }, MEASURING_TIME);
+    return () => clearTimeout(timer);
+  }, [isWanted, data, fetchNextPage]);
+  return {
+    onContentSizeChange: (_width: number, height: number) => void (heights.current.content = height),
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => void (heights.current.visible = nativeEvent.layout.height),
+  };
+}
 
 /** The records of a paged endpoint, cut into sections. */
 export function PaginatedEndpointSectionList<Item>({
@@ -117,6 +139,7 @@ export function PaginatedEndpointSectionList<Item>({
     />
   );
   const refreshControl = useRefreshControl(reload);
+  const measuring = useFilledView(endpoint as SectionListEndpoint<unknown>);
   return (
     <CoreAnimations.FadeInOut
       flex={1}
@@ -128,6 +151,7 @@ export function PaginatedEndpointSectionList<Item>({
       ) : (
         <SectionListWithWebScrollBar
           ref={list}
+          {...measuring}
           testID={testID}
           sections={sections}
           renderItem={renderItem}

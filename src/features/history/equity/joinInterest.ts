@@ -9,7 +9,7 @@ export type HistoryItem = EquityHistoryRecord | JoinedInterest;
 const getDay = ({ date }: EquityHistoryRecord): string => toCalendarDate(readMoment(date) ?? 0);
 const isInterest = ({ detailsPath }: EquityHistoryRecord): boolean => detailsPath.startsWith('interest/');
 
-/** Interest comes every day: days that brought only that become one row with their sum. Of the last day more may follow. */
+/** Interest comes every day: a month's days that brought only that become one row with their sum. Of the last day more may follow. */
 export function joinInterest(records: readonly EquityHistoryRecord[], isComplete: boolean): HistoryItem[] {
   const items: HistoryItem[] = [];
   let day: EquityHistoryRecord[] = [];
@@ -19,7 +19,8 @@ export function joinInterest(records: readonly EquityHistoryRecord[], isComplete
     // What is still to come, or never came, belongs to no sum.
     if (only && others.length === 0 && isInterest(only) && only.status === 'COMPLETED' && only.amount) {
       const { amount, currency } = only.amount;
-      if (last && 'days' in last && last.amount?.currency === currency && last.heading.key === only.heading.key) {
+      const isSameMonth = last && getDay(last).slice(0, 7) === getDay(only).slice(0, 7);
+      if (isSameMonth && 'days' in last && last.amount?.currency === currency && last.heading.key === only.heading.key) {
         items[items.length - 1] = { ...last, days: last.days + 1, amount: { amount: round(last.amount.amount + amount, 8), currency } };
         return;
       }
