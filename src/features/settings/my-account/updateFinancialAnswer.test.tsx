@@ -1,11 +1,16 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { delay } from '@/core/util/time';
 import {
   type UpdateFinancialDetailsBody,
   useGetFinancialDetailsQuestionsEndpoint,
   useUpdateFinancialDetailsMutation,
 } from '@/features/customer-details/financialDetails';
-import { originAndDestinationOfFundsCountriesScreen } from '@/features/customer-details/financialDetailsScreens';
+import {
+  originAndDestinationOfFundsCountriesScreen,
+  questionnaireAnswerSelectionScreen,
+} from '@/features/customer-details/financialDetailsScreens';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
+import { updateFinancialDetails } from '@/features/customer-details/updateFinancialDetails';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { startFinancialDetailsUpdate } from './updateFinancialAnswer';
@@ -53,6 +58,33 @@ test('what an answer leads to is asked and sent with it, and no longer once that
   await pressButton('Update');
   await hasClosed(bank);
   expect(sent.slice(1)).toEqual([['deposits-flow', 'deposits-flow-country']]);
+});
+
+test('whoever has left isn’t asked the question that was on its way', async () => {
+  const path = '/rest/customers/v1/financial-details/question-configurations';
+  void startFinancialDetailsUpdate('deposits-flow', 1100);
+  await choose('In another country');
+  await session.service.control('delay', { path, ms: 500 });
+  await pressButton('Next');
+  questionnaireAnswerSelectionScreen.closeAllModals();
+  await hasClosed(bank);
+  await delay(1500);
+  await session.service.control('delay', { path, ms: 0 });
+  expect(screen.queryByText('Which country will the money come from?')).toBeNull();
+});
+
+test('a reason that only the service knows is acknowledged by the name that it has there', async () => {
+  const path = '/rest/customers/v1/financial-details';
+  const context = { type: 'ConsentRequiredException', closeOnlyReason: 'DEBTS' };
+  const acknowledged: unknown[] = [];
+  const stop = useUpdateFinancialDetailsMutation.onWillExecute(({ body }) => void acknowledged.push(body.acknowledgedCloseOnlyReasons));
+  await session.service.control('answer', { path, status: 400, body: { code: 'BusinessException', context } });
+  void updateFinancialDetails({ answers: [{ questionKey: 'income', answerId: 100 }] });
+  await pressButton('I understand');
+  await waitFor(() => expect(acknowledged).toEqual([undefined, ['DEBTS']]));
+  await session.service.control('answer', { path });
+  await pressButton('Go back');
+  stop();
 });
 
 test('an answer that doesn’t go with the others is sent only if the customer stands by it', async () => {

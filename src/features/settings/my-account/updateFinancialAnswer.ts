@@ -35,6 +35,8 @@ type Run = {
   startingKey: string;
   /** What the customer has been asked about, and stands by. */
   confirmed: Set<Inconsistency>;
+  /** The customer has closed its questions: nothing more is asked, nor closed with them. */
+  isOver: boolean;
 };
 type Opening = {
   current?: Current;
@@ -45,6 +47,14 @@ type Opening = {
 
 const { addAnswer, clearAnswers } = useFinancialDetailsStore.getState();
 const getAnswers = () => useFinancialDetailsStore.getState().financialDetailsAnswers;
+
+/** For the modal in which the questions stand. */
+const followModal = (run: Run): OpenOptions => ({
+  onModalDidClose() {
+    run.isOver = true;
+    clearAnswers();
+  },
+});
 
 async function fetchConfiguration(questionKey: string, current: Current = {}) {
   const [dealer, currency] = [getCustomerDealer(), getAccountCurrencyCode()];
@@ -76,10 +86,9 @@ function getQuestions({ rangeQuestions, qAndAQuestions }: FinancialDetailsQuesti
   return [...ranges, ...choices].toSorted((a, b) => a.orderId - b.orderId);
 }
 
-/** Says whether there was something to ask. */
 async function openQuestion(run: Run, questionKey: string, { current, causedBy, options }: Opening = {}): Promise<void> {
   const configuration = await fetchConfiguration(questionKey, current);
-  if (!configuration) return;
+  if (!configuration || run.isOver) return;
   const { countrySelectionQuestion: country, isConditionalQuestion } = configuration;
   if (country?.key === questionKey) {
     await originAndDestinationOfFundsCountriesScreen.open(
@@ -142,13 +151,14 @@ async function onAnswered(run: Run, questionKey: string, isConditional: boolean)
     if (answer.countryCode && (await checkAnswers(run, [{ questionKey, ...answer }])) !== 'consistent') return;
     const configuration = await fetchConfiguration(questionKey, answer);
     // Without it nobody knows whether the answers are complete.
-    if (!configuration) return;
+    if (!configuration || run.isOver) return;
     const { nextQuestionKey } = configuration;
     if (nextQuestionKey) return openQuestion(run, nextQuestionKey, { causedBy: questionKey });
   }
   const answers = Object.entries(getAnswers()).map(([key, each]) => ({ questionKey: key, ...each }));
   switch (await submitAnswers(run, answers)) {
     case 'submitted':
+      if (run.isOver) return;
       for (const screen of [questionnaireAnswerSelectionScreen, originAndDestinationOfFundsCountriesScreen, updateAccountCoolOffScreen]) {
         screen.closeAllModals();
       }
@@ -180,6 +190,7 @@ async function submitAnswers(run: Run, answers: FinancialDetailsAnswer[]): Promi
   if (!result) return undefined;
   if (!result.activeCloseOnly || result.closeOnlyReason === 'VERIFICATION_RECHECK') return 'submitted';
   const [first] = answers;
+  run.isOver = false;
   await updateAccountCoolOffScreen.open(
     {
       coolOffReason: result.closeOnlyReason,
@@ -187,7 +198,7 @@ async function submitAnswers(run: Run, answers: FinancialDetailsAnswer[]): Promi
       onUpdateInformationPress: () =>
         first && openQuestion(run, first.questionKey, { current: { answerId: first.answerId }, options: { behaviour: 'replace-all' } }),
     },
-    { behaviour: 'replace-all' },
+    { ...followModal(run), behaviour: 'replace-all' },
   );
   return undefined;
 }
@@ -206,8 +217,8 @@ export async function startFinancialDetailsUpdate(questionKey: string, currentAn
       return await handleKycRecheckRestriction({ loader: getKYCLoader(questionKey), handleError: true });
     }
     clearAnswers();
-    const run: Run = { startingKey: questionKey, confirmed: new Set() };
-    const options: OpenOptions = { onModalDidClose: clearAnswers };
+    const run: Run = { startingKey: questionKey, confirmed: new Set(), isOver: false };
+    const options = followModal(run);
     const current = { answerId: currentAnswerId };
     if (data.activeCloseOnly) {
       await updateAccountCoolOffScreen.open(
