@@ -88,6 +88,15 @@ describe('a new address', () => {
     expect([sent, onSubmitted.mock.calls.length]).toEqual([[undefined], 1]);
   });
 
+  test('isn’t sent once its customer has left it', async () => {
+    renderInApp(<></>);
+    begin('AE');
+    const step = completeUpdateAddressTaxStep();
+    useUpdateAddressStore.getState().begin();
+    await step;
+    expect(sent).toHaveLength(0);
+  });
+
   test('asks for the number of each tax country once, a reason being an answer', async () => {
     renderInApp(<></>);
     const onSubmitted = begin('AU', 'DE');

@@ -5,9 +5,12 @@ import { getCountryTaxesConfiguration, useGetCountriesTaxesConfigurations } from
 import { useUpdateAddressStore } from './updateAddressStore';
 import { updateAddressSecondTaxIdScreen, updateAddressTaxIdScreen } from './updateAddressTaxIdScreens';
 
+// Whoever leaves a change of address empties the store: nothing more is asked or sent then.
+
 /** Sends the new address, with the tax countries that go with it. */
 export async function submitAddressInformation(): Promise<void> {
   const { address, countryCode, taxCountryCode, secondTaxCountryCode, ...state } = useUpdateAddressStore.getState();
+  if (!countryCode) return;
   const taxCountries = [state.taxConfiguration, state.secondTaxConfiguration].filter((info) => info !== undefined);
   const stamp = getSessionStamp();
   const result = await useSetPersonalDetails.execute({
@@ -36,6 +39,7 @@ export async function completeUpdateAddressTaxStep(from: Slot = 'primary'): Prom
   for (const { countryCode, info, screen } of slots) {
     if (!countryCode || info?.taxId) continue;
     const configurations = await useGetCountriesTaxesConfigurations.execute({ query: { dealer: getCustomerDealer() } });
+    if (!useUpdateAddressStore.getState().countryCode) return;
     if (!configurations.ok) return configurations.error.handle();
     const { taxCountryConfiguration: configuration } = getCountryTaxesConfiguration(configurations.data, countryCode);
     if (configuration.types.length > 0) return void (await screen.open({ taxCountry: countryCode, configuration }));

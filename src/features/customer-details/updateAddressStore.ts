@@ -16,8 +16,8 @@ type NewAddress = {
 };
 
 type State = NewAddress & {
-  /** Empties it for another change of address. */
-  begin: (onSubmitted: () => void) => void;
+  /** Empties it for another change of address; without `onSubmitted`, once the customer has left this one. */
+  begin: (onSubmitted?: () => void) => void;
   /** Another country takes everything else back. */
   setCountryCode: (countryCode: string) => void;
   setAddress: (address: CustomerAddress) => void;

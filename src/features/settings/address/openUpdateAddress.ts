@@ -32,6 +32,7 @@ export const openUpdateAddress = (status: PersonalDetailsItemStatus): Promise<vo
     }
     const configuration = await useGetUpdateAddressConfiguration.execute({});
     if (!configuration.ok) return configuration.error.handle();
-    useUpdateAddressStore.getState().begin(() => void updateAddressLoadingScreen.open({}, { behaviour: 'replace-all' }));
-    await updateAddressScreen.open();
+    const { begin } = useUpdateAddressStore.getState();
+    begin(() => void updateAddressLoadingScreen.open({}, { behaviour: 'replace-all' }));
+    await updateAddressScreen.open({}, { onModalDidClose: begin });
   });
