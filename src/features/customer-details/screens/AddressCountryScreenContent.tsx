@@ -3,8 +3,8 @@ import { buildCountriesSelectableItems } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
-import { useBusy } from '@/core/util/hooks';
-import { useGetAddressLookupConfigEndpoint } from '../addressLookup';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
+import { fetchAddressLookupConfig } from '../addressLookup';
 import { type AddressCountryParams, personalDetailsAddressFormScreen } from '../addressScreens';
 
 export function AddressCountryScreenContent({
@@ -16,9 +16,11 @@ export function AddressCountryScreenContent({
   const translate = useTranslate();
   const [countryCode, setCountryCode] = useState(initialCountryCode);
   const items = useMemo(() => buildCountriesSelectableItems(countries, translate), [countries, translate]);
+  const isMounted = useIsMounted();
   const [isBusy, next] = useBusy(async () => {
     if (!countryCode) return;
-    const config = await useGetAddressLookupConfigEndpoint.execute({ query: { countryCode } });
+    const config = await fetchAddressLookupConfig(countryCode);
+    if (!isMounted()) return;
     if (!config.ok) return config.error.handle();
     await personalDetailsAddressFormScreen.open({
       // Another country's address is no beginning.
