@@ -5,7 +5,7 @@ import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import { LiveOnlyInterceptor } from '@/core/api/interceptors';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
 import { DealerSchema } from '@/core/schemas/accountKinds';
-import { CloseOnlyReasonSchema, CloseOnlyResponseSchema } from '@/core/schemas/closeOnly';
+import { CloseOnlyResponseSchema } from '@/core/schemas/closeOnly';
 import { businessException } from '@/core/schemas/exceptions';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
@@ -165,7 +165,8 @@ export const useGetFinancialDetailsQuestionConfigurationEndpoint = createUseEndp
 
 export const UpdateFinancialDetailsBodySchema = z.object({
   answers: z.array(FinancialDetailsAnswerSchema),
-  acknowledgedCloseOnlyReasons: z.array(CloseOnlyReasonSchema).optional(),
+  /** As the service names them: also one that this app doesn't know. */
+  acknowledgedCloseOnlyReasons: z.array(z.string()).optional(),
 });
 export type UpdateFinancialDetailsBody = z.infer<typeof UpdateFinancialDetailsBodySchema>;
 
@@ -191,7 +192,7 @@ export const useUpdateFinancialDetailsMutation = createUseMutationEndpoint({
       errors: {
         // Silent: the customer has been asked, and has declined.
         CloseOnlyAcknowledgementRequired: createEndpointErrorDescriptor({
-          schema: businessException('ConsentRequiredException', { closeOnlyReason: CloseOnlyReasonSchema }),
+          schema: businessException('ConsentRequiredException', { closeOnlyReason: z.string() }),
           handle: () => {},
         }),
       },
@@ -215,7 +216,7 @@ export const useLogCloseOnlyWarningAccepted = createUseMutationEndpoint({
       name: 'logCloseOnlyWarningAccepted',
       method: 'POST',
       path: '/rest/onboarding/v1/close-only',
-      payload: { body: z.object({ closeOnlyReason: CloseOnlyReasonSchema }) },
+      payload: { body: z.object({ closeOnlyReason: z.string() }) },
     },
   },
 });
