@@ -8,13 +8,14 @@ import { notifications } from '@/features/notifications/registerNotifications';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { changePriceAlertTargetPriceFromChart } from './chartPriceAlerts';
 import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
-import { useCreatePriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
+import { useCreatePriceAlert, useEditPriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
 import { setVolatilityPriceAlertsEnabled, useGetPriceAlertPreferences } from './priceAlertPreferences';
 import { priceAlertScreen } from './priceAlertScreen';
 import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPriceAlerts } from './priceAlertsStore';
 import { priceAlerts } from './registerPriceAlerts';
 import { cancelPriceAlert } from './removePriceAlerts';
 import { SettingsPriceAlertsSection } from './SettingsPriceAlertsSection';
+import { watchForPriceAlert } from './watchForPriceAlert';
 
 const session = setUpSession({ features: [instruments, notifications, priceAlerts] });
 
@@ -62,6 +63,17 @@ test('an alert whose answer got lost is set, and nobody is led to set it twice',
   expect(screen.queryByText('OK')).toBeNull();
   expect(getPriceAlertsForTicker('BRKL_EQ').filter((alert) => alert.rule === 'target' && alert.targetPrice === 500)).toHaveLength(1);
   lossy.mockRestore();
+});
+
+test('an alert measures from a new price only once the service says so', async () => {
+  const wanted = { instrumentCode: 'BRKL_EQ', rule: 'since_current', direction: 'sell', deviation: 0.5, isRecurring: false } as const;
+  const created = await useCreatePriceAlert.execute({ body: wanted });
+  const { id } = created.ok ? created.data : { id: '' };
+  const hasArrived = watchForPriceAlert(wanted, id);
+  expect(await hasArrived()).toBe(false);
+  await session.service.control('price', { ticker: 'BRKL_EQ', price: 1.1 * getQuote('BRKL_EQ')!.buy });
+  await useEditPriceAlert.endpoint.execute({ path: { id }, body: { ...wanted, alterRefPrice: true } });
+  expect(await hasArrived()).toBe(true);
 });
 
 test('a line that was dragged stays there, and goes back when the service refuses', async () => {
