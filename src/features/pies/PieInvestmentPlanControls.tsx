@@ -43,8 +43,8 @@ const PieInvestmentPlanSliderCommonProps = {
 } satisfies Partial<Slider>;
 
 const amountProps = { maximumFractionDigits: 0, fontSize: 24, height: 40, sign: 'never', color: 'brand' } as const;
-const usePieInvestmentPlanSliderAmountInputProps = (label: string): Slider['amountInputProps'] =>
-  useOnce({
+const usePieInvestmentPlanSliderAmountInputProps = (label: string, amount: number | undefined): Slider['amountInputProps'] => ({
+  ...useOnce({
     ...amountProps,
     currency: getAccountCurrencyCode(),
     maximumIntegerDigits: 9,
@@ -54,7 +54,10 @@ const usePieInvestmentPlanSliderAmountInputProps = (label: string): Slider['amou
       [12, 0.7],
     ],
     'aria-label': label,
-  });
+  } satisfies Slider['amountInputProps']),
+  // Whole amounts are chosen here; one that was set elsewhere, or a limit, may have pence, and is what will be paid.
+  maximumFractionDigits: Number.isInteger(amount ?? 0) ? 0 : 2,
+});
 
 /** Steps of an amount, whole and within what is allowed. */
 const useAmountSteps = (least: number, most: number): SliderStep[] =>
@@ -80,7 +83,7 @@ export function PieInvestmentPlanInitialDepositInput({ limits, initialAmount, on
       value={initialAmount}
       // A 0 is told to be too little; what is empty is on its way to another amount.
       onChange={(amount) => amount !== undefined && onInitialAmountChange(amount)}
-      amountInputProps={usePieInvestmentPlanSliderAmountInputProps(label)}
+      amountInputProps={usePieInvestmentPlanSliderAmountInputProps(label, initialAmount)}
       renderVerticalLayoutLeftContent={() => <CoreText.ContentLight>{label}</CoreText.ContentLight>}
       testID="initial-deposit-input"
     />
@@ -115,7 +118,7 @@ export function PieInvestmentPlanRecurringDepositInput({
       steps={useAmountSteps(limits.recurringMin, limits.initialMax)}
       value={recurringAmount}
       onChange={(amount) => amount !== undefined && onRecurringAmountChange(amount)}
-      amountInputProps={usePieInvestmentPlanSliderAmountInputProps(translate('label.amount'))}
+      amountInputProps={usePieInvestmentPlanSliderAmountInputProps(translate('label.amount'), recurringAmount)}
       renderVerticalLayoutLeftContent={() => <IntervalButton interval={recurringInterval} onChange={onRecurringIntervalChange} />}
       testID="monthly-deposit-input"
     >

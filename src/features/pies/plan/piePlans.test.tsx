@@ -1,12 +1,16 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
+import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { addYears, getToday } from '@/core/util/calendarDate';
+import { delay } from '@/core/util/time';
 import { payments } from '@/features/payments/registerPayments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { fetchAllPies } from '../fetchPies';
+import { fetchAllPies, fetchPie } from '../fetchPies';
 import { pieAutoInvestScreen } from '../pieAutoInvestScreen';
 import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '../pieInlineNotifications';
 import type { PieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
+import { useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import { editPieInvestmentPlanScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
 import { PiesActions, getPie, getPiesCount } from '../pieStore';
 import { pies } from '../registerPies';
@@ -74,6 +78,35 @@ test('a plan is changed as it is shown', async () => {
   await waitFor(() =>
     expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 40), autoInvestDistributionType: 'SELF_BALANCING' }),
   );
+});
+
+test('a plan that another device has changed is read again before it is edited, and its pence are shown', async () => {
+  renderInApp(<></>);
+  const { endDate, recurringPayment } = getPie(SOMEDAY)!.settings;
+  const payment = { ...RecurringIntervalBaseSchema.parse(recurringPayment), amount: 24.5 };
+  const body = { endDate: endDate!, autoInvestDistributionType: 'SELF_BALANCING', recurringPayment: payment } as const;
+  await useUpdatePieAutoInvest.endpoint.execute({ path: { pieId: SOMEDAY }, body });
+  expect(getPie(SOMEDAY)?.settings.recurringPayment?.amount).toBe(100);
+  await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  expect(await within(await screen.findByTestId('monthly-deposit-input')).findByDisplayValue('24.50')).toBeTruthy();
+  closeLayers({ maxZIndex: 0 });
+});
+
+test('who pauses a plan by mistake lets it go on with the next press, however slow the service is', async () => {
+  renderInApp(<></>);
+  await act(async () => void (await pieAutoInvestScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  const path = `/rest/autoinvest/buckets/${SOMEDAY}/pause`;
+  await session.service.control('delay', { path, ms: 1000 });
+  const isActive = () => getPie(SOMEDAY)?.settings.recurringPayment?.active;
+  await press('pie-plan-switch');
+  expect(isActive()).toBe(false);
+  await delay(400);
+  await press('pie-plan-switch');
+  await waitFor(() => expect(isActive()).toBe(true), { timeout: 3000 });
+  await fetchPie(SOMEDAY, true);
+  expect(isActive()).toBe(true);
+  await session.service.control('delay', { path, ms: 0 });
+  closeLayers({ maxZIndex: 0 });
 });
 
 test('screens about a plan that ended on another device close', async () => {

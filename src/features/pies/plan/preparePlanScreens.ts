@@ -6,7 +6,7 @@ import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestri
 import { fetchPie } from '../fetchPies';
 import { extractPieSlicesTickers } from '../pieFacts';
 import { fetchPieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
-import { getPie } from '../pieStore';
+import { getHasPie, getPie } from '../pieStore';
 
 // What these screens need before they show anything. What is missing says so itself, and the screen stays away.
 
@@ -16,6 +16,7 @@ const path = { category: 'autoinvest' } as const;
 /** The limits must be there; without the returns there is merely no projection. */
 export async function preparePlan(pieId: PieId): Promise<Answer> {
   if (!(await ensureAccountHasUnrestrictedTrading())) return { continue: false };
+  const isKnown = getHasPie(pieId);
   const pie = await fetchPie(pieId);
   if (!pie.ok) {
     pie.error.handle();
@@ -23,6 +24,8 @@ export async function preparePlan(pieId: PieId): Promise<Answer> {
   }
   const [limits] = await Promise.all([
     fetchPieInvestmentPlanDepositLimits({ type: 'id', pieId }),
+    // Nobody tells of a plan that another device has changed, and saving this one would undo that.
+    isKnown && awaitBriefly(fetchPie(pieId, true)),
     awaitBriefly(useGetAnnualAverageReturnRates.execute({ body: { tickers: extractPieSlicesTickers(getPie(pieId)) } })),
   ]);
   if (limits?.ok === false) limits.error.handle();
