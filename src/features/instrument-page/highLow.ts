@@ -3,6 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { type Quote, getQuote, subscribeForQuotes, useUsesExtendedQuotesRoom } from '@/core/socket/quotes';
+import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -25,14 +26,14 @@ const SHORTEST_PAUSE = 30 * Time.SECOND;
 /** So that not everybody asks in the same moment. */
 const jitter = Math.max(250, Math.round(Math.random() * 10_000));
 
-/** Coins never close: the service renews their ranges each quarter of an hour. Those of others follow the quotes. */
+/** Coins never close: the service renews their ranges each quarter of an hour. Those of others follow the quotes. All in server time. */
 export function getHighLowStaleTime(category: string | undefined, data: HighLowResponse | null, dataUpdatedAt: number): number {
   if (category !== 'CRYPTO') return Infinity;
   if (!data) return QUARTER;
   const { fetchedAt, receivedAt } = data;
   const clockDifference = ServerTime.now() - Date.now();
-  const nextQuarter = fetchedAt + QUARTER - (fetchedAt % QUARTER) + jitter - clockDifference;
-  return Math.max(nextQuarter, receivedAt + SHORTEST_PAUSE, dataUpdatedAt + 16) - dataUpdatedAt;
+  const nextQuarter = fetchedAt + QUARTER - (fetchedAt % QUARTER) + jitter;
+  return Math.max(nextQuarter, receivedAt + clockDifference + SHORTEST_PAUSE, dataUpdatedAt + 16) - dataUpdatedAt;
 }
 
 export const _useGetInstrumentHighLow = createUseEndpoint({
@@ -73,7 +74,7 @@ export function maybeUpdateInstrumentHighLow({ ticker }: Pick<Instrument, 'ticke
 
 type Listening = { users: number; stop: () => void };
 const listening = new Map<string, Listening>();
-const stoppedAt = new Map<string, number>();
+const sinceStop = new Map<string, GetElapsed>();
 /** What quotes said in a longer pause, nobody has heard. */
 const LONGEST_GAP = Time.MINUTE;
 
@@ -88,14 +89,14 @@ export const HighLowQuoteManager = {
     const quote = getQuote(ticker);
     if (quote) callback(quote);
     listening.set(ticker, { users: 1, stop: subscribeForQuotes(ticker, callback, extended) });
-    if (performance.now() - (stoppedAt.get(ticker) ?? Infinity) > LONGEST_GAP) refreshHighLow((shown) => shown === ticker);
+    if ((sinceStop.get(ticker)?.() ?? 0) > LONGEST_GAP) refreshHighLow((shown) => shown === ticker);
   },
   unsubscribe(ticker: string): void {
     const current = listening.get(ticker);
     if (!current || --current.users > 0) return;
     current.stop();
     listening.delete(ticker);
-    stoppedAt.set(ticker, performance.now());
+    sinceStop.set(ticker, startTiming());
   },
 };
 
@@ -103,12 +104,12 @@ export const HighLowQuoteManager = {
 export const refreshHighLow = (isMeant: (ticker: string) => boolean): void =>
   _useGetInstrumentHighLow.invalidate(({ query }) => isMeant(query.ticker));
 
-let lostAt: number | undefined;
+let sinceLoss: GetElapsed | undefined;
 socketLayerEvents.on('statusChanged', (status) => {
-  if (status !== 'connected') lostAt ??= performance.now();
-  else if (lostAt !== undefined) {
-    if (performance.now() - lostAt > LONGEST_GAP) refreshHighLow(() => true);
-    lostAt = undefined;
+  if (status !== 'connected') sinceLoss ??= startTiming();
+  else if (sinceLoss) {
+    if (sinceLoss() > LONGEST_GAP) refreshHighLow(() => true);
+    sinceLoss = undefined;
   }
 });
 // A new day has its own range. The service needs a moment to know it.
