@@ -23,7 +23,7 @@ test.each([
   [number.ordinal('bg'), { 1.7: '1.7' }],
   [percent['const-precision']('en', 2), { 0.1234: '12.34%', [-0.00001]: '0.00%' }],
   [number.integer('en', 'always'), { [-0.4]: '+0', [-0.5]: '-1' }],
-  [percent['keep-precision']('en'), { 0.1234: '12.34%', 0.5: '50%', 0.29: '29%' }],
+  [percent['keep-precision']('en'), { 0.1234: '12.34%', 0.5: '50%', 0.29: '29%', [0.07 / 100]: '0.07%' }],
   [number['max-precision']('', 2), { 1234.567: '1,234.57' }],
 ])('preset %#', (format, cases) => {
   expect(Object.keys(cases).map((value) => [value, format(Number(value))])).toEqual(Object.entries(cases));

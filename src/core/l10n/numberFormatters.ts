@@ -74,10 +74,16 @@ const digits = (least: number, most: number, signDisplay?: SignDisplay): Formatt
 // More decimals than this are noise of the arithmetic, and more than some engines take.
 const MOST_DECIMALS = 20;
 
+/** 0.07 % as a fraction is 0.0007000000000000001: more digits than these no value has by itself. */
+const SIGNIFICANT_DIGITS = 15;
+
 /** A function that shows each value with the decimals that it has. */
 function keepPrecision(getFormatter: (options: FormatterOptions) => NumberFormatter, sign?: SignDisplay, scale = 0): FormatNumber {
   const getFormat = remember((precision: number) => getFormatter(digits(precision, precision, sign)).format);
-  return (value) => getFormat(Math.min(MOST_DECIMALS, Math.max(0, getPrecision(value) - scale)))(value);
+  return (value) => {
+    const precision = getPrecision(Number(value.toPrecision(SIGNIFICANT_DIGITS)));
+    return getFormat(Math.min(MOST_DECIMALS, Math.max(0, precision - scale)))(value);
+  };
 }
 
 /**
