@@ -4,7 +4,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { getInstrumentIsTradable } from '@/features/instruments/instrumentFacts';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
+import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 
 /** Refuses a pick by giving what tells the customer why. */
 export type ValidateInstrument = (ticker: string) => (() => void) | undefined;
@@ -12,7 +12,9 @@ export type ValidateInstrument = (ticker: string) => (() => void) | undefined;
 export const SearchCommonValidateInstrumentFn = {
   /** Refuses what can't be bought in the current account. */
   isInstrumentViewOnly: (ticker: string) =>
-    getIsInstrumentViewOnly(ticker) ? () => dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker)) : undefined,
+    getMayInstrumentBeBought(getInstrument(ticker))
+      ? undefined
+      : () => dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker)),
   /** Refuses what isn't traded at all, with the text of the key. */
   isInstrumentTradable:
     (messageKey: string): ValidateInstrument =>

@@ -5,7 +5,7 @@ import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumen
 import { getInstrumentIsTradable, isInstrumentFractional } from '@/features/instruments/instrumentFacts';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
-import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
+import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import { handleError } from '@/store/customer/handleError';
 import { getPieTickers, searchSlice } from '../searchSlice';
 
@@ -27,7 +27,7 @@ export function* onTryToAddPieTicker({ payload }: ReturnType<typeof tryToAddPieT
   if (!isInstrumentFractional(instrument)) {
     return showAlert({ title: translate('AutoInvest.create.selectedInstruments.nonFractionalInstrument') });
   }
-  if (!getInstrumentIsTradable(instrument) || getIsInstrumentViewOnly(ticker)) {
+  if (!getInstrumentIsTradable(instrument) || !getMayInstrumentBeBought(instrument)) {
     return showAlert({ title: translate('AutoInvest.create.selectedInstruments.nonTradableInstrument') });
   }
   yield* put(addPieTicker(payload));

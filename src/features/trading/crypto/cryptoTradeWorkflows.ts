@@ -9,7 +9,9 @@ import { appArch } from '@/core/util/appArch';
 import { Time, delay } from '@/core/util/time';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getCanSellEquityPositionForInstrument, getEquityPositionSellableQuantityForInstrument } from '@/store/account/positions';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
@@ -102,6 +104,10 @@ function* prepare(request: OpenCryptoTrade) {
   const orderCurrency = getAccountCurrencyCode();
   if (!instrument || !orderCurrency) {
     showSomethingWentWrongAlert();
+    return false;
+  }
+  if (direction === 'buy' && !getMayInstrumentBeBought(instrument)) {
+    yield* put(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker));
     return false;
   }
   if (yield* call(maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen, ticker, direction)) return false;

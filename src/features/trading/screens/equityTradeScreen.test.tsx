@@ -1,12 +1,13 @@
-import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { selectPref } from '@/core/flags/prefsSlice';
 import { range } from '@/core/util/collections';
-import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getInstrument, parseInstruments, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
+import { getCustomerDealer } from '@/store/customer/customer';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getEquityTicket } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
@@ -137,6 +138,17 @@ test('who sells learns what is held back, and why', async () => {
   const tab = await openTab('HLCN_EQ', 'MARKET', 'sell');
   await press(await tab.findByText('2 shares can’t be sold now'));
   expect((await screen.findByTestId('flyout-instrumentLockedQuantities')).textContent).toContain('2');
+});
+
+test('no more is bought of what is held and not offered any longer', async () => {
+  renderInApp(<></>);
+  const instrument = getInstrument('ALDR_EQ')!;
+  const keep = (record: typeof instrument) => updateInstruments(parseInstruments([record]));
+  act(() => keep({ ...instrument, dealerExclusions: [getCustomerDealer()!] }));
+  openEquityTradeScreen({ ticker: 'ALDR_EQ', direction: 'buy', sourceUI: 'test' });
+  expect(await screen.findByText('Where else to trade it')).toBeTruthy();
+  expect(getReduxState(getEquityTicket)).toBeUndefined();
+  act(() => keep(instrument));
 });
 
 test.each([

@@ -17,7 +17,9 @@ import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketH
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import type { Instrument } from '@/features/instruments/instrument';
 import { isInstrumentFractional } from '@/features/instruments/instrumentFacts';
+import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
 import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
 import { seedWalletsOrThrow } from '@/features/wallets/seedWallets';
@@ -166,6 +168,10 @@ function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialL
   const accountType = getAccountType();
   if (!instrument || !accountType) {
     showSomethingWentWrongAlert();
+    return false;
+  }
+  if (direction === 'buy' && !getMayInstrumentBeBought(instrument)) {
+    yield* put(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker));
     return false;
   }
   if (direction === 'sell' && (yield* call(maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen, ticker, direction))) return false;
