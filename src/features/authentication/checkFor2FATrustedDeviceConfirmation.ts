@@ -42,12 +42,12 @@ function isFraudWarningDue(): boolean {
 /** With a code somebody waits for it, whatever else is known of them. */
 const ConfirmationStatusSchema = z.object({
   /** Milliseconds since the epoch. */
-  validationStartTime: z.number().optional(),
-  validationEndTime: z.number().optional(),
+  validationStartTime: z.number().optional().catch(undefined),
+  validationEndTime: z.number().optional().catch(undefined),
   /** Of the text that the service wants as the title. */
-  titleKey: z.string().optional(),
+  titleKey: z.string().optional().catch(undefined),
   /** The device that logs in. */
-  deviceRequestee: DeviceSchema.optional(),
+  deviceRequestee: DeviceSchema.optional().catch(undefined),
   authenticationCode: z.string().optional(),
 });
 

@@ -78,7 +78,7 @@ test('a log-in that begins while another is on display comes after it', async ()
 
 test('a code is all that a log-in needs to be on display, until it ends elsewhere', async () => {
   set2FACodeFraudWarningTimeout(0);
-  await answerWith({ authenticationCode: '736205', deviceRequestee: { ...getStatus().deviceRequestee, type: 'watch' } });
+  await answerWith({ authenticationCode: '736205', deviceRequestee: { id: 'nobody knows more' } });
   renderInApp(<></>);
   await checkFor2FATrustedDeviceConfirmation();
   expect(await screen.findByText(warning)).toBeTruthy();

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { DeviceSchema } from '@/core/schemas/twoFactorAuth';
 import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 
@@ -14,7 +15,7 @@ export const useGetDevices = createUsePaginatedEndpoint({
       method: 'GET',
       path: '/rest/v3/customer-login-trail/devices',
       payload: { pagination: { query: { limit: z.number(), offset: z.number() } }, meta: {} },
-      response: z.object({ devices: z.array(DeviceSchema), hasMore: z.boolean() }),
+      response: z.object({ devices: tolerantArray(DeviceSchema), hasMore: z.boolean() }),
     },
     options: { retryAttempts: 2 },
   },
