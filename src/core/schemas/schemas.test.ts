@@ -14,7 +14,6 @@ import { AccountResponseEquitySchema } from './accountSummaries';
 import { CustomerActivationStateSchema } from './activationState';
 import { ChartCandlesResponseSchema } from './chartCandles';
 import { CustomerAddressSchema } from './customer';
-import { DefaultExceptionSchema } from './exceptions';
 import { OnfidoInitDataSchema } from './identityVerification';
 import { CachedLoginResponseSchema, LoginResponseSchema } from './login';
 import { BackendNotificationsResponseSchema, PushNotificationSchema } from './notifications';
@@ -129,7 +128,6 @@ const cases: Case[] = [
     { code: 'BusinessException', context: { type: 'Other' } },
     fails,
   ],
-  ['an error body without context', DefaultExceptionSchema, { code: 'Maintenance' }, { code: 'Maintenance' }],
   ['the progress of a finished account', AccountProgressSchema, ReadyToTradeAccountProgress, ReadyToTradeAccountProgress],
   [
     'a checklist with a step of a newer service',

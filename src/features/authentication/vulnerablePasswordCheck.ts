@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { describeException } from '@/core/api/endpointErrors';
 import { createGenericInterceptor } from '@/core/api/interceptors';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getAppVariant } from '@/core/util/appVariant';
@@ -51,14 +51,9 @@ export const useCheckPasswordStatus = createUseEndpoint({
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });
 
-const VulnerablePasswordErrorSchema = z.object({ code: z.literal('VulnerablePasswordError') });
-
 /** For the errors of an endpoint that sets a password: asks for another one. */
 export const describeVulnerablePasswordError = (sourceUI: string) =>
-  createEndpointErrorDescriptor({
-    schema: VulnerablePasswordErrorSchema,
-    handle: () => void vulnerablePasswordFlyout.open({ sourceUI }),
-  });
+  describeException(['VulnerablePasswordError'], { handle: () => void vulnerablePasswordFlyout.open({ sourceUI }) });
 
 const VulnerablePasswordInterceptorPayloadSchema = z.object({ body: z.object({ newPassword: z.string() }) });
 

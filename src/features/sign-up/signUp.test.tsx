@@ -199,6 +199,19 @@ test.each([
   expect(goOn).not.toHaveBeenCalled();
 });
 
+test('an invitation that was used up meanwhile says so', async () => {
+  const validate = '/rest/v2/account-registration/token/validate';
+  await startSignUp({ token: 'invited', sourceUI: 'test' });
+  await session.service.control('answer', {
+    path: validate,
+    status: 400,
+    body: { code: 'BusinessException', context: { type: 'InvalidToken' } },
+  });
+  await completeCountriesStep({ sourceUI: 'test', titleConfig: {} }, jest.fn());
+  expect(await screen.findByText('This invitation has been used or is too old')).toBeTruthy();
+  await session.service.control('answer', { path: validate });
+});
+
 test('who chooses another country while the first is being checked doesn’t go on with it', async () => {
   await session.service.control('delay', { path: '/rest/v2/account-registration/token/validate', ms: 200 });
   await startSignUp({ token: 'invited', sourceUI: 'test' });

@@ -3,10 +3,9 @@ import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { describeException } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { DealerSchema, EligibleTradingTypesSchema, TradingTypeSchema } from '@/core/schemas/accountKinds';
-import { DefaultExceptionSchema, InvalidTokenExceptionSchema } from '@/core/schemas/exceptions';
 import { RegistrationDocumentItemSchema } from '@/core/schemas/registrationDocuments';
 import { WaitlistTokenDataSchema } from '@/core/schemas/waitlist';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -16,6 +15,11 @@ import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 const live = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
 const forEverybody = { ...live, isForEverybody: true };
 const kept = { staleAfterMs: 'never', garbageCollectAfterMs: 'never' } as const;
+
+/** The invitation is good no more. */
+const InvalidTokenError = describeException(['InvalidToken'], { handle: () => showAlert(translate('signup.invalid-invitation')) });
+/** Also for whoever has come as far as the last step. */
+const RegistrationsPaused = describeException(['RegistrationsPaused'], { handle: () => showAlert(translate('signup.unavailable')) });
 
 /** Which kinds of account a country allows. */
 export const useGetEligibleTradingTypesForCountryEndpoint = createUseEndpoint({
@@ -40,7 +44,7 @@ export const useValidateRegistrationToken = createUseEndpoint({
       method: 'GET',
       path: '/rest/v2/account-registration/token/validate',
       payload: { query: { countryCode: z.string(), token: z.string() } },
-      errors: { DefaultError: createEndpointErrorDescriptor({ schema: DefaultExceptionSchema }) },
+      errors: { InvalidTokenError, RegistrationsPaused },
     },
     options: live,
   },
@@ -54,12 +58,7 @@ export const useGetSignUpWaitListData = createUseEndpoint({
       path: '/rest/signup-waitlist/v2/waitlist/:token',
       payload: { path: { token: z.string() } },
       response: z.object({ data: WaitlistTokenDataSchema }),
-      errors: {
-        InvalidTokenError: createEndpointErrorDescriptor({
-          schema: InvalidTokenExceptionSchema,
-          handle: () => showAlert(translate('signup.invalid-invitation')),
-        }),
-      },
+      errors: { InvalidTokenError },
     },
     options: live,
   },
@@ -128,7 +127,7 @@ export const useRegisterAccount = createUseMutationEndpoint({
       path: '/rest/v2/account-registration',
       payload: { body: SignUpRequestSchema },
       response: z.object({ loginToken: z.string(), accountId: z.number() }),
-      errors: { VulnerablePasswordError: describeVulnerablePasswordError('signup') },
+      errors: { VulnerablePasswordError: describeVulnerablePasswordError('signup'), InvalidTokenError, RegistrationsPaused },
     },
     options: live,
   },

@@ -35,7 +35,7 @@ export function ChangePasswordForm({ scrollViewRef, showForgotPasswordButton, on
     if (current.validate() !== true || next.validate() !== true) return;
     const result = await execute({ body: { currentPassword: current.value, newPassword: next.value } });
     if (result.ok) return showPasswordChanged({ onClose: onPasswordChanged });
-    if (getExceptionName(result.error.info) !== 'InvalidPassword') return result.error.handle();
+    if (!['InvalidPassword', 'InvalidCredentials'].includes(getExceptionName(result.error.info) ?? '')) return result.error.handle();
     refused.current = current.value;
     setRefusal(current.value);
     current.validate();

@@ -75,7 +75,7 @@ async function isOpenToVisitor(country: Country, selectedCountryCode: string): P
   );
   if (validation.ok) return true;
   const { error } = validation;
-  if (error.type === 'DefaultError' && error.info.context?.type === 'RegistrationsPaused') return offerWaitlist();
+  if (error.type === 'RegistrationsPaused') return offerWaitlist();
   error.handle();
   return false;
 }
