@@ -61,7 +61,7 @@ export function PasscodeAuthenticateContent({
         void resetFailedAttempts();
         onAuthenticated();
       }
-    } else if (supported) {
+    } else if (supported && !isGone.current) {
       showBiometricsErrorMessage('not_available', supported);
     }
     isPrompting.current = false;

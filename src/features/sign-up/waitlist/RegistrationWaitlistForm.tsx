@@ -45,7 +45,9 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
   const begin = useEventCallback(async () => {
     if (input) return void dispatch(didSubmitOnMount ? successSeen() : setEmail(input.prefilledEmail ?? ''));
     dispatch(startLoading(registrationWaitlistSubmitLoader));
-    const reCaptchaToken = (await captcha.current?.getToken()) ?? '';
+    const reCaptchaToken = await captcha.current?.getToken();
+    // They have left, and their place stays where it is.
+    if (reCaptchaToken === undefined) return void dispatch(stopLoading(registrationWaitlistSubmitLoader));
     dispatch(changeWaitlistEntryCountry({ reCaptchaToken, selectedCountryCode }));
   });
   const end = useEventCallback(() => {

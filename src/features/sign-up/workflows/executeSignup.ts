@@ -75,8 +75,7 @@ async function enterAccount(loginToken: string, accountId: number, credentials: 
   if (!credentials || !getCustomerIsLoggedIn()) {
     try {
       await setLoginToken(loginToken);
-      await enter({ type: credentials ? 'signup' : 'create-first-live-account-from-demo-only-customer', body: { accountId } });
-      return;
+      if (await enter({ type: credentials ? 'signup' : 'create-first-live-account-from-demo-only-customer', body: { accountId } })) return;
     } catch {
       // The customer logs in themselves.
     }
