@@ -1,5 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { openServiceTarget } from '@/core/layout/serviceTargets';
 import { Time } from '@/core/util/time';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { determineCryptoETNNavigation } from './complex-instruments/cryptoEtnNavigation';
 import { checkTestOutcome, complexInstrumentsAppropriatenessTest } from './complexInstrumentsAppropriatenessTest';
@@ -97,3 +99,10 @@ test('crypto notes are open after the last consent, and not before', async () =>
   expect(useGetCryptoETNConsentStatus.getData({})).toEqual({ accepted: true });
   expect(await ask('CRYPTO_FUND')).toMatchObject({ ok: true });
 }, 60000);
+
+test('with practice money there is nothing to unlock, and the way leads to the customer’s own', async () => {
+  await session.logIn('ada@example.com');
+  await switchAccount({ type: 'by-trading-type', subSystem: 'DEMO', tradingType: 'EQUITY', sourceUI: 'more' });
+  await openServiceTarget({ screen: 'cryptoEtnUnlock' }, { sourceUI: 'plug' });
+  expect(await screen.findByText('This is practice money')).toBeTruthy();
+}, 30000);

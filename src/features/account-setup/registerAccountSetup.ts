@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { err } from '@/core/util/result';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import { getAccountTradingType, getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
@@ -67,11 +68,14 @@ export const accountSetup: Feature = {
       name: 'cryptoEtnUnlock',
       params: z.object({}),
       async open() {
+        const { ensureIsRealMoney } = await import('@/store/customer/ensureIsRealMoney');
+        if (!ensureIsRealMoney()) return err('practice money');
         const { complexInstrumentsAppropriatenessTest } = await import('./complexInstrumentsAppropriatenessTest');
         // Not waited for: what led here closes while the test opens.
         void complexInstrumentsAppropriatenessTest
           .startTest({ testMetadata: { sourceUI: 'plug', testType: 'CRYPTO_ETN' }, withGlobalLoader: true })
           .then((result) => result.ok || result.error.handle());
+        return undefined;
       },
     });
   },

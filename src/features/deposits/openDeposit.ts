@@ -16,12 +16,12 @@ import {
 import { handleDepositWarning } from '@/features/payments/handleDepositWarning';
 import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import type { DepositStart } from './depositArch';
 import { resetDepositFlow } from './depositFlowStore';
 import { changeDepositMethodScreen, depositScreen } from './depositScreen';
 import { useDepositWarningsCheck } from './depositWarnings';
-import { ensureIsRealMoney } from './ensureIsRealMoney';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
 import { beginDeposit } from './runningDeposit';
 

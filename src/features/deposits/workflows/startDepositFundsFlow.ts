@@ -2,9 +2,9 @@ import { call } from '@/core/centralStore/effects';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { DefaultFlowLayerPriority, openFlow } from '@/features/flows/openFlow';
 import { getCanDeposit } from '@/features/payments/canDeposit';
+import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { depositFundsSteps, type maybeStart } from '../depositFundsFlow';
-import { ensureIsRealMoney } from '../ensureIsRealMoney';
 
 const { toStepId } = depositFundsSteps;
 

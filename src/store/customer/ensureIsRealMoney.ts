@@ -1,10 +1,10 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
-import { Customer } from '@/store/customer/customerActions';
-import { getCachedCustomerAccounts } from '@/store/customer/customerRecords';
+import { getAccountTradingType, getAccountType } from './customer';
+import { Customer } from './customerActions';
+import { getCachedCustomerAccounts } from './customerRecords';
 
-/** Nothing is paid into a practice account: whoever wants to is offered the way to their real money. */
+/** For what a practice account doesn't have, as a deposit: whoever wants it is offered the way to their real money. */
 export function ensureIsRealMoney(): boolean {
   if (getAccountType() !== 'DEMO') return true;
   const practised = getAccountTradingType();
