@@ -152,8 +152,11 @@ describe('an answer', () => {
     expect(getHistoryText({ context: undefined, meta: undefined, ...text }, translate)).toBe(shown);
   });
 
-  test('gives periods by their days, wherever the device is', () => {
-    const [period] = HistoryPredefinedPeriodsSchema.parse([{ label: '2025', startDate: '2025-01-01T00:00:00', endDate: '2025-12-31' }]);
+  test.each([
+    ['2025-01-01T00:00:00', '2025-12-31'],
+    ['2025-01-01T00:00:00+09:00', '2025-12-31T23:59:59.999-05:00'],
+  ])('gives the period from %s to %s by its days, wherever the device is', (startDate, endDate) => {
+    const [period] = HistoryPredefinedPeriodsSchema.parse([{ label: '2025', startDate, endDate }]);
     expect(period?.startDate).toMatch(/^2025-01-01T00:00:00[+-]\d\d:\d\d$/);
     expect(period?.endDate).toMatch(/^2025-12-31T23:59:59[+-]\d\d:\d\d$/);
   });

@@ -72,10 +72,14 @@ export function formatHistoryPeriodDate(date: Moment | CalendarDate, boundary: '
   return `${day}T${boundary === 'end' ? '23:59:59' : '00:00:00'}${getPaddedTimeZoneOffsetString()}`;
 }
 
+/** The first or last moment of a day, in whatever zone it was written. */
+const edgeOfDay = /T(00:00(:00)?|23:59(:59)?)(\.\d+)?(Z|[+-]\d\d:?\d\d)$/i;
+
 const readPeriodDate = (boundary: 'start' | 'end') =>
   z.string().transform((text, context) => {
-    // A day whose time names no zone is the same one everywhere.
-    const date = /(Z|[+-]\d\d:?\d\d)$/i.test(text) ? readMoment(text) : readCalendarDate(text);
+    // A day whose time names no zone is the same one everywhere, and so is one that is written from its first moment to its last.
+    const isMoment = /T.*(Z|[+-]\d\d:?\d\d)$/i.test(text) && !edgeOfDay.test(text);
+    const date = isMoment ? readMoment(text) : readCalendarDate(text);
     if (date) return formatHistoryPeriodDate(date, boundary);
     context.addIssue({ code: 'custom', message: 'Not a date' });
     return z.NEVER;
