@@ -122,6 +122,8 @@ export function IncomingPortfolioTransferSippDetailsScreenContent() {
   const next = useOpenNextStep();
   const goOn = useOneAtATime(async () => {
     if (!isValid) return void value.current?.validate();
+    // A part may have been chosen before the app ended, when the broker still allowed that.
+    if (!settings?.sippSupportsPartial) updateSippDetails({ isFull: true, transferValue: undefined });
     if (await acknowledgeIncomingSippPortfolioTransferWarning()) await next.open(settings?.queue);
   });
   return (
