@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
+import { getAccountType } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 
 type Status = NonNullable<CustomerActivationState['documents']['poa']>['status'];
@@ -17,7 +18,8 @@ export function useWaitForPoaStatusUpdate(onEnd: (status: Status | undefined) =>
   useEffect(() => {
     const stopFollowing = useGetCustomerActivationState.onDataUpdated(({ documents }) => setStatus(documents.poa?.status));
     void useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
-    const timer = setTimeout(end, LONGEST_WAIT);
+    // Documents are no matter of a practice account: nobody would answer.
+    const timer = setTimeout(end, getAccountType() === 'DEMO' ? SHORTEST_WAIT : LONGEST_WAIT);
     return () => {
       stopFollowing();
       clearTimeout(timer);
