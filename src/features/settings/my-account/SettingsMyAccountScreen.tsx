@@ -5,6 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
+import { useIsMounted } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import { AccountInformationItem } from '@/features/customer-details/AccountInformationItem';
 import { useGetRequiredFinancialDetailsRefresh } from '@/features/customer-details/financialDetails';
@@ -26,10 +27,11 @@ type Tab = keyof typeof tabs;
 
 /** Leads whoever has to go through their answers again to them. */
 function useCheckForRequiredFinancialDetailsRefresh(onConfirm: () => void): void {
+  const isMounted = useIsMounted();
   useEffect(() => {
     const check = async () => {
       const result = await useGetRequiredFinancialDetailsRefresh.execute({});
-      if (result.ok && result.data.refreshRequired) await myAccountCompleteMissingInfoScreen.open({ onConfirm });
+      if (result.ok && result.data.refreshRequired && isMounted()) await myAccountCompleteMissingInfoScreen.open({ onConfirm });
     };
     void check();
     // oxlint-disable-next-line react/exhaustive-deps -- once, when the screen opens
