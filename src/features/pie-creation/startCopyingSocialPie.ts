@@ -21,7 +21,9 @@ export async function startCopyingSocialPie({ mode, socialPieId: id, socialPieDa
   const known = getReduxState((state: Parameters<typeof getSocialPie>[0]) => getSocialPie(state, id));
   const { averageAnnualReturn, lastUpdated } = socialPieData;
   const name = socialPieData.name ?? known?.name ?? '';
-  const slices = known?.slices ?? socialPieData.slices ?? EmptyArray;
+  // The copy is offered what has changed since `lastUpdated`: it begins with the slices of that day.
+  const dated = lastUpdated === undefined ? undefined : socialPieData.slices;
+  const slices = dated ?? known?.slices ?? socialPieData.slices ?? EmptyArray;
   if (mode === 'overview-and-copy-social-pie') {
     const stopLoader = startLoader();
     try {
