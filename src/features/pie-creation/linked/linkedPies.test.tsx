@@ -6,6 +6,7 @@ import { Time, delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
+import { useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { social } from '@/features/social/registerSocial';
@@ -100,6 +101,18 @@ test('who left while their slices were being saved isn’t asked to rebalance ov
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual(['updatePieSlicesScreen']);
   await session.service.control('delay', { path, ms: 0 });
+  closeLayers({ maxZIndex: 0 });
+});
+
+test('slices that another device has changed are read again before they are edited', async () => {
+  const HOME = 1012;
+  await fetchAllPies(true);
+  renderInApp(<></>);
+  const instrumentShares = { BRKL_EQ: 0.75, GILT_EQ: 0.25 };
+  await useUpdatePieSlices.endpoint.execute({ path: { pieId: HOME }, body: { instrumentShares } });
+  expect(getTargets(HOME)).not.toMatchObject(instrumentShares);
+  await updatePieSlicesScreen.open({ pieId: HOME, updateMode: 'manual', sourceUI: 'test' }, { strategy: 'modal' });
+  expect(getTargets(HOME)).toMatchObject(instrumentShares);
   closeLayers({ maxZIndex: 0 });
 });
 
