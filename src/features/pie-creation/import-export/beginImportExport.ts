@@ -35,7 +35,8 @@ const getHoldingsOfPie = (pieId: PieId): Holding[] =>
 /** Finds what can be moved. Nothing of an earlier visit stays: its quantities would be moved again. */
 export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieId; mode: ImportExportMode; sourceUI: string }) {
   PiesImportExportActions.resetState();
-  const pie = await fetchPie(pieId);
+  // What it holds and its targets are sent with the move: another device may have changed them.
+  const pie = await fetchPie(pieId, true);
   if (!pie.ok) {
     pie.error.handle();
     return { continue: false };
