@@ -2,14 +2,12 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
-import { dispatch } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { type Community, CommunitySchema } from '@/core/schemas/socialCommunities';
 import { showToast } from '@/core/ui/components/showToast';
 import { ServerTime } from '@/core/util/serverTime';
 import { useGetCommunity } from './communityEndpoints';
-import { HomeFeedMessagesGroupId } from './messageGroups';
-import { messagesSlice } from './messagesSlice';
+import { refreshHomeFeed } from './messages/homeFeed';
 import { useGetOwnSocialProfile } from './ownSocialProfile';
 
 const id = z.string();
@@ -136,7 +134,7 @@ function followMemberships(): void {
     useGetProfileCommunities.invalidate(({ path }) => path.profileId === profileId);
     if (useGetProfileCommunities.getEntities(onProfile)) void useGetProfileCommunities.prefetchFirstPage(onProfile);
   }
-  dispatch(messagesSlice.actions.group.fetch(HomeFeedMessagesGroupId, { fromBeginning: true, replaceAll: false, showAlertOnError: false }));
+  refreshHomeFeed();
 }
 
 /** Those that aren't named are left. */

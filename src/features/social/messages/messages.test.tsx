@@ -266,7 +266,7 @@ test('who comments on what has been deleted meanwhile is told so', async () => {
 test('who is blocked, followed or left is so in every message of theirs', async () => {
   renderInApp(<></>);
   const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
-  const getAuthor = () => (getMessage('post-3') as Message).author;
+  const getAuthor = () => (getMessage('post-10') as Message).author;
   for (const [button, isBlocked] of [
     ['Block', true],
     ['Unblock', undefined],
@@ -281,18 +281,12 @@ test('who is blocked, followed or left is so in every message of theirs', async 
   dispatch(profilesSlice.actions.entity.unfollow('tidewatcher'));
   await waitFor(() => expect(getAuthor().followedAt).toBeFalsy());
   await waitFor(() => expect(useGetOwnSocialProfile.getData({})?.data.stats.following).toBe(following - 1));
+  // The feed does without what they have reposted, until they are followed again.
+  await waitFor(() => expect(getMessage('post-3')).toBeUndefined());
   dispatch(profilesSlice.actions.entity.follow('tidewatcher'));
   await waitFor(() => expect(getAuthor().followedAt).toBeGreaterThan(0));
   expect(useGetOwnSocialProfile.getData({})?.data.stats.following).toBe(following);
-
-  // When the feed is next asked for, it is without what they have reposted.
-  dispatch(profilesSlice.actions.entity.unfollow('tidewatcher'));
-  await waitFor(() => expect(getAuthor().followedAt).toBeFalsy());
-  dispatch(group.fetch(HomeFeedMessagesGroupId, firstPage));
-  await waitFor(() => expect(getMessage('post-3')).toBeUndefined());
-  expect(getMessage('post-10')).toBeDefined();
-  dispatch(profilesSlice.actions.entity.follow('tidewatcher'));
-  await waitFor(() => expect(getMessage('post-10')?.author.followedAt).toBeGreaterThan(0));
+  await waitFor(() => expect(getMessage('post-3')).toBeDefined());
   release();
 });
 

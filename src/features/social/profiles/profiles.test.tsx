@@ -4,10 +4,12 @@ import { holdGroup } from '@/core/centralStore/useGroup';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { delay } from '@/core/util/time';
 import { useCustomerStore } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { ensureCanPublishContent, useCreateSocialProfile, useEditSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
+import { useGetSocialProfile } from '../profileEndpoints';
 import { type ProfilesGroup, type WithProfiles, getProfilesGroupId, getSingleProfileGroupId, profilesSlice } from '../profilesSlice';
 import { social } from '../registerSocial';
 import { SocialCfdDistributionLocalStorage, setupSocialVisibility } from '../socialVisibility';
@@ -86,6 +88,22 @@ test('lists of profiles go on where they ended, and a page that fails says so', 
   await session.service.control('answer', { path });
   fetch(true);
   await waitFor(() => expect(read(groupId)).toMatchObject({ ids: { length: 10 }, state: { fetchFailed: false } }));
+  release();
+});
+
+test('whoever was followed beside a post is followed on their page, too, which was asked for before', async () => {
+  const path = '/rest/social/v3/profiles/marta';
+  await session.service.control('delay', { path, ms: 1000 });
+  const groupId = getSingleProfileGroupId('marta');
+  const release = holdGroup(profilesSlice, groupId, { state: { type: 'singleProfile', fetchFailed: false } });
+  dispatch(entity.fetch('marta'));
+  await delay(300);
+  await session.service.control('delay', { path, ms: 0 });
+  dispatch(entity.follow('marta'));
+  await waitFor(() => expect(useGetSocialProfile.getData({ path: { customerId: 'marta' } })?.data.followedAt).toBeTruthy());
+  expect(read(groupId).ids).toEqual([]);
+  await waitFor(() => expect(read(groupId).ids).toEqual(['marta']));
+  expect(getReduxState(({ profiles }: WithProfiles) => profiles.entities['marta']?.data.followedAt)).toBeTruthy();
   release();
 });
 

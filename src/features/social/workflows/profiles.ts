@@ -16,6 +16,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { ensureProfileExists } from '../ensureProfileExists';
+import { refreshHomeFeed } from '../messages/homeFeed';
 import { showAuthor } from '../messages/messageCopies';
 import { getWish, settleWish } from '../messages/settleWish';
 import { ensureCanPublishContent, useGetOwnSocialProfile } from '../ownSocialProfile';
@@ -56,9 +57,14 @@ const notificationsKey = (id: string) => `notifications of ${id}`;
 
 // Reading
 
+/** In the store while a page or list shows them; followed beside a post, they may be known all the same. */
+const getKnown = (id: string): PublicProfile | undefined => read(id) ?? useGetSocialProfile.getData({ path: { customerId: id } })?.data;
+
 /** The service, asked at that time, may have answered before it knew whom the customer follows now. */
-const withOwnFollowing = (profile: PublicProfile, askedAt: number): PublicProfile =>
-  getWish(followKey(profile.id), askedAt) ? { ...profile, followedAt: read(profile.id)?.followedAt } : profile;
+function withOwnFollowing(profile: PublicProfile, askedAt: number): PublicProfile {
+  const known = getWish(followKey(profile.id), askedAt) && getKnown(profile.id);
+  return known ? { ...profile, followedAt: known.followedAt } : profile;
+}
 
 export function* onFetchProfile({ entityId }: OfProfile) {
   const id = String(entityId);
@@ -158,7 +164,7 @@ function showFollowing(profile: PublicProfile, ownId: string): void {
   const { id } = profile;
   const isFollowing = isFollowed(profile);
   const groupId = getSingleProfileGroupId(id);
-  const known = read(id) ?? useGetSocialProfile.getData({ path: { customerId: id } })?.data;
+  const known = getKnown(id);
   useGetSocialProfile.setData({ path: { customerId: id } }, { data: profile });
   dispatch(entity.update(id, profile));
   if (isFollowing) showAuthor(id, profileSlice.actions.userFollowed(profile), (author) => void Object.assign(author, profile));
@@ -166,6 +172,7 @@ function showFollowing(profile: PublicProfile, ownId: string): void {
   dispatch(group.setIsSubscribedForNotifications(groupId, isFollowing || undefined));
   if (isFollowing) listAnew('following', ownId, id);
   if (known && isFollowed(known) === isFollowing) return;
+  refreshHomeFeed();
   dispatch((isFollowing ? entity.incrementFollowingCount : entity.decrementFollowingCount)(ownId));
   useGetOwnSocialProfile.updateData({}, ({ data: { stats } }) => {
     stats.following = Math.max(0, stats.following + (isFollowing ? 1 : -1));
