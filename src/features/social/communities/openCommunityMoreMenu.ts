@@ -1,4 +1,5 @@
 import { translate } from '@/core/l10n/translate';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { filterFalsy } from '@/core/util/collections';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -16,9 +17,11 @@ import { SocialCommunitiesAmplitudeLogger } from './socialCommunitiesAmplitudeLo
 const type = 'community-post' as const;
 
 async function changeNotifications(objectId: string, isSubscribed: boolean): Promise<void> {
-  const result = await (isSubscribed
-    ? useUnsubscribeForSocialNotifications.execute({ path: { type, objectId } })
-    : useSubscribeForSocialNotifications.execute({ path: { type }, body: { objectId } }));
+  const result = await coverWhileSlow(
+    isSubscribed
+      ? useUnsubscribeForSocialNotifications.execute({ path: { type, objectId } })
+      : useSubscribeForSocialNotifications.execute({ path: { type }, body: { objectId } }),
+  );
   if (!result.ok) result.error.handle();
 }
 

@@ -1,6 +1,6 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
-import { getFetchSocialPiesLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { getFetchSocialPiesLoader, getSaveSocialPieLoader, getUnsaveSocialPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { SocialPie } from '@/core/schemas/socialPies';
@@ -93,6 +93,8 @@ export function PiesList({ route: { key: groupId }, layout: { width } }: TabView
 
 function TileActions({ pie }: { pie: SocialPie }) {
   const translate = useTranslate();
+  const isSaving = useReduxState(selectIsLoading(getSaveSocialPieLoader(pie.id)));
+  const isUnsaving = useReduxState(selectIsLoading(getUnsaveSocialPieLoader(pie.id)));
   return (
     <CoreView marginTop={15}>
       <HorizontalSeparator />
@@ -100,6 +102,7 @@ function TileActions({ pie }: { pie: SocialPie }) {
         <CoreButton.SecondaryTiny
           hug
           text={translate(pie.savedAt ? 'social.pie.unsave' : 'social.pie.save')}
+          loading={isSaving || isUnsaving}
           onPress={() => void dispatch((pie.savedAt ? entity.unsave : entity.save)(pie.id))}
         />
         <CoreButton.Icon icon="more" iconSize={20} aria-label={translate('Accessibility.more')} onPress={() => openSocialPieMenu(pie)} />

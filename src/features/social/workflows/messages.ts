@@ -4,6 +4,7 @@ import { type Step, call, pause, put, race, take, underLoader } from '@/core/cen
 import { getFetchMessageLoader, getFetchMessagesLoader, getLinkPreviewLoader, getMoreButtonLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import type { Message } from '@/core/schemas/socialMessages';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { openActionSheet, showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { filterFalsy } from '@/core/util/collections';
@@ -151,7 +152,7 @@ export function* onDelete({ entityId }: OfMessage) {
   if (!message) return;
   if (!(yield* call(showConfirmationActionSheet, getDeleteMessageConfirmationText(message), 'social.actions.delete'))) return;
   if (message.type === 'repost') return yield* call(repostMessage, id, false);
-  const result = yield* call(deleteMessageCall.execute, { path: { id } });
+  const result = yield* call(() => coverWhileSlow(deleteMessageCall.execute({ path: { id } })));
   // A second phone may have been faster.
   if (!result.ok && result.error.statusCode !== 404) return result.error.handle();
   const post = message.type === 'comment' && message.domain.type !== 'pie' ? findCopy(message.domain.postId) : undefined;
@@ -164,7 +165,7 @@ export function* onDelete({ entityId }: OfMessage) {
 
 export function* onReport({ entityId }: OfMessage) {
   const id = String(entityId);
-  const result = yield* call(reportMessageCall.execute, { path: { id } });
+  const result = yield* call(() => coverWhileSlow(reportMessageCall.execute({ path: { id } })));
   if (!result.ok) return result.error.handle();
   const message = getMessage(id);
   if (!message) return;
@@ -191,9 +192,11 @@ export function* onChangeNotifications({ entityId, type: action }: OfMessage & {
   if (!type) return;
   const { id: objectId, type: kind } = getBase(message);
   const isEnabling = action === entity.enableNotifications.type;
-  const result = yield* isEnabling
-    ? call(useSubscribeForSocialNotifications.execute, { path: { type }, body: { objectId } })
-    : call(useUnsubscribeForSocialNotifications.execute, { path: { type, objectId } });
+  const change = () =>
+    isEnabling
+      ? useSubscribeForSocialNotifications.execute({ path: { type }, body: { objectId } })
+      : useUnsubscribeForSocialNotifications.execute({ path: { type, objectId } });
+  const result = yield* call(() => coverWhileSlow(change()));
   if (result.ok) tell(isEnabling ? `social.${kind}.notifications-enabled` : `social.${kind}.notifications-disabled`);
   else result.error.handle();
 }
