@@ -10,6 +10,7 @@ import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import type { CollapsiblePageBindings } from '@/core/ui/tabView/TavoCollapsibleTabView';
@@ -54,8 +55,15 @@ export function NewsPostsList({ cashtag, ...bindings }: CollapsiblePageBindings 
           keyExtractor={getKey}
           stickyHeaderIndices={tabBarIndices}
           ListHeaderComponent={<>{bindings.renderHeader()}</>}
+          ListFooterComponent={
+            !messages?.length || !hasNext ? undefined : isLoading ? (
+              <Loader flex="unset" paddingVertical={20} />
+            ) : hasFailed ? (
+              <Retry flex="unset" paddingVertical={20} onRetry={() => fetch(false)} />
+            ) : undefined
+          }
           onEndReached={() => {
-            if (hasNext && !isLoading) fetch(false);
+            if (hasNext && !isLoading && !hasFailed) fetch(false);
           }}
           testID="news-posts-list"
         />

@@ -114,7 +114,11 @@ export function countPost({ domain, author }: FeedMessage, by: 1 | -1): void {
 }
 
 function removeFromGroups(id: string): void {
-  for (const [groupId] of findGroups(id)) dispatch(group.removeOne(groupId, id));
+  for (const [groupId] of findGroups(id)) {
+    dispatch(group.removeOne(groupId, id));
+    // What follows has moved up there, too.
+    dispatch(group.incrementOffsetWith(groupId, -1));
+  }
 }
 
 /** To a group that somebody shows. What has no order of its own begins with the newest. */
