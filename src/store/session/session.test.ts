@@ -120,6 +120,18 @@ test('who doesn’t stay logged in can still start a new session while theirs la
   expect([await renewSession('expired'), getCustomerIsLoggedIn()]).toEqual([false, false]);
 });
 
+test.each([
+  ['has ended', 'is logged out', false],
+  ['goes on', 'stays', true],
+])('who leaves the second factor for a new session while the old one %s %s', async (what, _then, isLoggedIn) => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const context = { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [] };
+  await service.control('answer', { path: '/rest/v1/login/token', status: 403, body: { code: 'BusinessException', context } });
+  if (what === 'has ended') await endSession();
+  expect([await renewSession('test'), getCustomerIsLoggedIn()]).toEqual([false, isLoggedIn]);
+  await service.control('answer', { path: '/rest/v1/login/token' });
+});
+
 test('a phone that has forgotten the session with the app gets a new one before anything is asked for', async () => {
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
   await endSession();

@@ -11,7 +11,7 @@ import { spawnSafe } from '@/core/util/spawnSafe';
 import { doSessionsEndWithApp } from '@/platform/cookies';
 import { AppNativeModule } from '@/platform/shell';
 import { isVisitOpen, joinVisit } from '@/platform/visit';
-import { getAccountTradingType } from '@/store/customer/customer';
+import { getAccountTradingType, getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { expireStoredLogIn, getOwedLogOut, readStoredLogIn } from '@/store/customer/storedLogIn';
 import { HeavyLoaderClosedError, type HeavyLoaderConfig, underHeavyLoader, withHeavyLoaderRetry } from './heavyLoader';
@@ -105,10 +105,14 @@ export const isSessionBeingRenewed = (): boolean => renewal !== undefined;
 async function renew(context: string, { accountId, startInErrorState, retryText }: RenewalOptions): Promise<boolean> {
   const hasLeft = watchForLogOut();
   try {
-    return await withHeavyLoaderRetry(context, () => logIn({ type: 'with-token', body: accountId === undefined ? {} : { accountId } }), {
+    const body = accountId === undefined ? {} : { accountId };
+    const isRenewed = await withHeavyLoaderRetry(context, () => logIn({ type: 'with-token', body }), {
       startInErrorState,
       customRetryTexts: retryText ? { errorText: translate('HeavyLoader.ended'), retryText } : undefined,
     });
+    // Who left the second factor would be asked for it anew by every request.
+    if (!isRenewed && !hasLeft() && getCustomerIsLoggedIn() && !(await isSessionThere())) void logOut();
+    return isRenewed;
   } catch (error) {
     if (hasLeft()) return false;
     // The customer gave up waiting.
@@ -136,14 +140,17 @@ export async function restoreSession(): Promise<void> {
   }
 }
 
-/** Requests wait for it. Without an answer the customer sees what the device has kept. */
-async function makeSureOfSession(): Promise<void> {
-  doubtSession();
-  const isThere = await api('validateSession').then(
+/** False only when the service says so. */
+const isSessionThere = (): Promise<boolean> =>
+  api('validateSession').then(
     () => true,
     (error) => !hasSessionEnded(error),
   );
-  if (isThere) trustSession();
+
+/** Requests wait for it. Without an answer the customer sees what the device has kept. */
+async function makeSureOfSession(): Promise<void> {
+  doubtSession();
+  if (await isSessionThere()) trustSession();
   else await renewSession('start');
 }
 
