@@ -13,6 +13,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { cancelBiometricPrompt, getBiometricKinds, promptForBiometrics } from '@/platform/biometrics';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import {
   type AuthenticationReason,
   type AuthenticationToken,
@@ -191,7 +192,8 @@ export const LocalAuthentication = {
 
   /** What was confirmed counts no more. */
   reset(): void {
-    cancelBiometricPrompt();
+    // A renewed session leaves the lock's own prompt alone.
+    if (state.unresolvedPrompts > 0 || !getCustomerIsLoggedIn()) cancelBiometricPrompt();
     state = createState();
   },
 

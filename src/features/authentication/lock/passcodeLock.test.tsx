@@ -16,6 +16,7 @@ import { getCustomerIsLoggedIn, getCustomerState, setCustomerLoggedIn, setCustom
 import { getLoginToken } from '@/store/session/loginToken';
 import { reLogIn } from '@/store/session/session';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { LocalAuthentication } from '../localAuthentication';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '../passcode';
 import { disablePasscode, enableBiometrics, getPasscode, getPasscodeConfig, passcodeStorage, storePasscode } from '../passcodeStorage';
 import { authentication } from '../registerAuthentication';
@@ -145,6 +146,9 @@ test('an answer of the phone counts for the question that it was asked for', asy
   await enableBiometrics();
   await ask();
   const late = await screen.findByText('Yes, that’s me');
+  // As when the session is renewed beneath the lock.
+  LocalAuthentication.reset();
+  expect(late.isConnected).toBe(true);
   type('2580');
   await waitFor(() => expect(getLock()).toBeNull());
   await ask();
