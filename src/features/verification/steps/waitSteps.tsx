@@ -1,8 +1,9 @@
+import { dispatch } from '@/core/centralStore/centralStore';
 import { spawn } from '@/core/centralStore/effects';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { assertIsFlow } from '@/features/flows/flowsSlice';
+import { assertIsFlow, flowsSlice } from '@/features/flows/flowsSlice';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { getIsBankAccountVerificationActive, transferTerms } from '../bankAccountVerification';
 import { getIdUploadDocument } from '../getIdUploadDocument';
@@ -28,7 +29,11 @@ const createWait = (name: VerificationStepName, wait: Wait, screenComponent?: Fl
       yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step, output: state };
     },
-    onWillAppear: (state) => logVerificationStep(name, state),
+    onWillAppear(state) {
+      logVerificationStep(name, state);
+      // Whoever comes back to a wait finds on the way back what they wait for.
+      if (state.stepsToBackfill.length > 0) dispatch(flowsSlice.actions.backfillSteps());
+    },
   });
 };
 
