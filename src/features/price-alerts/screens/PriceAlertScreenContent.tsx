@@ -162,6 +162,8 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
       ? targetSuggestions.map((change) => ({ label: formatSuggestion(change), value: round(price * (1 + change), precision) }))
       : []
     : deviationSuggestions.map((value) => ({ label: formatChange(value), value }));
+  // What isn't traded has none.
+  const isPriceAwaited = suggestions.length === 0 && instrument.tradable !== false;
   const choose = ({ value }: { value: number }) => {
     replaceWithNextDigit();
     if (isTarget) changeTargetPrice(value);
@@ -261,7 +263,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
       ) : (
         <AmountNumpad
           inputRef={numpadInput}
-          {...(showSuggestions && { suggestions, onSuggestionPress: choose, suggestionsLoading: suggestions.length === 0 })}
+          {...(showSuggestions && { suggestions, onSuggestionPress: choose, suggestionsLoading: isPriceAwaited })}
         />
       )}
       <BottomActions
