@@ -108,7 +108,7 @@ test('nobody leaves shares that are being saved, as if they weren’t', async ()
 });
 
 test('a changed detail leaves the others and the share as they are; a refused one stays as it was typed', async () => {
-  const [first] = await readList();
+  const [first, second, ...others] = await readList();
   renderInApp(<></>);
   await act(() => editBeneficiaryScreen.open({ beneficiaryId: first!.id }, { strategy: 'modal' }));
   await press(await screen.findByTestId('edit-name'));
@@ -119,6 +119,10 @@ test('a changed detail leaves the others and the share as they are; a refused on
   expect(await screen.findByText('This is too short')).toBeTruthy();
 
   type('Moor');
+  // Another device gives them another share meanwhile.
+  const shares = [{ ...first!, allocation: second!.allocation }, { ...second!, allocation: first!.allocation }, ...others];
+  const body = shares.map(({ id, allocation }) => ({ id, allocation, isDeleted: false }));
+  await useSubmitAccountBeneficiariesAllocations.endpoint.execute({ body });
   const path = '/rest/v1/customers/beneficiaries';
   await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
   await press(screen.getByTestId('update-button'));
@@ -127,7 +131,7 @@ test('a changed detail leaves the others and the share as they are; a refused on
   await session.service.control('answer', { path });
   await press(screen.getByTestId('update-button'));
   await waitFor(() => within(screen.getByTestId('edit-beneficiary')).getByText('Thomas Moor'));
-  expect((await readList())[0]).toEqual({ ...first, lastName: 'Moor' });
+  expect((await readList())[0]).toEqual({ ...first, allocation: second!.allocation, lastName: 'Moor' });
 });
 
 test('a change right after another one, or after new shares, doesn’t take that back', async () => {

@@ -2,7 +2,7 @@ import { replaceEqualDeep } from '@tanstack/react-query';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useBusy } from '@/core/util/hooks';
-import { useGetAccountBeneficiaries, useGetBeneficiaryById, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
+import { useGetAccountBeneficiaries, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
 import { editBeneficiaryScreen } from '../beneficiaryScreens';
 
@@ -17,10 +17,13 @@ async function getIsStored(id: number, changes: BeneficiaryChanges): Promise<boo
 
 /** Saves a detail of a beneficiary, and leads back to all of them. */
 export function useEditBeneficiaryData(beneficiaryId: number) {
-  const beneficiary = useGetBeneficiaryById(beneficiaryId);
   const openInPlace = useBoundScreenOpener(editBeneficiaryScreen.open);
   const [isLoading, execute] = useBusy(async (changes: BeneficiaryChanges) => {
-    // Removed on another device: their page says so.
+    // All that is known of them is sent: another device may have given them another share since.
+    const list = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
+    if (!list.ok) return list.error.handle();
+    const beneficiary = list.data?.find(({ id }) => id === beneficiaryId);
+    // Removed there: their page says so.
     if (!beneficiary) return void (await openInPlace({ beneficiaryId }, { behaviour: 'replace-all' }));
     const result = await useSubmitAccountBeneficiary.execute({ body: { ...beneficiary, ...changes } as AccountBeneficiary });
     if (!result.ok && !(isOutcomeUnknown(result.error) && (await getIsStored(beneficiaryId, changes)))) return result.error.handle();
