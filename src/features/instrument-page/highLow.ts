@@ -112,9 +112,9 @@ socketLayerEvents.on('statusChanged', (status) => {
     sinceLoss = undefined;
   }
 });
-// A new day has its own range. The service needs a moment to know it.
+// A new day has its own range, and begins before the regular hours for some. The service needs a moment to know it.
 workingSchedulesWsClient.subscribe('working-schedule', ({ payload: { id, status, previousStatus } }) => {
-  if (previousStatus && status === 'OPEN')
+  if (previousStatus && status !== 'CLOSED')
     setTimeout(() => refreshHighLow((ticker) => getInstrument(ticker)?.exchangeId === id), 10 * Time.SECOND);
 });
 

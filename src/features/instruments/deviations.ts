@@ -101,6 +101,14 @@ export function useIsInstrumentDailyDeviationAwaited(instrument: MaybeInstrument
 /** The service needs a moment to know the new reference price. */
 const OPENING_DELAY = 10 * Time.SECOND;
 
+type Request = Parameters<Parameters<typeof useGetDeviationEndpoint.onDataUpdated>[0]>[1];
+
+/** The small charts begin with it. */
+function refreshReferences(isMeant: (request: Request) => boolean): void {
+  useGetDeviationEndpoint.invalidate(isMeant);
+  useGetPreviewChartEndpoint.invalidate(isMeant);
+}
+
 /** Called once at start-up. */
 export function startRefreshingDeviations(): void {
   useGetPreviewChartEndpoint.onDataUpdated((response, request) => {
@@ -113,8 +121,8 @@ export function startRefreshingDeviations(): void {
     if (!previousStatus || (status !== 'OPEN' && status !== 'AFTER_HOURS')) return;
     const session = status === 'OPEN' ? 'regular' : 'extended';
     setTimeout(() => {
-      useGetDeviationEndpoint.invalidate(({ path, query }) => path.session === session && getInstrument(query.ticker)?.exchangeId === id);
+      refreshReferences(({ path, query }) => path.session === session && getInstrument(query.ticker)?.exchangeId === id);
     }, OPENING_DELAY);
   });
-  workingSchedulesWsClient.subscribe('working-schedule-sync', () => useGetDeviationEndpoint.invalidate(() => true));
+  workingSchedulesWsClient.subscribe('working-schedule-sync', () => refreshReferences(() => true));
 }

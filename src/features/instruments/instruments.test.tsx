@@ -8,6 +8,7 @@ import { WatchlistInstrumentTilePrice } from '@/features/watchlists/WatchlistIns
 import { getAccountTradingType } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { type ChartPeriod, getHasWrongCandles } from './candles';
+import { useGetDeviationEndpoint, useGetPreviewChartEndpoint } from './deviations';
 import { selectDeviationForPeriod } from './deviationsSlice';
 import { DeviationPercentText } from './DeviationText';
 import { type ExchangesRoot, getExchangeForInstrument } from './exchangesSlice';
@@ -100,6 +101,19 @@ test('a row shows a held instrument that the catalogue gets late, with its chang
     />,
   );
   expect((await screen.findByTestId('change')).textContent).toMatch(/^\d+\.\d\d%$/);
+});
+
+test('when a market opens, the change of its day is measured anew, in small charts too', async () => {
+  const request = { path: { session: 'regular' as const }, query: { ticker: 'ALDR_EQ' } };
+  const endpoints = [useGetPreviewChartEndpoint, useGetDeviationEndpoint];
+  const getAreOld = () => endpoints.map((endpoint) => endpoint.deprecatedGetIsInvalidated(request));
+  await useGetPreviewChartEndpoint.execute(request);
+  expect(getAreOld()).toEqual([false, false]);
+  jest.useFakeTimers();
+  emitMockWebSocketEvent('working-schedule', { id: getInstrument('ALDR_EQ')!.exchangeId, status: 'OPEN', previousStatus: 'CLOSED' });
+  jest.advanceTimersByTime(10_000);
+  jest.useRealTimers();
+  expect(getAreOld()).toEqual([true, true]);
 });
 
 test('a row names what the catalogue lacks, whatever told of it', async () => {
