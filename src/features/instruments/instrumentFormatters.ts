@@ -5,7 +5,7 @@ import type { SignDisplay } from '@/core/l10n/platformNumberFormatter';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { Instrument } from './instrument';
-import { getInstrumentUnitLocalizationKey } from './instrumentFacts';
+import { extractInstrumentQuantityType, getInstrumentUnitLocalizationKey } from './instrumentFacts';
 
 type MaybeInstrument = Instrument | null | undefined;
 
@@ -28,13 +28,15 @@ export function useInstrumentQuantityFormatter(instrument: MaybeInstrument, { si
   return useCallback((quantity) => formatQuantity(languageCode, quantity, precision, sign), [languageCode, precision, sign]);
 }
 
-/** "1 share", "2.5 shares". */
+/** "1 share", "2.5 shares"; just the number where the app knows no word for it. */
 export function useInstrumentQuantityWithUnitsFormatter(instrument: MaybeInstrument, options?: { sign?: SignDisplay }): FormatNumber {
   const format = useInstrumentQuantityFormatter(instrument, options);
   const translate = useTranslate();
   return useCallback(
     (quantity) =>
-      instrument ? `${format(quantity)} ${translate(getInstrumentUnitLocalizationKey(instrument, quantity))}` : format(quantity),
+      instrument && extractInstrumentQuantityType(instrument)
+        ? `${format(quantity)} ${translate(getInstrumentUnitLocalizationKey(instrument, quantity))}`
+        : format(quantity),
     [format, translate, instrument],
   );
 }

@@ -2,6 +2,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { redrawTitles } from '@/core/layout/titles';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
+import { ServerTime } from '@/core/util/serverTime';
 import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { startRefreshingDeviations } from './deviations';
@@ -42,7 +43,7 @@ export const instruments: Feature = {
     startRefreshingDeviations();
     onNewInstrumentsReceived(syncInstrumentInitialPrice);
     onNewInstrumentsReceived(redrawTitles);
-    registerAppStatusChangeListener((status) => status === 'active' && setFuturesExpiryReferenceMs(Date.now()));
+    registerAppStatusChangeListener((status) => status === 'active' && setFuturesExpiryReferenceMs(ServerTime.now()));
     // What the customer holds must be on display, also what the catalogue lacks.
     accountTradingDataArch.on('tickersReceived', ({ tickers }) => void fetchInstrumentsByTickers(tickers));
     onInstrumentMissed(({ ticker }) => void fetchInstrumentsByTickers([ticker]));

@@ -9,6 +9,7 @@ import { Customer } from '@/store/customer/customerActions';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { useGetInstrumentTwinInstruments } from '../instrumentEndpoints';
+import { getInstrument } from '../instrumentsStore';
 import { InstrumentViewOnlyTwinList } from '../InstrumentViewOnlyTwinList';
 
 /** Where the customer can trade the same instrument: first in the accounts that they have, then in those that they may open. */
@@ -22,7 +23,7 @@ export function InstrumentViewOnlyFlyoutContent({ ticker, close }: { ticker: str
   const eligible = useGetEligibleTradingTypesEndpoint({}).data?.[subSystem] ?? [];
   const twins = useGetInstrumentTwinInstruments({ query: { ticker, countryCode } }).data?.twinInstruments ?? [];
 
-  const others = twins.filter(({ tradingType }) => tradingType !== currentType);
+  const others = twins.filter((twin) => twin.tradingType !== currentType && getInstrument(twin.ticker));
   const isOf = (kinds: readonly { tradingType: TradingType }[], type: TradingType) => kinds.some(({ tradingType }) => tradingType === type);
   const inOwnAccounts = others.filter(({ tradingType }) => isOf(owned, tradingType));
   const inNewAccounts = others.filter(({ tradingType }) => !isOf(owned, tradingType) && isOf(eligible, tradingType));

@@ -27,9 +27,10 @@ function* explain(ticker: string) {
   if (!tradingTypes.ok) return handleError(tradingTypes.error);
   if (!instrument.ok) return handleError(instrument.error);
   if (!twins.ok) return twins.error.handle();
-  yield* call(
+  const records = yield* call(
     fetchInstrumentsByTickers,
     twins.data.twinInstruments.map((twin) => twin.ticker),
   );
+  if (!records.ok) return handleError(records.error);
   void instrumentViewOnlyFlyout.open({ ticker });
 }
