@@ -115,6 +115,19 @@ test('a vote shows in every copy; the last wish wins, with one request at a time
   release();
 });
 
+test('a feed goes on to what others have written where a whole page is from people whom the customer has blocked', async () => {
+  const by = (id: string, isBlocked: boolean): Post => ({ ...post, id, author: { ...profile, id: `author of ${id}`, isBlocked } });
+  const fetch = jest.spyOn(getMessagesCall, 'execute').mockImplementation(async ({ body: { below } }) => ({
+    ok: true,
+    data: { data: [by(below ? 'later' : 'first', !below)], pagination: { remaining: below ? 0 : 1 } },
+  }));
+  const groupId = getCommunityPostsGroupName('small', 'top');
+  const release = await hold(groupId, { streamType: 'community-posts-top', communityId: 'small' });
+  await waitFor(() => expect(read(groupId).map(({ id }) => id)).toEqual(['first', 'later']));
+  fetch.mockRestore();
+  release();
+});
+
 test('a feed that was asked for before a vote, and comes after it, leaves it on display', async () => {
   const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
   const path = '/rest/social/v7/messages/get';

@@ -47,6 +47,13 @@ const LIMIT = 20;
 const readGroup = (groupId: string): Message[] =>
   getReduxState(({ messages }: WithMessages) => messagesSlice.selectors.selectEntities(messages, groupId) ?? []);
 
+/** Feeds leave out whoever is blocked; only on such a person's own page there is nobody else to look for. */
+const countListed = (groupId: string, { streamType }: MessagesGroup): number =>
+  readGroup(groupId).filter(
+    (message) =>
+      message.type === 'comment' || streamType === 'profile-posts-feed' || !(message.author.isBlocked || getBase(message).author.isBlocked),
+  ).length;
+
 const readStream = ({ streamType, communityId, profileId, postId, pieId, parentCommentId }: MessagesGroup) => ({
   ...{ streamType: streamType!, communityId, profileId, postId, pieId, parentCommentId },
   sortOrder: streamType === 'nested-comments' ? ('asc' as const) : ('desc' as const),
@@ -78,7 +85,7 @@ export function* onFetch({ groupId, payload }: OfGroup<FetchOptions>): Step<void
   const start = isHomeFeed ? { offset } : { below: fromBeginning ? undefined : held.lastLoadedId };
   const askedAt = ServerTime.now();
   const askedHereAt = Date.now();
-  const { length: count } = readGroup(groupId);
+  const count = fromBeginning ? 0 : countListed(groupId, held);
   const hasMore = yield* underLoader(getFetchMessagesLoader(groupId), function* () {
     const result = yield* call(getMessagesCall.execute, { body: { ...readStream(held), ...start } });
     yield* put(group.setFetchFailed(groupId, !result.ok));
@@ -104,8 +111,9 @@ export function* onFetch({ groupId, payload }: OfGroup<FetchOptions>): Step<void
     }
     return !isComplete && data.length > 0;
   });
-  // All of the page was there already: a list asks for more only after it has grown.
-  if (hasMore && !fromBeginning && !replaceAll && readGroup(groupId).length === count) yield* onFetch({ groupId, payload });
+  // Nothing of the page is new on display: a list asks for more only after it has grown.
+  if (hasMore && countListed(groupId, held) === count)
+    yield* onFetch({ groupId, payload: { fromBeginning: false, replaceAll: false, showAlertOnError } });
 }
 
 export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
