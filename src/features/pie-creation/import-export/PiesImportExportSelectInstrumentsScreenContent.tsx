@@ -1,6 +1,8 @@
 import { memo, useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { PieId } from '@/core/schemas/pies';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { InstrumentIssueTile } from '@/core/ui/components/InstrumentIssueTile';
 import { type CheckBoxState, CoreCheckBox } from '@/core/ui/CoreCheckBox';
@@ -11,11 +13,14 @@ import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
+import { useHasPie } from '@/features/pies/pieStore';
+import { useCloseOnceGone } from '@/features/pies/useCloseOnceGone';
 import { type AvailableItem, PiesImportExportActions, getPiesImportExportValue, usePiesImportExportSelector } from '../importExportStore';
 import { pieImportExportSelectSharesScreen } from '../pieImportExportScreens';
 import { getNextSelection, getSelectionState } from './selection';
 
-export function PiesImportExportSelectInstrumentsScreenContent() {
+export function PiesImportExportSelectInstrumentsScreenContent({ pieId, navigation }: ScreenProps<{ pieId: PieId }>) {
+  useCloseOnceGone(useHasPie(pieId), navigation);
   usePieImportExportSetFocusedScreen();
   const translate = useTranslate();
   const { text2 } = useColors();

@@ -1,12 +1,13 @@
 import { configure, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
-import { useUpdatePieSlices } from '@/features/pies/pieEndpoints';
+import { useDeletePie, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { social } from '@/features/social/registerSocial';
@@ -114,6 +115,19 @@ test('slices that another device has changed are read again before they are edit
   await updatePieSlicesScreen.open({ pieId: HOME, updateMode: 'manual', sourceUI: 'test' }, { strategy: 'modal' });
   expect(getTargets(HOME)).toMatchObject(instrumentShares);
   closeLayers({ maxZIndex: 0 });
+});
+
+test('the editor of a pie that another device deletes goes with it, unasked', async () => {
+  const pie = await useCreateCustomPie.execute({ body: { name: 'Short-lived', instrumentShares: { WRLD_EQ: 0.8, GILT_EQ: 0.2 } } });
+  const pieId = pie.ok ? pie.data.id : 0;
+  renderInApp(<></>);
+  await updatePieSlicesScreen.open({ pieId, updateMode: 'manual', sourceUI: 'test' }, { strategy: 'modal' });
+  await press(await screen.findByTestId('share-equally'));
+  await useDeletePie.endpoint.execute({ path: { pieId } });
+  await press(screen.getByTestId('submit-allocation'));
+  await waitFor(() => expect(getOpenScreens()).toEqual([]));
+  expect(screen.getByText('This pie doesn’t exist any more.')).toBeTruthy();
+  closeAllAlerts();
 });
 
 test.each([

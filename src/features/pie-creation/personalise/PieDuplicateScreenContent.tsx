@@ -4,6 +4,8 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useIsMounted } from '@/core/util/hooks';
 import { navigateToPie } from '@/features/pies/navigateToPie';
 import { useDuplicatePie, usePersonalisePie } from '@/features/pies/pieEndpoints';
+import { useHasPie } from '@/features/pies/pieStore';
+import { useCloseOnceGone } from '@/features/pies/useCloseOnceGone';
 import { type UnansweredPie, makePieOnce } from '../makePieOnce';
 import type { PieIdentityParams } from '../pieIdentityScreens';
 import { ExistingPieIdentityForm } from './ExistingPieIdentityForm';
@@ -11,6 +13,7 @@ import { ExistingPieIdentityForm } from './ExistingPieIdentityForm';
 export function PieDuplicateScreenContent({ pieId, navigation }: ScreenProps<PieIdentityParams>) {
   const translate = useTranslate();
   const isMounted = useIsMounted();
+  useCloseOnceGone(useHasPie(pieId), navigation);
   const [isSending, setIsSending] = useState(false);
   // Also one that was left while it was sent: its copy is still to come.
   const isDuplicating = useDuplicatePie.useIsLoading();

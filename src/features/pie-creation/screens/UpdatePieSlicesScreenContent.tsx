@@ -9,7 +9,8 @@ import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggest
 import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { pieSuggestRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
-import { getPieHoldings, useIsInstitutionalPie } from '@/features/pies/pieStore';
+import { getHasPie, getPieHoldings, useHasPie, useIsInstitutionalPie } from '@/features/pies/pieStore';
+import { useCloseOnceGone } from '@/features/pies/useCloseOnceGone';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import type { EditedSlice } from '../createPieStore';
@@ -46,7 +47,10 @@ export function UpdatePieSlicesScreenContent({
   const { execute, isLoading } = useUpdatePieSlices();
   const atFirst = useOnce(slices);
   const isSaved = useRef(false);
-  useAskBeforeLosingSlices(() => !isSaved.current && getArePieSlicesDifferent(toComparable(atFirst), toComparable(slices)));
+  useAskBeforeLosingSlices(
+    () => !isSaved.current && getHasPie(pieId) && getArePieSlicesDifferent(toComparable(atFirst), toComparable(slices)),
+  );
+  useCloseOnceGone(useHasPie(pieId), navigation);
   const save = useOneAtATime(async () => {
     const stamp = getSessionStamp();
     const wanted = toComparable(slices);

@@ -24,9 +24,9 @@ import { PieInvestmentPlanProjection } from '../PieInvestmentPlanProjection';
 import { editPieInvestmentPlanScreen, selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { pieGoalFlyout } from '../pieSettingsFlyouts';
 import { usePie, usePieHasMissingPaymentMethod } from '../pieStore';
-import { useCloseOnceGone } from '../plan/useCloseOnceGone';
 import { usePieReturn } from '../plan/usePieReturn';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
+import { useCloseOnceGone } from '../useCloseOnceGone';
 import { useTogglePieAutoInvest } from '../useTogglePieAutoInvest';
 
 const SOURCE = 'pie-auto-invest';

@@ -28,8 +28,8 @@ import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { fetchPie } from '../fetchPies';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
-import { useCloseOnceGone } from '../plan/useCloseOnceGone';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
+import { useCloseOnceGone } from '../useCloseOnceGone';
 
 type Props = ScreenProps<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>;
 

@@ -12,8 +12,8 @@ import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits 
 import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPlanEditor';
 import { NotModifiedPieAutoInvestErrorCode, getHasPlan, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import { usePie } from '../pieStore';
+import { useCloseOnceGone } from '../useCloseOnceGone';
 import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
-import { useCloseOnceGone } from './useCloseOnceGone';
 import { usePieReturn } from './usePieReturn';
 
 export function EditPieInvestmentPlanScreenContent({ pieId, navigation }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {

@@ -9,8 +9,8 @@ import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits 
 import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPlanEditor';
 import { setUpPieInvestmentPlanReviewScreen } from '../piePlanScreens';
 import { getPieRecurringPayment, usePie } from '../pieStore';
+import { useCloseOnceGone } from '../useCloseOnceGone';
 import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
-import { useCloseOnceGone } from './useCloseOnceGone';
 import { usePieReturn } from './usePieReturn';
 import { useSetUpPieAutoInvestClosedLogging } from './useSetUpPieAutoInvestClosedLogging';
 
