@@ -2,6 +2,7 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
+import { writeOutCode } from '@/core/util/text';
 import { getIsExtendedMarketHoursTradingConsentAccepted } from '@/features/trading/extendedHoursTrading';
 import { OrderExecutePermission, type PublicApiTokenPermissions } from '../publicApiEndpoints';
 
@@ -21,7 +22,7 @@ export function PublicApiTokenPermissionsList({ permissions, onPress }: Props) {
   return names.map((name, index) => (
     <ListItem.Master
       key={name}
-      title={translate(`public-api.permission.${name}`) ?? name}
+      title={translate(`public-api.permission.${name}`) ?? writeOutCode(name.replaceAll(':', ' '))}
       description={name === OrderExecutePermission ? warning : undefined}
       descriptionColor={colors.warning}
       bottomSeparator={index < names.length - 1}
