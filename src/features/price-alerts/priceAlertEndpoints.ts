@@ -57,9 +57,9 @@ export const useGetAllPriceAlerts = (payload?: {} | null) =>
 export const useGetPriceAlertsForTicker = (payload?: { query: { instrumentCode: string } } | null) =>
   withContents(useGetPriceAlertsEndpoint(payload ?? null), usePriceAlertsForTicker(payload?.query.instrumentCode ?? ''));
 
-/** Reads what is true after a write of which no answer came. */
+/** Reads what is true after a write of which no answer came, or that was refused: another device may have removed the alert. */
 const refetch = () => useGetPriceAlertsEndpoint.execute({ query: {} }, { staleAfterMs: 0 });
-const onWillExecute = () => ({ undo() {}, refetch });
+const onWillExecute = () => ({ undo: () => void refetch(), refetch });
 
 const PriceAlertCreateForbidden = createEndpointErrorDescriptor({
   schema: z.object({ code: z.literal('PriceAlertCreateForbidden') }),

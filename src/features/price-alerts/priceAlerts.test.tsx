@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
@@ -8,7 +9,7 @@ import { notifications } from '@/features/notifications/registerNotifications';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { changePriceAlertTargetPriceFromChart } from './chartPriceAlerts';
 import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
-import { useCreatePriceAlert, useEditPriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
+import { useCancelPriceAlert, useCreatePriceAlert, useEditPriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
 import { setVolatilityPriceAlertsEnabled, useGetPriceAlertPreferences } from './priceAlertPreferences';
 import { priceAlertScreen } from './priceAlertScreen';
 import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPriceAlerts } from './priceAlertsStore';
@@ -74,6 +75,15 @@ test('an alert measures from a new price only once the service says so', async (
   await session.service.control('price', { ticker: 'BRKL_EQ', price: 1.1 * getQuote('BRKL_EQ')!.buy });
   await useEditPriceAlert.endpoint.execute({ path: { id }, body: { ...wanted, alterRefPrice: true } });
   expect(await hasArrived()).toBe(true);
+});
+
+test('an alert that another device has removed goes with the first press on it', async () => {
+  renderInApp(<></>);
+  const id = await create(500);
+  await useCancelPriceAlert.endpoint.execute({ path: { id } });
+  expect(await cancelPriceAlert(id)).toMatchObject({ ok: false });
+  await waitFor(() => expect(getPriceAlert(id)).toBeUndefined());
+  closeAllAlerts();
 });
 
 test('a line that was dragged stays there, and goes back when the service refuses', async () => {
