@@ -108,7 +108,8 @@ export function onCandlesRequested({ data }: AdvancedChartMessage<'candlesReques
   if (!period) return;
   const { createIfNotExists, fetchCandles } = instrumentsSlice.actions.group;
   dispatch(createIfNotExists(ticker, { state: getInstrumentsGroupInitialState() }));
-  const read = () => getCachedCandlesForPeriod(ticker, period, direction, { to, count });
+  // The device's clock may be behind: the newest are always wanted first.
+  const read = () => getCachedCandlesForPeriod(ticker, period, direction, { to: firstDataRequest ? Infinity : to, count });
   const answer = (cached: Cached | undefined) =>
     chart.current?.setBars(
       data.ticker,

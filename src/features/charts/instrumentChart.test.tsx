@@ -6,7 +6,7 @@ import type { ChartPeriod } from '@/features/instruments/candles';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { selectOhlcCandlesByPeriod } from './advancedChartFeed';
+import { onCandlesRequested, selectOhlcCandlesByPeriod } from './advancedChartFeed';
 import { InstrumentLightweightChartContainer } from './InstrumentLightweightChartContainer';
 import {
   LightweightChartContextProvider,
@@ -132,4 +132,13 @@ test('the large chart draws whole candles alone, and hears of no others', () => 
   const selected = select();
   expect([selected?.buy.ONE_DAY?.candles.length, selected?.buy.ONE_WEEK]).toEqual([1, undefined]);
   expect(select()).toBe(selected);
+});
+
+test('the large chart begins with the newest candles, also on a device whose clock is behind', async () => {
+  const setBars = jest.fn();
+  const series = { ticker: 'ALDR_EQ', resolution: '1D', direction: 'buy' as const };
+  const data = { ...series, to: (Date.now() - Time.WEEK) / Time.SECOND, count: 100, firstDataRequest: true };
+  onCandlesRequested({ type: 'candlesRequested', data }, { current: { setBars } as never });
+  await waitFor(() => expect(setBars).toHaveBeenCalled());
+  expect(setBars.mock.calls[0][3].at(-1).time).toBeGreaterThan(Date.now() - 4 * Time.DAY);
 });
