@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { Time } from '@/core/util/time';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { letIn } from './lock/passcodeLock';
@@ -21,6 +22,8 @@ const type = async (question: string, passcode: string) => {
 test('a forgotten passcode is replaced once the service has accepted the authorisation, and not before', async () => {
   await storePasscode('2580');
   renderInApp(<></>);
+  const path = '/rest/v1/authorisation/token/passcode-reset';
+  await session.service.control('answer', { path, status: 500, body: {} });
   void passcodeSetScreen.open({ reason: 'reset', token: 'made up' });
   await type('Choose a new passcode', '1379');
   await type('Repeat your passcode', '1378');
@@ -32,7 +35,7 @@ test('a forgotten passcode is replaced once the service has accepted the authori
   expect(getPasscode()).toBe('2580');
 
   // The device fails after the service has agreed, which it does once.
-  await session.service.control('answer', { path: '/rest/v1/authorisation/token/passcode-reset', status: 200 });
+  await session.service.control('answer', { path, status: 200 });
   const store = jest.spyOn(passcodeStorage, 'update').mockRejectedValueOnce(new Error('The disk is full'));
   const retype = async (isDone: () => void) =>
     waitFor(async () => {
@@ -40,10 +43,21 @@ test('a forgotten passcode is replaced once the service has accepted the authori
       isDone();
     });
   await retype(() => expect(store).toHaveBeenCalled());
-  await session.service.control('answer', { path: '/rest/v1/authorisation/token/passcode-reset', status: 403, body: {} });
+  await session.service.control('answer', { path, status: 403, body: {} });
   await retype(() => expect(getPasscode()).toBe('1379'));
   fireEvent.click(await screen.findByRole('button', { name: 'Not now' }));
   fireEvent.click(await screen.findByRole('button', { name: 'Done' }));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Done' })).toBeNull());
+
+  // An authorisation that is too old stays so: the customer begins again.
+  await session.service.control('answer', { path });
+  void passcodeSetScreen.open({ reason: 'reset', token: 'too old' });
+  await type('Choose a new passcode', '2468');
+  await type('Repeat your passcode', '2468');
+  expect(await screen.findByText(/^That took too long/)).toBeTruthy();
+  await waitFor(() => expect(screen.queryByText('Repeat your passcode')).toBeNull());
+  expect(getPasscode()).toBe('1379');
+  closeAllAlerts();
 });
 
 test('the lock is switched off by who types the passcode, and by nobody who leaves the question', async () => {

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { getExceptionName } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -17,10 +18,10 @@ import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
 /** Nothing is stored before the same digits have come twice and, for a forgotten passcode, the service has agreed. */
 export function PasscodeConfirmContent({ navigation, passcode, ...choice }: ScreenProps<NewPasscode & { passcode: string }>) {
   const translate = useTranslate();
-  useCloseOnEnterBackground(navigation);
+  const { reason, token } = choice;
+  useCloseOnEnterBackground(navigation, reason);
   const hasHeader = useOnce(canDelayPasscodeMigration());
   const [isDifferent, setIsDifferent] = useState(false);
-  const { reason, token } = choice;
   // The service takes a token once, and the device may fail afterwards.
   const isTokenAccepted = useRef(false);
   return (
@@ -34,6 +35,11 @@ export function PasscodeConfirmContent({ navigation, passcode, ...choice }: Scre
           if (repeated !== passcode) return err({ text: translate('passcode.confirm.different') });
           if (reason === 'reset' && !isTokenAccepted.current) {
             const result = await useVerifyResetPasscodeToken.execute({ body: { token } });
+            // Too old, or used up by a try whose answer was lost.
+            if (!result.ok && getExceptionName(result.error.info) === 'InvalidAuthorisation') {
+              navigation?.close();
+              result.error.handle();
+            }
             if (!result.ok) return err({ text: translate('passcode.confirm.refused') });
             isTokenAccepted.current = true;
           }

@@ -11,7 +11,7 @@ import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
 
 export function PasscodeSetContent({ navigation, reason, token }: ScreenProps<NewPasscode>) {
   const translate = useTranslate();
-  useCloseOnEnterBackground(navigation);
+  useCloseOnEnterBackground(navigation, reason);
   const hasHeader = useOnce(canDelayPasscodeMigration());
   return (
     <>
