@@ -42,6 +42,21 @@ export type WebPageProps<Message> = WebPageTouches & {
 /** A value as a script of the page reads it: it can neither end the script nor add to it. */
 export const toScript = (value: unknown): string => (JSON.stringify(value) ?? 'undefined').replace(/</g, '\\u003c');
 
+/** Loads the script of an outside service, and tries on until it is there: a page may begin without a network. Both are code of the page. */
+export const loadScript = (url: string, { onLoad = '', onFirstFailure }: { onLoad?: string; onFirstFailure: string }): string => `<script>
+(function load(isFirst) {
+  const script = document.createElement('script');
+  script.src = ${toScript(url)};
+  script.onload = () => { ${onLoad} };
+  script.onerror = () => {
+    script.remove();
+    if (isFirst) { ${onFirstFailure} }
+    setTimeout(load, 3000);
+  };
+  document.head.append(script);
+})(true);
+</script>`;
+
 export const buildDocument = (bridge: string, body: string): string =>
   `<!doctype html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no"><style>html,body{height:100%;margin:0}</style><script>${bridge}</script></head><body>${body}</body></html>`;
 

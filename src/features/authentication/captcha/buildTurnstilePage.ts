@@ -1,4 +1,4 @@
-import { toScript } from '@/platform/webPageProtocol';
+import { loadScript, toScript } from '@/platform/webPageProtocol';
 import type { CaptchaProps } from '../Captcha';
 import { TurnstileConfig } from './turnstileConfig';
 
@@ -31,4 +31,4 @@ function ${LoadFunctionName}() {
   });
 }
 </script>
-<script src="${CdnUrl}?render=explicit&onload=${LoadFunctionName}" async defer onerror="send('error', 'The script did not load')"></script>`;
+${loadScript(`${CdnUrl}?render=explicit&onload=${LoadFunctionName}`, { onFirstFailure: "send('error', 'The script did not load')" })}`;

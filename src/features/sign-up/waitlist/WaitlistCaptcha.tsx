@@ -4,7 +4,7 @@ import { logException } from '@/core/analytics/crashReporter';
 import { settings } from '@/core/util/buildSettings';
 import { Time } from '@/core/util/time';
 import { WebPage } from '@/platform/WebPage';
-import { type WebPageHandle, toScript } from '@/platform/webPageProtocol';
+import { type WebPageHandle, loadScript, toScript } from '@/platform/webPageProtocol';
 
 const RE_CAPTCHA_SITE_KEY = process.env.EXPO_PUBLIC_RE_CAPTCHA_SITE_KEY ?? 'practice';
 /** The local service has one for practice. */
@@ -19,8 +19,10 @@ function getToken() {
   } catch (error) { fail(error); }
 }
 </script>
-<script src="${ScriptUrl}?render=${encodeURIComponent(RE_CAPTCHA_SITE_KEY)}" onload="tellApp({ type: 'ready' })"
-  onerror="tellApp({ type: 'error', payload: 'The script did not load' })"></script>`;
+${loadScript(`${ScriptUrl}?render=${encodeURIComponent(RE_CAPTCHA_SITE_KEY)}`, {
+  onLoad: "tellApp({ type: 'ready' })",
+  onFirstFailure: "tellApp({ type: 'error', payload: 'The script did not load' })",
+})}`;
 
 const MessageSchema = z.discriminatedUnion('type', [
   z.object({ type: z.literal('ready') }),
