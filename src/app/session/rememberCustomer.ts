@@ -11,6 +11,10 @@ import { changeStoredLogIn } from '@/store/customer/storedLogIn';
 /** Keeps what the next start shows before the service answers, and what the shell needs. Called once at start-up. */
 export function startRememberingCustomer(): void {
   useCustomerStore.subscribe((customer, previous) => {
+    // Whoever has corrected their address finds the new one in the form to log in with.
+    const { email } = customer;
+    if (email && email !== previous.email && email !== appLocalStorage.get('lastLogInEmail'))
+      void appLocalStorage.set('lastLogInEmail', email);
     // A log-in stores what it brings.
     if (customer.accountSession !== previous.accountSession) return;
     if (remembered.some((field) => customer[field] !== previous[field])) void changeStoredLogIn(describeCustomer);
