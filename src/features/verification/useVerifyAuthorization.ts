@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { getLiveBaseUrl } from '@/core/api/apiConfiguration';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { describeException } from '@/core/api/endpointErrors';
 
 export const AuthorizationReasonSchema = z.enum([
   'RESET_PASSCODE',
@@ -11,11 +11,6 @@ export const AuthorizationReasonSchema = z.enum([
   'TRUST_DEVICE',
 ]);
 export type AuthorizationReason = z.infer<typeof AuthorizationReasonSchema>;
-
-const refusedAs = <Type extends string>(type: Type) =>
-  createEndpointErrorDescriptor({
-    schema: z.object({ code: z.literal('BusinessException'), context: z.object({ type: z.literal(type) }) }),
-  });
 
 /** Asks for the token with which one sensitive screen opens. */
 export const useVerifyAuthorization = createUseMutationEndpoint({
@@ -27,11 +22,11 @@ export const useVerifyAuthorization = createUseMutationEndpoint({
       payload: { body: z.object({ reason: AuthorizationReasonSchema }) },
       response: z.object({ token: z.string() }),
       errors: {
-        ReverificationRequired: refusedAs('ReverificationRequired'),
-        FailedReverification: refusedAs('FailedReverification'),
-        PendingAuthorization: refusedAs('PendingReverification'),
-        AccountNotActivated: refusedAs('AccountNotActivated'),
-        AuthorizationRequired: refusedAs('AuthorisationRequired'),
+        ReverificationRequired: describeException(['ReverificationRequired']),
+        FailedReverification: describeException(['FailedReverification']),
+        PendingAuthorization: describeException(['PendingReverification']),
+        AccountNotActivated: describeException(['AccountNotActivated']),
+        AuthorizationRequired: describeException(['AuthorisationRequired']),
       },
     },
     options: { baseUrl: getLiveBaseUrl, isIdempotent: true },
