@@ -151,6 +151,20 @@ test('a message that arrived without an answer isn’t called unsent', async () 
   await waitFor(() => expect(getUnsent(conversationId)).toEqual([]));
 });
 
+test('what somebody writes under a form that has only choices arrives beside its answer', async () => {
+  await open();
+  const common = { role: 'business', displayName: 'Maya', received: Date.now(), source: { type: 'web' }, status: 'sent' } as const;
+  const fields = [{ type: 'select', _id: 'mood', name: 'mood', label: 'Mood', options: ['good'] }];
+  act(() => addMessage(conversationId, { ...common, id: 'choices', type: 'form', fields } as never));
+  await act(() => submitMessage(conversationId, { text: 'It’s about my card' }));
+  await waitFor(async () => expect(await getTexts()).toContain('It’s about my card'));
+  await delay(1100);
+  const answers = (await supportChatClient.getMessages(conversationId)).filter(
+    (message) => message.type === 'formResponse' && message.quotedMessageId === 'choices',
+  );
+  expect(answers).toHaveLength(1);
+});
+
 test('the first question answers the bot’s form in short and follows in full; there are only so many conversations', async () => {
   renderInApp(<SupportChatConversationsScreenContent />);
   await waitFor(() => expect(useSupportChatStore.getState().session).toBe('started'));

@@ -69,7 +69,7 @@ function followUp(conversationId: string, message: SupportChatMessage): void {
     (message.type === 'text' && message.metadata?.shouldResolveConversation);
   if (resolves && metadata.resolvedAt === undefined) resolveConversation(conversationId, message);
 
-  if (message.type === 'form' && !message.fields.some(({ type }) => type === 'text')) void answerByItself(conversationId, message);
+  if (message.type === 'form' && !hasTextField(message)) void answerByItself(conversationId, message);
   if (message.type === 'carousel') {
     const own = messages.findLast(({ role }) => role === 'user');
     const queryLength = own?.type === 'text' ? own.text.length : 0;
@@ -80,11 +80,16 @@ function followUp(conversationId: string, message: SupportChatMessage): void {
   }
 }
 
-/** There is nothing to write in it. */
+const hasTextField = ({ fields }: SupportChatForm): boolean => fields.some(({ type }) => type === 'text');
+
+/** There is nothing to write in it. Whoever has written meanwhile has answered it, too. */
 async function answerByItself(conversationId: string, form: SupportChatForm): Promise<void> {
   const stamp = getSessionStamp();
   await delay(FORM_PAUSE);
-  if (isCurrentCustomer(stamp)) showAndSend(conversationId, getSubmitFormMessagePayload(form, undefined, false));
+  const isAnswered = getSupportChatMessages(conversationId).some(
+    (each) => each.type === 'formResponse' && each.quotedMessageId === form.id,
+  );
+  if (isCurrentCustomer(stamp) && !isAnswered) showAndSend(conversationId, getSubmitFormMessagePayload(form, undefined, false));
 }
 
 export const getSubmitFormMessagePayload = (form: SupportChatForm, answer: string | undefined, hidden: boolean): Payload => ({
@@ -189,7 +194,9 @@ export async function submitMessage(conversationId: string, { text, payload, ima
   if (last?.type === 'form') {
     const [first] = payloads;
     const answer = first?.type === 'text' ? first.text : ' ';
-    payloads[0] = getSubmitFormMessagePayload(last, answer, last.purpose === 'initial-question-request');
+    const form = getSubmitFormMessagePayload(last, answer, last.purpose === 'initial-question-request');
+    // One that has only choices has no room for what was written.
+    payloads.splice(0, hasTextField(last) ? 1 : 0, form);
   }
   const { metadata } = getSupportChatConversation(conversationId) ?? {};
   if (metadata?.resolvedAt !== undefined) updateMetadata(conversationId, { ...metadata, resolvedAt: undefined });
