@@ -206,7 +206,13 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   }, [canFetch, failures, fetchCandles]);
 
   const precision = instrument?.digitsPrecision ?? 2;
-  const sent = useRef<{ to?: LightweightChartHandle; period?: ChartPeriod; series?: ChartCandlesState; language?: string }>({});
+  const sent = useRef<{
+    to?: LightweightChartHandle;
+    period?: ChartPeriod;
+    series?: ChartCandlesState;
+    language?: string;
+    offset?: number;
+  }>({});
 
   const toPageCandle = (candle: Candle, convert: (timestamp: number) => number): PageCandle => ({
     time: convert(candle.timestamp),
@@ -224,6 +230,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     const latest = candles && last(candles);
     if (!series || !candles || !latest || !chart.current) return;
     const convert = createChartTimestampConverter(period, latest.timestamp);
+    const offset = convert(latest.timestamp) - latest.timestamp;
     // A page that is there again after a failure has nothing.
     const isSameChart = sent.current.to === chart.current && sent.current.period === period;
     const before = isSameChart && sent.current.series?.extHours === series.extHours ? sent.current.series : undefined;
@@ -232,8 +239,10 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
       before?.latestFetchedCandleTimestamp === series.latestFetchedCandleTimestamp &&
       before.hasReachedEnd === series.hasReachedEnd &&
       before.candles.length <= candles.length &&
-      sent.current.language === languageCode;
-    sent.current = { to: chart.current, period, series, language: languageCode };
+      sent.current.language === languageCode &&
+      // Where the clocks have changed, all candles move.
+      sent.current.offset === offset;
+    sent.current = { to: chart.current, period, series, language: languageCode, offset };
 
     if (isSameList) {
       setIsDrawn(hasPageDrawn.current);

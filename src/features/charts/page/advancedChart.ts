@@ -149,10 +149,12 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   };
 
   const dates = new Map<string, Intl.DateTimeFormat>();
+  /** A bar of a day or more begins at midnight in UTC: west of it, the device's clock would show the day before. */
   function formatDate(timestamp: number, template: string): string {
     const { languageCode } = configuration;
-    const key = `${languageCode} ${template}`;
-    const format = dates.get(key) ?? new Intl.DateTimeFormat(languageCode, getDateOptions(template));
+    const timeZone = /[DWM]$/.test(layout?.resolution ?? '') ? 'UTC' : undefined;
+    const key = `${languageCode} ${template} ${timeZone}`;
+    const format = dates.get(key) ?? new Intl.DateTimeFormat(languageCode, { ...getDateOptions(template), timeZone });
     dates.set(key, format);
     return format.format(timestamp);
   }
