@@ -81,7 +81,8 @@ async function enterAccount(loginToken: string, accountId: number, credentials: 
     }
   }
   signUpCountriesScreen.closeAllModals();
-  showAlert({ title: translate('signup.registered'), message: translate('signup.registered.log-in') });
+  // Who had practised has no new password, and finds it among their accounts.
+  showAlert({ title: translate('signup.registered'), message: credentials && translate('signup.registered.log-in') });
 }
 
 /** The registration got no answer: it went through if the new password is good. */
