@@ -122,7 +122,8 @@ test('after an absence only what matters is presented, and not what the customer
   expect(getReduxState(getUnseenNotificationsIds)).not.toContain('seen elsewhere');
   dispatch(appSlice.actions.setLaunchPushNotification({ i: 'tapped soon', name: 'push', navigation: null }));
   await waitFor(() => expect(presented).toEqual(['seen elsewhere', 'important']));
-  // The next connection tells of it again.
+  // The next connection tells of it again, and the customer may be in another account by then.
+  dispatch(actions.reset());
   emitMockWebSocketEvent('platform-message-sync', [message('important', { important: true })]);
   await delay(1100);
   expect(presented).toHaveLength(2);

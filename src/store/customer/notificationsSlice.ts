@@ -11,8 +11,6 @@ type State = {
   suspendReasons: string[];
   /** Of what came while a reason was held, in that order. */
   delayedNotificationIds: string[];
-  /** Each connection tells again of what wasn't acknowledged. */
-  presentedIds: string[];
 };
 const initialState: State = {
   notifications: [],
@@ -20,7 +18,6 @@ const initialState: State = {
   hasFetchFailed: false,
   suspendReasons: [],
   delayedNotificationIds: [],
-  presentedIds: [],
 };
 
 const find = ({ notifications }: State, id: string) => notifications.find((notification) => notification.id === id);
@@ -80,9 +77,6 @@ export const notificationsSlice = createSlice({
     clearDelayedNotificationIds(state) {
       state.delayedNotificationIds = [];
     },
-    presented(state, { payload }: PayloadAction<string>) {
-      if (!state.presentedIds.includes(payload)) state.presentedIds.push(payload);
-    },
   },
   selectors: {
     selectNotifications: (state) => state.notifications,
@@ -90,7 +84,6 @@ export const notificationsSlice = createSlice({
     selectHasFetchFailed: (state) => state.hasFetchFailed,
     selectIsSuspended: (state) => state.suspendReasons.length > 0,
     selectDelayedNotificationIds: (state) => state.delayedNotificationIds,
-    selectPresentedIds: (state) => state.presentedIds,
     getNotification: find,
     getUnseenNotifications: selectUnseen,
     getUnseenNotificationsCount: (state) => selectUnseen(state).length,

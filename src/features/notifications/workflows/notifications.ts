@@ -6,6 +6,7 @@ import { fetchNotificationsLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import type { BackendNotification } from '@/core/schemas/notifications';
 import { spawnSafe } from '@/core/util/spawnSafe';
+import { createCustomerStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
 import { appSlice, selectNativeConfig } from '@/store/customer/appSlice';
 import { getIsAccountReadyToTrade } from '@/store/customer/customer';
@@ -34,10 +35,13 @@ export function* onFetch() {
   }
 }
 
+/** Each connection tells again of what wasn't acknowledged, also that of the customer's next account. */
+const usePresentedIds = createCustomerStore<{ ids: ReadonlySet<string> }>(() => ({ ids: new Set() }));
+
 /** A message without words in this version has nothing to say. */
-function* handleNotificationReceived(notification: PlatformNotification) {
+function handleNotificationReceived(notification: PlatformNotification): void {
   if (!getNotificationText(notification, translate)) return;
-  yield* put(actions.presented(notification.id));
+  usePresentedIds.setState(({ ids }) => ({ ids: new Set(ids).add(notification.id) }));
   showNotificationBanner(notification);
 }
 
@@ -47,7 +51,7 @@ export function* onReceived({ payload }: PayloadAction<BackendNotification>) {
   const isSuspended = yield* select(selectors.selectIsSuspended);
   for (const notification of notifications) {
     if (isSuspended) yield* put(actions.addDelayedNotificationId(notification.id));
-    else yield* handleNotificationReceived(notification);
+    else handleNotificationReceived(notification);
   }
 }
 
@@ -56,7 +60,7 @@ const PUSH_WITHIN = Time.SECOND;
 
 function* presentUnlessTapped(notification: PlatformNotification) {
   const { tapped } = yield* race({ tapped: take(appSlice.actions.setLaunchPushNotification), late: pause(PUSH_WITHIN) });
-  if (tapped?.payload.i !== notification.id) yield* handleNotificationReceived(notification);
+  if (tapped?.payload.i !== notification.id) handleNotificationReceived(notification);
 }
 
 export function* onSynchronised({ payload }: PayloadAction<readonly BackendNotification[]>) {
@@ -65,7 +69,7 @@ export function* onSynchronised({ payload }: PayloadAction<readonly BackendNotif
   const notifications = parseNotifications(payload);
   yield* put(actions.fetched(notifications));
   const isSuspended = yield* select(selectors.selectIsSuspended);
-  const presentedIds = yield* select(selectors.selectPresentedIds);
+  const { ids: presentedIds } = usePresentedIds.getState();
   const isReadyToTrade = getIsAccountReadyToTrade();
 
   // Those were seen elsewhere: the service knows it already.
@@ -79,7 +83,7 @@ export function* onSynchronised({ payload }: PayloadAction<readonly BackendNotif
     if (localization?.key === 'bank-deposit-executed' && !isReadyToTrade) {
       spawnSafe('Progress after a deposit', () => accountProgress.get({ forceFetch: true }));
     }
-    if (!important || presentedIds.includes(id)) continue;
+    if (!important || presentedIds.has(id)) continue;
     if (isSuspended) yield* put(actions.addDelayedNotificationId(id));
     else yield* fork(presentUnlessTapped, notification);
   }
@@ -91,7 +95,7 @@ export function* onReasonRemoved() {
   yield* put(actions.clearDelayedNotificationIds());
   for (const id of ids) {
     const notification = yield* select((state: State) => getNotification(state, id));
-    if (notification?.unseen) yield* handleNotificationReceived(notification);
+    if (notification?.unseen) handleNotificationReceived(notification);
   }
 }
 
