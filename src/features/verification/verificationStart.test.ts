@@ -26,6 +26,7 @@ test.each<[trigger: ActivationTrigger, now: string, earlier: string | undefined,
   ['login', 'PENDING_ACTIVATION id:REQUIRED', undefined, undefined],
   ['user-action', 'ACTIVE id:VERIFIED poa:VERIFIED', undefined, undefined],
   ['user-action', 'ACTIVE id:VERIFIED~ poa:VERIFIED', undefined, 'id-upload id-submit'],
+  ['user-action', 'ACTIVE id:REQUIRED poa:VERIFIED~', undefined, 'id-upload update-address-pending'],
   ['login', 'ACTIVE id:VERIFIED~ poa:VERIFIED', undefined, undefined],
   ['login', 'ACTIVE id:VERIFIED sow:REQUIRED w8:REQUIRED', 'ACTIVE id:VERIFIED sow:REQUIRED w8:REQUIRED', 'source-of-wealth-intro sign-w8'],
 

@@ -36,6 +36,16 @@ const getDocument = (state: CustomerActivationState | undefined, name: DocumentN
 export const getWantedDocuments = (state: CustomerActivationState): DocumentName[] =>
   names.filter((name) => (name === 'w8' ? getIsDocumentRequired : getIsDocumentRequiredOrWithFeedback)(getDocument(state, name)));
 
+const getIsExpiring = (state: CustomerActivationState, name: DocumentName): boolean =>
+  getIsDocumentExpiringSoonOrExpired(getDocument(state, name));
+
+/** Whoever sends one document goes on with the next, also with one that only runs out soon. */
+export function getLastStep(state: CustomerActivationState): VerificationStepName {
+  if (state.status !== 'ACTIVE') return 'pending-verification';
+  const wanted = getWantedDocuments(state);
+  return lastSteps[names.findLast((name) => wanted.includes(name) || getIsExpiring(state, name)) ?? 'id'];
+}
+
 const hasChanged = (name: DocumentName, now: CustomerActivationState, before: CustomerActivationState | undefined): boolean => {
   const [document, earlier] = [getDocument(now, name), getDocument(before, name)];
   return document?.status !== earlier?.status || (document?.feedback ?? null) !== (earlier?.feedback ?? null);
@@ -62,14 +72,13 @@ export function getVerificationEnds({
   if (state.status === 'REJECTED') return isAsked || earlier?.status !== 'REJECTED' ? only('rejected') : undefined;
 
   const isActive = state.status === 'ACTIVE';
-  const isExpiring = (name: DocumentName) => getIsDocumentExpiringSoonOrExpired(getDocument(state, name));
   const required = getWantedDocuments(state);
-  const wanted = isAsked && required.length === 0 ? names.filter(isExpiring) : required;
+  const wanted = isAsked && required.length === 0 ? names.filter((name) => getIsExpiring(state, name)) : required;
   const [firstWanted] = wanted;
   if (firstWanted) {
     // Who has closed it isn't led there again by every message of the service.
     if (!isAsked && trigger !== 'login' && !wanted.some((name) => hasChanged(name, state, earlier))) return undefined;
-    return { first: firstSteps[firstWanted], last: isActive ? lastSteps[wanted.at(-1)!] : 'pending-verification' };
+    return { first: firstSteps[firstWanted], last: getLastStep(state) };
   }
   if (!isActive)
     return isAsked && names.some((name) => getDocument(state, name)?.status === 'PROVIDED') ? only('pending-verification') : undefined;

@@ -1,6 +1,7 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { spawn } from '@/core/centralStore/effects';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { getIsDocumentExpiringSoonOrExpired } from '@/core/schemas/activationState';
 import { CoreButton } from '@/core/ui/CoreButton';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice } from '@/features/flows/flowsSlice';
@@ -63,7 +64,11 @@ export const waitSteps = {
   }),
   'pending-id-check': createWait('pending-id-check', {
     isShort: true,
-    isOver: (now) => getIdUploadDocument(now)?.status === 'VERIFIED',
+    isOver(now) {
+      const document = getIdUploadDocument(now);
+      // One that runs out was verified before the check, too.
+      return document?.status === 'VERIFIED' && !getIsDocumentExpiringSoonOrExpired(document);
+    },
   }),
   'pending-verification': createWait('pending-verification', {
     isShort: false,
