@@ -115,6 +115,8 @@ export type OpenFlowState<Id extends FlowId = FlowId> = Id extends FlowId
       customFlowData: FlowDataById[Id]['data'];
       customFlowSaveableData: FlowDataById[Id]['saved'];
       hasGoneBackFromFirstStep?: boolean;
+      /** The customer wanted to go on, and nothing followed. */
+      isHeldUp?: boolean;
       /** Completed without being shown, in their order. */
       stepsToBackfill: FlowStepEntry[];
     }

@@ -1,7 +1,7 @@
-import { dispatch, useReduxAction } from '@/core/centralStore/centralStore';
+import { dispatch, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { prepareFlowStepLoader, withLoader } from '@/core/centralStore/loaders';
 import type { FlowStepId } from './flowDefinitions';
-import { flowsSlice } from './flowsSlice';
+import { flowsSlice, getOpenFlow } from './flowsSlice';
 
 // What the screen of a step needs of the flow.
 
@@ -12,6 +12,9 @@ export function useFlowStepCompleted(step: FlowStepId): () => void {
   const complete = useReduxAction(flowsSlice.actions.stepCompleted);
   return () => complete(step);
 }
+
+/** Whether nothing followed when the customer wanted to go on. A step that goes on by itself offers it again then. */
+export const useIsFlowHeldUp = (): boolean => useReduxState(getOpenFlow)?.isHeldUp === true;
 
 /** Shows on the step's button that something is under way. */
 export const withPrepareFlowStepLoader = <Result>(work: () => Promise<Result>): Promise<Result> => withLoader(prepareFlowStepLoader, work);

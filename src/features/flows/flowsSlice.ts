@@ -47,7 +47,7 @@ export const flowsSlice = createSlice({
   initialState: {} as FlowState,
   reducers: {
     requestStart: nothing<FlowStartParams>,
-    stepCompleted: nothing<FlowStepId>,
+    stepCompleted: whileOpen<FlowStepId>((state) => void (state.isHeldUp = false)),
     requestInsertStepBeforeIndexIfNotExists: nothing<{ beforeIndex: number; step: FlowStepId }>,
     backfillSteps: nothing<void>,
     /** What is given goes to the flow's `shouldClose`. */
@@ -63,7 +63,7 @@ export const flowsSlice = createSlice({
     /** The driver's: a run begins, anew or with what was saved. */
     opened: (_state, { payload }: PayloadAction<OpenFlowState>): FlowState => payload,
     /** A step wasn't completed after all, so none follows it. */
-    stepStayed: nothing<void>,
+    stepStayed: whileOpen<void>((state) => void (state.isHeldUp = true)),
     resetState: (): FlowState => ({}),
 
     pushStep: whileOpen<FlowStepEntry>((state, entry) => {

@@ -50,7 +50,13 @@ test('a check that was left begins again; a photo that can’t be read is asked 
   expect(await screen.findByText('Checking your documents', {}, slow)).toBeTruthy();
   expect(await screen.findByText(/We couldn’t read your last photo/, {}, slow)).toBeTruthy();
   await pressButton('Next');
+  const address = '/rest/v1/addresses/main';
+  await session.service.control('answer', { path: address, status: 500 });
   await pressButton('It was done');
+  // What follows the check can't be shown at first.
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }, slow));
+  await session.service.control('answer', { path: address });
+  await pressButton('Next');
   expect(await screen.findByText('Show us where you live', {}, slow)).toBeTruthy();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED', selfie: 'VERIFIED', poa: 'REQUIRED' });
 }, 60_000);
@@ -110,6 +116,12 @@ test('what is printed on a document is sent once with the customer’s consent, 
   await pressButton('Next');
   expect(await screen.findByText('We need your consent to check the document.')).toBeTruthy();
   fireEvent.click(screen.getByTestId('dvs-consent'));
+  // It arrives, but the form that follows can't be shown at first.
+  const form = '/rest/customer-taxes/v1/w8-form';
+  await session.service.control('answer', { path: form, status: 500 });
+  await pressButton('Next');
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }, slow));
+  await session.service.control('answer', { path: form });
   await pressButton('Next');
   await screen.findByText('Where do you live?', {}, slow);
   expect(submit.mock.calls).toEqual([
@@ -129,9 +141,10 @@ describe('what the service says when a check is to begin', () => {
     state: '/rest/v1/activation-state',
     init: '/rest/v1/identity-verification/onfido/init',
     autofill: '/rest/v1/identity-verification/autofill',
+    address: '/rest/v1/addresses/main',
   };
-  const begin = async (status: number, body: object) => {
-    const documents = { id: { status: 'REQUIRED', expiresSoon: false } };
+  const required = { status: 'REQUIRED', expiresSoon: false };
+  const begin = async (status: number, body: object, documents: object = { id: required }) => {
     await answer(paths.state, 200, { status: 'PENDING_ACTIVATION', documents, idProvider: 'ONFIDO' });
     await answer(paths.autofill, 200, { status: 'requested' });
     await answer(paths.init, status, body);
@@ -164,4 +177,14 @@ describe('what the service says when a check is to begin', () => {
     },
     30_000,
   );
+
+  test('who has done it goes on without another one, though the next step couldn’t be shown', async () => {
+    await begin(200, { isoCountryCode: null, token: 'a', autofillEnabled: false }, { id: required, poa: required });
+    await answer(paths.address, 500, {});
+    await pressButton('It was done');
+    fireEvent.click(await screen.findByRole('button', { name: 'OK' }, slow));
+    await session.service.control('answer', { path: paths.address });
+    await pressButton('Next');
+    expect(await screen.findByText('Show us where you live', {}, slow)).toBeTruthy();
+  }, 30_000);
 });

@@ -11,7 +11,7 @@ import {
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { type DocumentFile, prepareDocumentsForUpload } from './documentFiles';
 import { InvalidFile } from './InvalidFile';
-import { sendForActivation } from './sendOnce';
+import { getIsSentForActivation, sendForActivation } from './sendOnce';
 
 /** By which documents customers may show who they are, or where they live. */
 export const useGetActivationDocumentsConfigurations = createUseEndpoint({
@@ -60,13 +60,13 @@ type Upload = {
   activationState: CustomerActivationState;
 };
 
-/** By their addresses: whoever comes back to the step, since the next one couldn't be shown, sends nothing again. */
-const sent = new Set<string>();
+/** By their addresses. */
+const getUploadId = (files: readonly DocumentFile[]): string => files.map(({ uri }) => uri).join(' ');
+export const getAreDocumentsSent = (files: readonly DocumentFile[]): boolean => getIsSentForActivation(getUploadId(files));
 
 /** Says whether the service has them; rejects with its refusal. Afterwards the flow knows where the customer stands. */
 export async function uploadRegistrationDocuments({ type, config, files, activationState }: Upload): Promise<boolean> {
-  const id = files.map(({ uri }) => uri).join(' ');
-  if (sent.has(id)) return true;
+  if (getAreDocumentsSent(files)) return true;
   const stamp = getSessionStamp();
   const prepared = await prepareDocumentsForUpload('identity-verification', files);
   // They would go to whoever has logged in meanwhile.
@@ -86,11 +86,10 @@ export async function uploadRegistrationDocuments({ type, config, files, activat
         })),
       },
     });
-  await sendForActivation(id, upload, (documents) => {
+  await sendForActivation(getUploadId(files), upload, (documents) => {
     const status = getStatus(documents);
     // Some are read at once.
     return status === 'PROVIDED' || (status === 'VERIFIED' && before !== 'VERIFIED');
   });
-  sent.add(id);
   return true;
 }

@@ -1,9 +1,9 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
-import { dispatch } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import { type Result, err, ok } from '@/core/util/result';
-import { flowsSlice } from '@/features/flows/flowsSlice';
+import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 
 type Answer<Data> = Result<Data, EndpointError<ErrorDescriptors>>;
@@ -33,18 +33,28 @@ export async function sendOnce(
   return err(sent.error);
 }
 
+/** What the service has, by the run in which it was sent. */
+const sent = new Set<string>();
+const getSentId = (id: string): string => `${getReduxState(getOpenFlow)?.sessionId} ${id}`;
+
+/** Whoever comes back to a step, since the next one couldn't be shown, sends nothing again. */
+export const getIsSentForActivation = (id: string): boolean => sent.has(getSentId(id));
+
 /** For what the activation state asks for. The flow learns where the customer stands then; rejects unless the service has it. */
 export async function sendForActivation(
   id: string,
   send: () => Promise<Answer<unknown>>,
   getIsThere: (documents: CustomerActivationState['documents']) => boolean,
 ): Promise<void> {
+  if (getIsSentForActivation(id)) return;
+  const sentId = getSentId(id);
   const fetchState = (): Promise<Answer<CustomerActivationState>> => useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
   const result = await sendOnce(id, send, async () => {
     const state = await fetchState();
     return state.ok ? ok(getIsThere(state.data.documents)) : state;
   });
   if (!result.ok) throw result.error;
+  sent.add(sentId);
   const state = await fetchState();
   if (state.ok) dispatch(flowsSlice.actions.updateCustomerActivationState(state.data));
 }

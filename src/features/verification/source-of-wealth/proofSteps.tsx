@@ -49,7 +49,7 @@ import { answerStep } from '../steps/answerStep';
 import { createVerificationStep, logVerificationStep } from '../steps/createVerificationStep';
 import { getVerificationAnswers } from '../verificationFacts';
 import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
-import { getDealer, maybeSubmitSourceOfWealth, submitSourceOfWealth } from './submitSourceOfWealth';
+import { getDealer, getIsSourceOfWealthSubmitted, maybeSubmitSourceOfWealth, submitSourceOfWealth } from './submitSourceOfWealth';
 
 const { toStepId } = verificationSteps;
 
@@ -262,7 +262,7 @@ export const proofSteps = {
       const questionsAnswers = getAnswers(input, state);
       if (questionsAnswers.some(({ value }) => value === '')) return void showAlert(translate('sow.questions.missing'));
       return yield* underLoader(prepareFlowStepLoader, function* () {
-        if (questionsAnswers.length > 0) {
+        if (questionsAnswers.length > 0 && !getIsSourceOfWealthSubmitted()) {
           const result = yield* call(useSubmitSOWAnswers.execute, { body: { questionsAnswers } });
           if (!result.ok) throw result.error;
         }

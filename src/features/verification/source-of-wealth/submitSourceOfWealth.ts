@@ -1,5 +1,5 @@
 import { getCustomerDealer } from '@/store/customer/customer';
-import { sendForActivation } from '../sendOnce';
+import { getIsSentForActivation, sendForActivation } from '../sendOnce';
 import { useGetCanSubmitSOW, useGetSOWSections, useSubmitSOW } from '../sourceOfWealth';
 
 export function getDealer() {
@@ -8,15 +8,19 @@ export function getDealer() {
   return dealer;
 }
 
+const id = 'source-of-wealth';
+export const getIsSourceOfWealthSubmitted = (): boolean => getIsSentForActivation(id);
+
 export async function submitSourceOfWealth(): Promise<void> {
   const submit = () => useSubmitSOW.execute({ query: { dealer: getDealer() } });
-  await sendForActivation('source-of-wealth', submit, ({ sow }) => sow?.status === 'PROVIDED' || sow?.status === 'VERIFIED');
+  await sendForActivation(id, submit, ({ sow }) => sow?.status === 'PROVIDED' || sow?.status === 'VERIFIED');
   // The service may want others next time.
   useGetSOWSections.invalidate(() => true);
 }
 
 /** Says whether it was submitted: only when the service needs nothing more. */
 export async function maybeSubmitSourceOfWealth(): Promise<boolean> {
+  if (getIsSourceOfWealthSubmitted()) return true;
   const canSubmit = await useGetCanSubmitSOW.execute({}, { staleAfterMs: 0 });
   if (!canSubmit.ok) throw canSubmit.error;
   if (canSubmit.data) await submitSourceOfWealth();

@@ -12,7 +12,7 @@ import { Time } from '@/core/util/time';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
-import { completeFlowStep } from '@/features/flows/flowSteps';
+import { completeFlowStep, useIsFlowHeldUp } from '@/features/flows/flowSteps';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useGetAutofillData } from '../identityCheckEndpoints';
 import { getNewlyWantedDocuments } from '../verificationStart';
@@ -44,6 +44,7 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
   const before = useRef(startedWith);
   const isGone = useRef(false);
   const goOn = useEventCallback(() => completeFlowStep(route.name));
+  const isHeldUp = useIsFlowHeldUp();
 
   useEffect(() => {
     const ask = () => {
@@ -87,8 +88,8 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
       route={route}
       contentType="freeform"
       centerContentWhenNotScrollable
-      nextButtonCustomText={translate('UIControls.OK')}
-      onNextPress={isShort ? undefined : goOn}
+      nextButtonCustomText={isShort ? undefined : translate('UIControls.OK')}
+      onNextPress={isShort && !isHeldUp ? undefined : goOn}
     >
       <PresentationView
         ImageComponent={LoadingImage}

@@ -3,14 +3,14 @@ import { AmplitudeLogger, type EventProperties } from '@/core/analytics/amplitud
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { call, put, spawn } from '@/core/centralStore/effects';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { type CustomerActivationState, getIsDocumentRequiredOrWithFeedback } from '@/core/schemas/activationState';
+import type { CustomerActivationState } from '@/core/schemas/activationState';
 import type { OnfidoInitData } from '@/core/schemas/identityVerification';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { delay } from '@/core/util/time';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
-import { completeFlowStep } from '@/features/flows/flowSteps';
+import { completeFlowStep, useIsFlowHeldUp } from '@/features/flows/flowSteps';
 import { removeAllButLastStepFromGraphPathAfterNextPush, removeStepsFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import type { IdentityCheck } from '@/platform/identityCheck';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
@@ -20,20 +20,20 @@ import { useGetAutofillData, useInitializeFourthlineIdvCheck, useInitializeOnfid
 import { getIdentityCheckApplicationId } from '../onfidoStartData';
 import { runCheck } from '../runCheck';
 import { readVerificationFacts } from '../verificationFacts';
+import { getLastStep } from '../verificationStart';
 import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
 
 const { popStep, setLastStep, updateCustomerActivationState } = flowsSlice.actions;
 const { toStepId } = verificationSteps;
 
-/** `isReady`: the check comes over it at once. */
-function CheckPage({ route, isReady = true }: Pick<FlowStepScreenProps, 'route'> & { isReady?: boolean }) {
+/** The check comes over it at once. */
+function CheckPage({ route }: Pick<FlowStepScreenProps, 'route'>) {
   const { name } = route;
-  useEffect(() => {
-    if (isReady) completeFlowStep(name);
-  }, [isReady, name]);
+  const goOn = () => completeFlowStep(name);
+  useEffect(() => completeFlowStep(name), [name]);
   return (
-    <FlowStepContent route={route} contentType="freeform" centerContentWhenNotScrollable>
+    <FlowStepContent route={route} contentType="freeform" centerContentWhenNotScrollable onNextPress={useIsFlowHeldUp() ? goOn : undefined}>
       <IdentityCheckPicture />
     </FlowStepContent>
   );
@@ -86,11 +86,8 @@ const logOnfido = (event: string, extra?: EventProperties) => {
   });
 };
 
-/** Without the provider, the customer's way ends with the documents that they send themselves. */
-function getLastStepWithoutCheck({ status, documents }: CustomerActivationState): VerificationStepName {
-  if (status !== 'ACTIVE') return 'pending-verification';
-  return getIsDocumentRequiredOrWithFeedback(documents.poa) ? 'poa-submit' : 'id-submit';
-}
+/** Checks by what they started from: nobody does one again because the next step couldn't be shown. */
+const finished = new WeakSet<OnfidoInitData>();
 
 const onfidoStep = createVerificationStep('onfido', {
   screenHeaderTitle: ({ input }) => (getIsPassportOnly(input as OnfidoInput) ? getTitleTextForDocument(PASSPORT) : ''),
@@ -136,7 +133,7 @@ const onfidoStep = createVerificationStep('onfido', {
     });
     if (activationState) {
       yield* put(updateCustomerActivationState(activationState));
-      yield* put(setLastStep(toStepId(getLastStepWithoutCheck(activationState))));
+      yield* put(setLastStep(toStepId(getLastStep(activationState))));
       return answer({ isUserIneligible: true });
     }
     if (!initData) {
@@ -144,10 +141,11 @@ const onfidoStep = createVerificationStep('onfido', {
       return answer({ autofillDocumentsStatus, autofillEnabled: true });
     }
     // Of an earlier check.
-    useGetAutofillData.reset({});
-    const outcome = yield* call(runCheck, { provider: 'ONFIDO', startData: initData } as IdentityCheck);
+    if (!finished.has(initData)) useGetAutofillData.reset({});
+    const outcome = finished.has(initData) ? 'done' : yield* call(runCheck, { provider: 'ONFIDO', startData: initData } as IdentityCheck);
     if (outcome === 'done') {
-      logOnfido('success');
+      if (!finished.has(initData)) logOnfido('success');
+      finished.add(initData);
       yield* spawn(removeStepsFromGraphPathAfterNextPush([toStepId('id-upload'), step]));
       return answer({});
     }

@@ -3,7 +3,7 @@ import { AppsFlyer } from '@/core/analytics/appsFlyer';
 import { logFirebaseEvent, logGtmEvent } from '@/core/analytics/firebase';
 import { MobileLogger } from '@/core/analytics/mobileLogger';
 import { dispatch } from '@/core/centralStore/centralStore';
-import { call, put, spawn } from '@/core/centralStore/effects';
+import { call, spawn } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import {
@@ -22,13 +22,14 @@ import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/fe
 import { assertIsFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
+import { completeFlowStep } from '@/features/flows/flowSteps';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { useStepState } from '@/features/flows/useStepState';
 import { getCustomerEmail, getCustomerUuid } from '@/store/customer/customer';
 import type { DocumentFile } from '../documentFiles';
 import { DocumentSelector } from '../DocumentSelector';
 import { setIsAddressExpiring } from '../expiringAddress';
-import { uploadRegistrationDocuments, useGetActivationDocumentsConfigurations } from '../registrationDocuments';
+import { getAreDocumentsSent, uploadRegistrationDocuments, useGetActivationDocumentsConfigurations } from '../registrationDocuments';
 import { selectDocumentScreen } from '../selectDocumentScreen';
 import { readVerificationFacts } from '../verificationFacts';
 import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
@@ -90,6 +91,8 @@ const createTypeSelect = (
 
 /** What couldn't be sent is shown again: nobody photographs it twice. */
 async function choosePages(step: FlowStepId, documentTypeConfig: CustomerDocumentConfig, last: TypesAnswer): Promise<void> {
+  // The step after it couldn't be shown.
+  if (last.files && getAreDocumentsSent(last.files)) return completeFlowStep(step);
   const files: DocumentFile[] = [];
   const known = last.documentTypeConfig?.id === documentTypeConfig.id ? last.files : undefined;
   const forget = () => void dispatch(setStepStateCreator<TypesAnswer>(step)({ files: undefined }));
@@ -182,8 +185,6 @@ export const documentSteps = {
       if (!answer) throw new Error('There is no document to send');
       const isExpiring = getIsDocumentExpiringSoonOrExpired(readVerificationFacts(state).activationState.documents.poa);
       const isSent = yield* send(state, 'POA', answer.documentTypeConfig, answer.files);
-      // Whoever is asked for another one begins anew.
-      if (isSent) yield* put(setStepStateCreator<TypesAnswer>(verificationSteps.toStepId('poa-type-select'))({ files: undefined }));
       const uuid = getCustomerUuid();
       if (isSent && uuid && isExpiring) setIsAddressExpiring(uuid, true);
       return isSent ? { step: verificationSteps.toStepId('poa-submit'), input: {}, state: {} } : undefined;
