@@ -6,6 +6,8 @@ import { profileSlice } from './profileSlice';
 export type ProfilesGroup = {
   type: 'singleProfile' | 'followers' | 'following' | 'blocked';
   fetchFailed: boolean;
+  /** Of a single profile: there is nobody of that name any more. */
+  isGone?: boolean;
   hasNext?: boolean;
   /** Of a single profile: the customer is told of what they write. */
   isSubscribedForNotifications?: boolean;
@@ -38,6 +40,7 @@ export const profilesSlice = createGroupSlice<PublicProfile, ProfilesGroup>('id'
     group: {
       fetch(_group, _action: Of<{ profileId: string; isRefreshing: boolean }>) {},
       setIsSubscribedForNotifications: (group, { payload }: Of<boolean | undefined>) => void (group.isSubscribedForNotifications = payload),
+      setIsGone: (group, { payload }: Of<boolean>) => void (group.isGone = payload),
       setFetchFailed: (group, { payload }: Of<boolean>) => void (group.fetchFailed = payload),
       setHasNext: (group, { payload }: Of<boolean>) => void (group.hasNext = payload),
     },

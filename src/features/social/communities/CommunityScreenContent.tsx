@@ -11,6 +11,7 @@ import { Tag } from '@/core/ui/Tag';
 import { useEventCallback } from '@/core/util/hooks';
 import { useGetCommunity } from '../communityEndpoints';
 import { getCommunityPostsGroupName } from '../messageGroups';
+import { Gone } from '../post-pieces/Gone';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { MessagesList } from '../posts/MessagesList';
 import type { CommunityScreenContext, CommunityScreenParams } from '../socialCommunityScreen';
@@ -49,6 +50,7 @@ export function CommunityScreenContent({ communityId, useScreenContext }: Screen
   // Who comes by a link or a notification may find the community changed.
   useEffect(() => void refresh(), [refresh]);
 
+  if (!community && error?.statusCode === 404) return <Gone />;
   if (!community && error) return <Retry onRetry={refresh} isLoading={isLoading} />;
   return (
     <CoreView flex={1}>

@@ -18,6 +18,7 @@ import { CommentsListHeader, type CommentsOrder } from '../comments/CommentsList
 import { MessageMarginHorizontal } from '../comments/messageLayout';
 import { getSingleMessageGroupName } from '../messageGroups';
 import { messagesSlice } from '../messagesSlice';
+import { Gone } from '../post-pieces/Gone';
 import { Post } from '../post-pieces/Post';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { useHasSettled } from '../profile/useHasSettled';
@@ -90,12 +91,6 @@ function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCo
     </CoreView>
   );
 }
-
-const Gone = () => (
-  <CoreView flex={1} justifyContent="center" padding={20} testID="post-gone">
-    <CoreText.ContentLight textAlign="center">{useTranslate()('social.post.gone')}</CoreText.ContentLight>
-  </CoreView>
-);
 
 /** A post that was deleted takes its screen along. */
 function useLeaveWhenGone(post: PostRecord | undefined): void {

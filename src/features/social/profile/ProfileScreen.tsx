@@ -21,6 +21,7 @@ import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useIsMounted, useValueDidUpdate } from '@/core/util/hooks';
 import { getAccountTradingType } from '@/store/customer/customer';
+import { Gone } from '../post-pieces/Gone';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { type ProfilesGroup, getSingleProfileGroupId, profilesSlice } from '../profilesSlice';
 import type { SocialProfileContext, SocialProfileParams } from '../socialProfileScreen';
@@ -53,6 +54,7 @@ export function ProfileScreen({ profileId, loggingProps, useScreenContext }: Pro
   useGroup(profilesSlice, getSingleProfileGroupId(profileId), emptyGroup);
   const profile = useProfile(profileId);
   const hasFailed = useSingleProfileProp(profileId, 'fetchFailed');
+  const isGone = useSingleProfileProp(profileId, 'isGone');
   const selectIsFetching = selectIsLoading(getFetchProfileLoader(profileId));
   const isLoading = useReduxState(selectIsFetching);
   const fetch = useEventCallback(() => {
@@ -79,6 +81,7 @@ export function ProfileScreen({ profileId, loggingProps, useScreenContext }: Pro
   const tabs = useRef<TavoCollapsibleTabViewHandle>(null);
   useScrollToNewPost(profileId, () => tabs.current?.scrollToTabBar());
 
+  if (!profile && isGone) return <Gone />;
   if (!profile && hasFailed) return <Retry isLoading={isLoading} onRetry={fetch} />;
   const { username = '', isCompanyAccount = false } = profile ?? {};
   const renderTab = (tab: Tab, bindings: CollapsiblePageBindings) => {

@@ -47,6 +47,13 @@ test('a profile that can’t be loaded is tried again, and who is followed there
   expect(screen.queryAllByTestId('profile-notifications')).toEqual([]);
 });
 
+test('the page of somebody who has left says so, in place of another try', async () => {
+  renderInApp(<></>);
+  void socialProfileScreen.open({ id: 'somebody-who-left', loggingProps: {} });
+  expect(await screen.findByText('This isn’t there any more')).toBeTruthy();
+  expect(screen.queryByText('Try again')).toBeNull();
+});
+
 test('the lists of who follows whom say how long they are', async () => {
   await useGetOwnSocialProfile.execute({});
   const profileId = useGetOwnSocialProfile.getData({})!.data.id;

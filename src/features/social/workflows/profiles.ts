@@ -74,7 +74,11 @@ export function* onFetchProfile({ entityId }: OfProfile) {
     const result = yield* call(getProfileCall.execute, { path: { customerUuid: id } });
     if (!result.ok) {
       if (read(id)) result.error.handle();
-      else yield* put(group.setFetchFailed(groupId, true));
+      else {
+        const isGone = result.error.statusCode === 404;
+        yield* put(group.setIsGone(groupId, isGone));
+        yield* put(group.setFetchFailed(groupId, !isGone));
+      }
       return false;
     }
     const profile = withOwnFollowing(result.data.data, askedAt);
