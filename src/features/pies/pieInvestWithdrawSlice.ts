@@ -1,6 +1,7 @@
 import { type PayloadAction, createSelector, createSlice } from '@reduxjs/toolkit';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import type { PieDistributionType, PieId } from '@/core/schemas/pies';
+import { uniq } from '@/core/util/collections';
 import { round } from '@/core/util/rounding';
 import { generatePieActionReviewData } from './generatePieActionReviewData';
 import type { PieActionReviewBody, PieOrderRequest } from './pieSchemas';
@@ -95,8 +96,10 @@ export const pieInvestWithdrawSlice = createSlice({
     fetchOrders() {},
     setOrders: whileOpen<{ orders: readonly (Partial<PieOrderRequest> & { ticker: string })[]; usedPieCash: number }>(
       (state, { orders, usedPieCash }) => {
-        const { amount, tickers } = state;
-        for (const ticker of tickers)
+        const { amount } = state;
+        // Slices that have come since it was opened: an order that was left out would leave its money as cash.
+        state.tickers = uniq([...state.tickers, ...orders.map(({ ticker }) => ticker)]);
+        for (const ticker of state.tickers)
           state.dataByTicker[ticker] = toOrderData(orders.find((order) => order.ticker === ticker) ?? { ticker }, amount);
         state.usedPieCash = usedPieCash > 0 ? { change: usedPieCash, percent: amount > 0 ? usedPieCash / amount : 0 } : undefined;
         state.ordersKey = getOrdersKey(state);

@@ -6,6 +6,7 @@ import { all, call, cancel, fork, pause, put, race, select, take, underLoader } 
 import { getOpenPieInvestWithdrawLoader, pieInvestWithdrawFetchOrdersLoader } from '@/core/centralStore/loaders';
 import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { awaitBriefly } from '@/core/util/time';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
 import { fetchPie } from '../fetchPies';
@@ -71,9 +72,10 @@ function close(): void {
 
 /** With the limits of now; otherwise says why it can't be opened. */
 async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: string) {
-  const fetched = await fetchPie(pieId);
+  // Another device may have changed what it is made of.
+  const fetched = await (getPie(pieId) ? awaitBriefly(fetchPie(pieId, true)) : fetchPie(pieId));
   const pie = getPie(pieId);
-  if (!fetched.ok) return void fetched.error.handle();
+  if (fetched?.ok === false && (!pie || fetched.error.type === 'PieNotFound')) return void fetched.error.handle();
   if (!pie) return undefined;
   void fetchInstrumentsByTickers(pie.instruments.map(({ ticker }) => ticker));
   const held = pie.instruments.filter(({ expectedShare, result }) => (mode === 'invest' ? expectedShare > 0 : result.priceAvgValue > 0));

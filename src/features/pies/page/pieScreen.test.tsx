@@ -13,9 +13,15 @@ import { fetchAllPies, fetchPie } from '../fetchPies';
 import { PieDividendDetailsFlyoutContent } from '../goal/PieDividendDetailsFlyoutContent';
 import { pieActionOrdersFlyout } from '../pieActionFlyouts';
 import { updatePieActionOrders } from '../pieActionOrders';
+import { useUpdatePieSlices } from '../pieEndpoints';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
-import { type OpenPieInvestWithdraw, getPieInvestWithdraw, pieInvestWithdrawSlice } from '../pieInvestWithdrawSlice';
+import {
+  type OpenPieInvestWithdraw,
+  getPieInvestWithdraw,
+  getPieInvestWithdrawOrders,
+  pieInvestWithdrawSlice,
+} from '../pieInvestWithdrawSlice';
 import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../pieOrderEndpoints';
 import { PiesActions, getPie } from '../pieStore';
 import { pies } from '../registerPies';
@@ -82,6 +88,28 @@ test('money for a pie is sent once, however often it is confirmed, and buys what
   await isFree(SOMEDAY);
   expect(getPie(SOMEDAY)?.result).toMatchObject({ priceAvgInvestedValue: 90, cash: 0 });
   await screen.findByTestId('pie-withdraw-button');
+});
+
+test('money reaches the slices that another device has given the pie, before the amount is asked for and after', async () => {
+  const change = (instrumentShares: Record<string, number>) =>
+    useUpdatePieSlices.endpoint.execute({ path: { pieId: SOMEDAY }, body: { instrumentShares } });
+  await fetchAllPies(true);
+  const before = Object.fromEntries(getPie(SOMEDAY)!.instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare]));
+  show(SOMEDAY);
+  const invest = await screen.findByTestId('pie-invest-button');
+  await change({ BRKL_EQ: 0.5, GILT_EQ: 0.5 });
+  await press(invest);
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ tickers: ['BRKL_EQ', 'GILT_EQ'] }));
+  await change({ BRKL_EQ: 0.5, WRLD_EQ: 0.5 });
+  act(() => void dispatch(pieInvestWithdrawSlice.actions.setDistributionType('BY_TARGETS')));
+  await type('50');
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ ordersKey: '50-BY_TARGETS' }));
+  expect(getReduxState(getPieInvestWithdrawOrders)).toMatchObject([
+    { ticker: 'BRKL_EQ', change: 25 },
+    { ticker: 'WRLD_EQ', change: 25 },
+  ]);
+  pieInvestWithdrawScreen.closeAllModals();
+  await change(before);
 });
 
 test('without an answer the pie tells that the money has arrived, and nothing is sent again', async () => {
