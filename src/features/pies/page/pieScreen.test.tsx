@@ -212,7 +212,8 @@ test('the page rests while a point of its chart is held, and no figure is promis
   await session.service.control('answer', { path });
   await press(retry);
 
-  const frame = await waitFor(() => document.querySelector('iframe')!);
+  await waitFor(() => expect(document.querySelector('iframe')).toBeTruthy());
+  const frame = document.querySelector('iframe')!;
   const tell = (message: object) =>
     act(() => {
       const event = { source: frame.contentWindow, origin: 'null', data: JSON.stringify(message) };

@@ -23,7 +23,9 @@ export function usePiePerformanceChartSnapshotsForInterval(pieId: PieId, interva
   };
   const payload = getPayload();
   const isLoading = useGetPiePerformanceChartSnapshots.useIsLoading(payload ?? null);
-  const isDue = !payload || (useGetPiePerformanceChartSnapshots.deprecatedGetIsInvalidated(payload) && !isLoading);
+  // What has failed is asked again as it was, after a pause: with each price's result it would be a new question at once.
+  const hasAnswer = payload && useGetPiePerformanceChartSnapshots.getData(payload) !== null;
+  const isDue = !payload || (hasAnswer && useGetPiePerformanceChartSnapshots.deprecatedGetIsInvalidated(payload) && !isLoading);
   const hasMoneyMoved = payload && result && !isBusy && getMoneyPutIn(payload.body) !== getMoneyPutIn(result);
   if (result && (isDue || hasMoneyMoved)) taken.current.set(key, result);
   const query = useGetPiePerformanceChartSnapshots(getPayload() ?? null, { keepPreviousPayloadData: true });
