@@ -341,15 +341,23 @@ export function answerPies(service: Service): void {
       for (const entry of ledger.entries(account.id)) if (entry.at <= time) past.write(entry);
       const then = { ...market, getPrice: (ticker: string) => market.getPrice(ticker, { time }) };
       const { result } = showPie({ ...service, ledger: past, market: then }, account, pie);
+      const netDeposit = round(result.cash + result.priceAvgInvestedValue, 2);
+      // What the first purchase costs belongs to the result since the beginning.
+      const isBeginning = time <= opened;
       return {
         time: new Date(time).toISOString(),
-        totalValue: round(result.cash + result.priceAvgValue, 2),
-        netDeposit: round(result.cash + result.priceAvgInvestedValue, 2),
-        result: result.priceAvgResult,
-        resultCoef: result.priceAvgResultCoef,
+        totalValue: isBeginning ? netDeposit : round(result.cash + result.priceAvgValue, 2),
+        netDeposit,
+        result: isBeginning ? 0 : result.priceAvgResult,
       };
     });
-    return { snapshots, liveResultCoef: body.priceAvgResultCoef };
+    // As the result beside it: since the period began.
+    const before = snapshots[0]?.result ?? 0;
+    const getCoef = (result: number, invested: number) => (invested > 0 ? round((result - before) / invested, 4) : 0);
+    return {
+      snapshots: snapshots.map((snapshot) => ({ ...snapshot, resultCoef: getCoef(snapshot.result, snapshot.netDeposit) })),
+      liveResultCoef: getCoef(body.priceAvgResult, body.priceAvgInvestedValue),
+    };
   });
 }
 
