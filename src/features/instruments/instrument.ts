@@ -35,7 +35,8 @@ export const InstrumentSchema = z.object({
   description: z.string().optional(),
   /** The working schedule of its market: the key of `exchangesByExchangeId`. */
   exchangeId: z.number(),
-  tradable: z.boolean().optional(),
+  /** Of what the service says nothing, false. */
+  tradable: z.boolean().default(false) as unknown as z.ZodOptional<z.ZodBoolean>,
   /** Of its prices; "GBX" for pence. */
   currency: z.string(),
   /** Decimals of its prices. */

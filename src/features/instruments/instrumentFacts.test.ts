@@ -34,6 +34,7 @@ const now = Date.parse('2026-03-02T12:00:00Z');
 const future = make({ type: 'FUTURES', category: 'CFD', expiryDate: '2026-03-02T14:00:00Z', leverage: { retail: 10, professional: 100 } });
 
 test.each<[string, unknown, unknown]>([
+  ['what nobody says is traded isn’t', [share, make({ tradable: true })].map(({ tradable }) => tradable), [false, true]],
   ['a share is traded in fractions', isInstrumentFractional(share), true],
   ['a warrant as a whole', isInstrumentFractional(make({ type: 'WARRANT', quantityPrecision: 0 })), false],
   ['lists show what is known', [share, undefined, make({ type: 'CORPACT' })].map(isInstrumentVisible), [true, false, false]],
