@@ -108,6 +108,13 @@ test('a list whose instruments don’t come isn’t taken for an empty one', asy
   setInstruments(parseInstruments(Object.values(catalogue)));
   const id = featured.ok ? featured.data!.data.id : 0;
   await waitFor(() => expect(getList(id)?.instrumentSet?.instruments.length).toBeGreaterThan(3));
+
+  // What has just come to the market joins a list that is there already.
+  const set = getList(id)!.instrumentSet!;
+  const instrumentCodes = set.instruments.slice(0, 2);
+  setInstruments(parseInstruments(Object.values(catalogue).filter(({ ticker }) => ticker !== instrumentCodes[0])));
+  emitMockWebSocketEvent('watchlist', { watchlistId: set.id, instrumentCodes });
+  await waitFor(() => expect(getList(id)?.instrumentSet?.instruments).toEqual(instrumentCodes));
 });
 
 test.each([
