@@ -84,6 +84,7 @@ test('an alert that another device has removed goes with the first press on it',
   expect(await cancelPriceAlert(id)).toMatchObject({ ok: false });
   await waitFor(() => expect(getPriceAlert(id)).toBeUndefined());
   closeAllAlerts();
+  await waitFor(() => expect(screen.queryByText('OK')).toBeNull());
 });
 
 test('a line that was dragged stays there, and goes back when the service refuses', async () => {
