@@ -10,6 +10,7 @@ import { awaitBriefly } from '@/core/util/time';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
 import { fetchPie } from '../fetchPies';
+import { ensurePieActionIsComplete } from '../pieActions';
 import { calculatePieTotalValue } from '../pieFacts';
 import { fetchPieMinInvestmentFromSlices } from '../pieInvestmentLimits';
 import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
@@ -72,11 +73,11 @@ function close(): void {
 
 /** With the limits of now; otherwise says why it can't be opened. */
 async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: string) {
-  // Another device may have changed what it is made of.
+  // Another device may have changed what it is made of, or be busy with it.
   const fetched = await (getPie(pieId) ? awaitBriefly(fetchPie(pieId, true)) : fetchPie(pieId));
   const pie = getPie(pieId);
   if (fetched?.ok === false && (!pie || fetched.error.type === 'PieNotFound')) return void fetched.error.handle();
-  if (!pie) return undefined;
+  if (!pie || !ensurePieActionIsComplete(pieId)) return undefined;
   void fetchInstrumentsByTickers(pie.instruments.map(({ ticker }) => ticker));
   const held = pie.instruments.filter(({ expectedShare, result }) => (mode === 'invest' ? expectedShare > 0 : result.priceAvgValue > 0));
   const { autoInvestDistributionType: planned } = pie.settings;
