@@ -206,7 +206,10 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   const getY = (value: number) => (chart?.convertToPixel({ value }, { paneId: PANE }) as { y?: number } | undefined)?.y ?? 0;
   type Position = AdvancedChartCalls['setPositions'][number];
   const isShownPosition = ({ symbol }: Position) => symbol.toUpperCase() === layout?.ticker.toUpperCase();
-  const describePosition = ({ side, qty }: Position) => `${text(side > 0 ? 'buy' : 'sell')} ${Math.abs(qty)}`;
+  const describePosition = ({ side, qty }: Position) => {
+    const quantity = Math.abs(qty).toLocaleString(configuration.languageCode, { maximumFractionDigits: info?.quantityPrecision ?? 10 });
+    return `${text(side > 0 ? 'buy' : 'sell')} ${quantity}`;
+  };
 
   function drawLines(): void {
     if (isLineHeld) return;
@@ -586,6 +589,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       if (!chart) start();
       applyStyles();
       drawBar();
+      drawLines();
     },
     loadLayoutConfig({ layout: stored, tabId: id, ...instrument }: AdvancedChartCalls['loadLayoutConfig']) {
       show(readLayout(stored, instrument), id);
