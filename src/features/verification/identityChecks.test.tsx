@@ -1,6 +1,8 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
+import { socketLayerEvents } from '@/core/socket/connection';
 import { openAppLink } from '@/core/util/appLinking';
+import { delay } from '@/core/util/time';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
@@ -144,8 +146,8 @@ describe('what the service says when a check is to begin', () => {
     address: '/rest/v1/addresses/main',
   };
   const required = { status: 'REQUIRED', expiresSoon: false };
-  const begin = async (status: number, body: object, documents: object = { id: required }) => {
-    await answer(paths.state, 200, { status: 'PENDING_ACTIVATION', documents, idProvider: 'ONFIDO' });
+  const begin = async (status: number, body: object, documents: object = { id: required }, activationStatus = 'PENDING_ACTIVATION') => {
+    await answer(paths.state, 200, { status: activationStatus, documents, idProvider: 'ONFIDO' });
     await answer(paths.autofill, 200, { status: 'requested' });
     await answer(paths.init, status, body);
     await session.logIn('vera@example.com');
@@ -186,5 +188,20 @@ describe('what the service says when a check is to begin', () => {
     await session.service.control('answer', { path: paths.address });
     await pressButton('Next');
     expect(await screen.findByText('Show us where you live', {}, slow)).toBeTruthy();
+  }, 30_000);
+
+  test('a new document takes the place of one that runs out once it is checked, and the customer hears of it', async () => {
+    const check = { isoCountryCode: null, token: 'a', autofillEnabled: false, workflowRunId: 'b' };
+    const old = { status: 'VERIFIED', expiresSoon: true, expiryDate: '2027-01-31' };
+    await begin(200, check, { id: old }, 'ACTIVE');
+    await pressButton('It was done');
+    expect(await screen.findByText('Checking your documents', {}, slow)).toBeTruthy();
+    await delay(1000);
+    expect(screen.getByText('Checking your documents')).toBeTruthy();
+    const documents = { id: { status: 'VERIFIED', expiresSoon: false } };
+    await answer(paths.state, 200, { status: 'ACTIVE', documents, idProvider: 'ONFIDO' });
+    socketLayerEvents.emit('settled');
+    expect(await screen.findByText('Your new document is fine', {}, slow)).toBeTruthy();
+    await isClosed();
   }, 30_000);
 });

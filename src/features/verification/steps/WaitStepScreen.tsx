@@ -14,6 +14,7 @@ import { flowsSlice, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep, useIsFlowHeldUp } from '@/features/flows/flowSteps';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { getIsIdentityVerified } from '../getIdUploadDocument';
 import { useGetAutofillData } from '../identityCheckEndpoints';
 import { getNewlyWantedDocuments } from '../verificationStart';
 
@@ -34,6 +35,9 @@ export type Wait = {
   children?: ReactNode;
 };
 
+const verifiedText = 'identity-verification.id-update.success';
+const sentText = 'identity-verification.update.document-upload-success';
+
 /** Waits for the service. When it asks for something again, the run ends, and another begins with that. */
 export function WaitStepScreen({ route, isOver, isShort, title, description, children }: FlowStepScreenProps<WaitStepInput> & Wait) {
   const { startedWith, isAutofilled } = route.params;
@@ -45,6 +49,12 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
   const isGone = useRef(false);
   const goOn = useEventCallback(() => completeFlowStep(route.name));
   const isHeldUp = useIsFlowHeldUp();
+  const isRenewing = isShort && startedWith.status === 'ACTIVE';
+  const leave = useEventCallback(() => {
+    // For the others, a longer wait says so.
+    if (isRenewing) showToast(translate(sentText));
+    goOn();
+  });
 
   useEffect(() => {
     const ask = () => {
@@ -63,9 +73,9 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
   }, [isAutofilled]);
   useEffect(() => {
     if (!isShort) return undefined;
-    const timer = setTimeout(goOn, Time.MINUTE);
+    const timer = setTimeout(leave, Time.MINUTE);
     return () => clearTimeout(timer);
-  }, [isShort, goOn]);
+  }, [isShort, leave]);
   useEffect(() => {
     if (!data || isGone.current) return;
     const isAskedAgain = getNewlyWantedDocuments(data, before.current).length > 0;
@@ -77,11 +87,12 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
     isGone.current = true;
     // What was said to take a while is over: who still looks on is told how it ended.
     if (!isShort && data.status === 'ACTIVE') showToast(translate('identity-verification.pending.done'));
+    if (isRenewing && !isAskedAgain) showToast(translate(getIsIdentityVerified(data) ? verifiedText : sentText));
     dispatch(flowsSlice.actions.updateCustomerActivationState(data));
     if (isAskedAgain) dispatch(flowsSlice.actions.setLastStep(route.name));
     dispatch(setStepStateCreator<{ hasNews: boolean }>(route.name)({ hasNews: true }));
     goOn();
-  }, [data, goOn, isAutofillDone, isAutofilled, isOver, isShort, route.name, translate]);
+  }, [data, goOn, isAutofillDone, isAutofilled, isOver, isRenewing, isShort, route.name, translate]);
 
   return (
     <FlowStepContent

@@ -1,13 +1,12 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { spawn } from '@/core/centralStore/effects';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { getIsDocumentExpiringSoonOrExpired } from '@/core/schemas/activationState';
 import { CoreButton } from '@/core/ui/CoreButton';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice } from '@/features/flows/flowsSlice';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { getIsBankAccountVerificationActive, transferTerms } from '../bankAccountVerification';
-import { getIdUploadDocument } from '../getIdUploadDocument';
+import { getIsIdentityAwaited, getIsIdentityVerified } from '../getIdUploadDocument';
 import { identityVerificationBankDetailsFlyout } from '../identityVerificationBankDetailsFlyout';
 import { getVerificationAnswers } from '../verificationFacts';
 import { type VerificationStepName, verificationSteps } from '../verificationSteps';
@@ -60,15 +59,11 @@ function PendingBankTransferStepScreen(props: FlowStepScreenProps<WaitStepInput>
 export const waitSteps = {
   'pending-documents': createWait('pending-documents', {
     isShort: true,
-    isOver: (now, _before, { isDone, isOff }) => isDone || (isOff && getIdUploadDocument(now)?.status !== 'REQUIRED'),
+    isOver: (now, _before, { isDone, isOff }) => isDone || (isOff && !getIsIdentityAwaited(now)),
   }),
   'pending-id-check': createWait('pending-id-check', {
     isShort: true,
-    isOver(now) {
-      const document = getIdUploadDocument(now);
-      // One that runs out was verified before the check, too.
-      return document?.status === 'VERIFIED' && !getIsDocumentExpiringSoonOrExpired(document);
-    },
+    isOver: getIsIdentityVerified,
   }),
   'pending-verification': createWait('pending-verification', {
     isShort: false,
