@@ -154,12 +154,13 @@ export function answerIdentityChecks(service: Service): void {
   });
 
   service.answer(useReverificationInit, ({ customer, body: { reason } }) => {
-    const token = open(() => proofs.set(customer, new Map([...(proofs.get(customer) ?? []), [reason, 'checking']])));
+    const token = open(() => proofs.set(customer, new Map([...(proofs.get(customer) ?? []), [reason, 'checked']])));
     return { provider: 'ONFIDO' as const, providerPayload: { isoCountryCode: customer.countryCode, token, onlySelfie: true } };
   });
   service.answer(useReverificationSubmit, ({ customer, body: { reason } }) => {
     const known = proofs.get(customer);
-    if (known?.get(reason) !== 'checking') throw new Refusal(400, { code: 'ReverificationNotFound' });
+    if (known?.get(reason) !== 'checked') throw new Refusal(400, { code: 'ReverificationNotFound' });
+    known.set(reason, 'submitted');
     later(() => {
       known.set(reason, 'done');
       service.socket.emitToCustomer(customer.id, wsClient, 'reverification-completed', { reason });

@@ -1,12 +1,13 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { registry } from '@/core/layout/registry';
 import { startTrackingAppState } from '@/core/util/appState';
+import { err } from '@/core/util/result';
 import { setPageVisibility } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { AuthorizedScreenIds } from './authorizedScreenIds';
 import { verification } from './registerVerification';
-import { useReverificationInit } from './reverificationEndpoints';
+import { useReverificationInit, useReverificationSubmit } from './reverificationEndpoints';
 import { useAuthorizedOnlyScreen } from './useAuthorizedOnlyScreen';
 import { useVerifyAuthorization } from './useVerifyAuthorization';
 
@@ -46,6 +47,8 @@ test('the screen opens with a token once the customer has proven who they are, a
   await pressButton('It failed');
   await screen.findByText('We couldn’t confirm that it’s you', {}, slow);
   await pressButton('Try again');
+  // What the check has found gets lost on its way at first.
+  jest.spyOn(useReverificationSubmit, 'execute').mockResolvedValueOnce(err({ statusCode: null }) as never);
   await pressButton('It was done');
   await screen.findByText('We’re checking that it’s you', {}, slow);
   expect(openScreen).not.toHaveBeenCalled();

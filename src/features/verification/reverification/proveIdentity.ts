@@ -27,10 +27,10 @@ export function createIdentityProof({ reason, zIndex, onWillStart, onGranted }: 
   const showFailure = async () => {
     if (isOurs()) await failedVerificationScreen.open({ onRetryPress: () => start(true) }, onTop);
   };
-  const wait = async () => {
+  const wait = async (onRefused = showFailure) => {
     if (!isOurs()) return;
     await pendingVerificationScreen.open(
-      { reason, onCompleted: (result) => void (result.ok ? isOurs() && onGranted(result.data.token) : showFailure()) },
+      { reason, onCompleted: (result) => void (result.ok ? isOurs() && onGranted(result.data.token) : onRefused()) },
       onTop,
     );
   };
@@ -42,12 +42,17 @@ export function createIdentityProof({ reason, zIndex, onWillStart, onGranted }: 
     const check = await useReverificationInit.execute(payload);
     if (!isOurs()) return;
     if (!check.ok) return check.error.handle();
+    const submit = async (isSecondTry = false): Promise<void> => {
+      if (!isOurs()) return;
+      const submitted = await useReverificationSubmit.execute(payload);
+      // A second try is also refused when the first has arrived after all.
+      if (submitted.ok || isSecondTry) return wait();
+      // The wait finds out whether it arrived. Nobody does the check again because it didn't.
+      await (isOutcomeUnknown(submitted.error) ? wait(() => submit(true)) : showFailure());
+    };
     const onResult = async (outcome: IdentityCheckOutcome) => {
       if (outcome === 'failed') return showFailure();
-      if (outcome !== 'done') return;
-      const submitted = await useReverificationSubmit.execute(payload);
-      // Without an answer, the wait finds out whether it arrived.
-      await (submitted.ok || isOutcomeUnknown(submitted.error) ? wait() : showFailure());
+      if (outcome === 'done') await submit();
     };
     const { provider, providerPayload } = check.data;
     if (provider === 'ONFIDO') {
