@@ -75,8 +75,14 @@ test('who looks at the messages has seen them, and what couldn’t be marked is 
 
 test('messages that couldn’t be read come by themselves, and each has words', async () => {
   await refuse('/rest/notifications', 500);
-  dispatch(actions.fetch());
+  dispatch(actions.reset());
+  send('just now');
+  const { unmount } = renderInApp(<GeneralNotificationsList />);
   await waitFor(() => expect(getReduxState(selectors.selectHasFetchFailed)).toBe(true));
+  // It isn't all that there is.
+  expect(await screen.findByText('just now')).toBeTruthy();
+  expect(screen.getByTestId('retry-button')).toBeTruthy();
+  unmount();
   await refuse('/rest/notifications');
   await waitFor(() => expect(getReduxState(selectors.selectHasFetchFailed)).toBe(false), { timeout: 4000 });
 

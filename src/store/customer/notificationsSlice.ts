@@ -5,7 +5,7 @@ import type { PlatformNotification } from './platformNotification';
 type State = {
   /** Each id once, newest first. */
   notifications: PlatformNotification[];
-  /** Whatever the service has is there. */
+  /** Whatever the service has is there, not just what it told by itself. */
   isLoaded: boolean;
   hasFetchFailed: boolean;
   suspendReasons: string[];
@@ -34,7 +34,6 @@ export const notificationsSlice = createSlice({
     fetch() {},
     /** What is there already stays as it is: it may have been seen meanwhile. */
     fetched(state, { payload }: PayloadAction<readonly PlatformNotification[]>) {
-      state.isLoaded = true;
       const known = new Set(state.notifications.map(({ id }) => id));
       for (const notification of payload) {
         if (known.has(notification.id)) continue;
@@ -45,6 +44,7 @@ export const notificationsSlice = createSlice({
     },
     setHasFetchFailed(state, { payload }: PayloadAction<boolean>) {
       state.hasFetchFailed = payload;
+      if (!payload) state.isLoaded = true;
     },
     /** The service tells of one just now. */
     received(_state, _action: PayloadAction<BackendNotification>) {},

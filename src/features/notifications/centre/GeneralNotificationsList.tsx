@@ -72,7 +72,19 @@ export function GeneralNotificationsList() {
     dispatch(actions.markAllAsAcknowledged());
   }, [notifications]);
 
-  if (items.length > 0) return <CoreFlatList ref={list} data={items} renderItem={renderItem} keyExtractor={getKey} />;
+  if (items.length > 0) {
+    // What the service has told since the start is there without the rest.
+    const lacksOthers = !isLoaded && hasFailed;
+    return (
+      <CoreFlatList
+        ref={list}
+        data={items}
+        renderItem={renderItem}
+        keyExtractor={getKey}
+        ListFooterComponent={lacksOthers ? <Retry padding={20} onRetry={fetch} isLoading={isLoading} /> : null}
+      />
+    );
+  }
   if (isLoaded) {
     return (
       <CoreView flex={1} justifyContent="center">

@@ -24,7 +24,7 @@ type State = { notifications: Parameters<typeof selectors.selectNotifications>[0
 function* fetchMessages() {
   const messages = yield* call(getNotifications.execute, {});
   if (messages.ok) yield* put(actions.fetched(parseNotifications(messages.data)));
-  if (messages.ok === (yield* select(selectors.selectHasFetchFailed))) yield* put(actions.setHasFetchFailed(!messages.ok));
+  yield* put(actions.setHasFetchFailed(!messages.ok));
   return messages.ok || (messages.error.statusCode !== null && messages.error.statusCode < 500);
 }
 
