@@ -2,7 +2,7 @@ import { createAction, createSlice } from '@reduxjs/toolkit';
 import { runPress } from '@/core/ui/pressAction';
 import { changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
-import { useIsPressCovered } from '@/core/util/unansweredPresses';
+import { abandonPresses, asPress, useIsPressCovered } from '@/core/util/unansweredPresses';
 import { dispatch } from './centralStore';
 import { createCentralStore } from './createCentralStore';
 import { createWorkflow, setMissingHandlerReaction } from './createWorkflow';
@@ -89,6 +89,27 @@ test('a second press for the same thing doesn’t start it over, one for another
     await pass(wait);
   }
   expect(started).toEqual([1, 2, 2]);
+});
+
+test('what a press opens is given up once the customer has left, but not when it has opened', async () => {
+  const open = createAction('open');
+  const done: string[] = [];
+  const load = async () =>
+    function* () {
+      yield* underLoader(createLoader('open'), () => pause(30));
+      done.push('opened');
+      yield delay(30);
+      done.push('closed');
+    };
+  createCentralStore({ slices: [slice, loadersSlice], workflows: [createWorkflow({ on: open, policy: 'latest-other', load })] });
+  for (const wait of [10, 40]) {
+    asPress(() => dispatch(open()));
+    await pass(wait);
+    asPress(abandonPresses);
+    await pass(100);
+    done.push('-');
+  }
+  expect(done).toEqual(['-', 'opened', 'closed', '-']);
 });
 
 test.each(['latest-other', 'latest'] as const)('a press shows that it waits for the code of what it starts: %s', async (policy) => {

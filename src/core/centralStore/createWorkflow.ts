@@ -2,7 +2,7 @@ import type { Action } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import { call, cancel, fork, setContext, take } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
-import { coverUnlessAnswered, joinPress } from '@/core/util/unansweredPresses';
+import { coverUnlessAnswered, joinPress, onPressAbandoned } from '@/core/util/unansweredPresses';
 import { isMissingScript } from '@/platform/appScripts';
 
 type Trigger = { type: string; match: (action: never) => boolean };
@@ -16,7 +16,8 @@ export type TriggeredBy<On> = On extends readonly (infer One)[]
  * What happens when the trigger comes again while its handler runs:
  * - "latest": the running one is cancelled;
  * - "latest-other": the same, but until the first loader of the handler has stopped, what asks for just the same again is dropped:
- *   whoever presses a second time because it takes long mustn't start it over. For whatever a press opens;
+ *   whoever presses a second time because it takes long mustn't start it over. Until then it also ends when the customer leaves
+ *   where they had pressed. For whatever a press opens;
  * - "latest-per-id": the same among actions of one id (`getId`): one pie, post or alert;
  * - "first-only": the new one is dropped, as befits whatever sends money, orders or forms;
  * - "every": they run side by side.
@@ -102,9 +103,12 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
         if (policy === 'latest-other' && latest?.isOpening && latest.request === JSON.stringify(action)) continue;
         if (policy !== 'every') yield cancel(earlier);
       }
+      const isOpener = policy === 'latest-other';
       const state: Run = { isOpening: true };
-      if (policy === 'latest-other') latest = Object.assign(state, { request: JSON.stringify(action) });
+      if (isOpener) latest = Object.assign(state, { request: JSON.stringify(action) });
+      const stopWaiting = isOpener ? onPressAbandoned(() => state.isOpening && task.cancel()) : undefined;
       const task: Task = yield fork(run, action, state, () => {
+        stopWaiting?.();
         accountTasks.delete(task);
         if (running.get(id) === task) running.delete(id);
       });

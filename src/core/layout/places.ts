@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 import { type Transaction, createTransaction } from '@/core/analytics/crashReporter';
 import { reportError } from '@/core/util/reportError';
 import { createAppStore, type Store } from '@/core/util/stores';
-import { answerPresses, leavePresses } from '@/core/util/unansweredPresses';
+import { abandonPresses, answerPresses, getNextMoment, leavePresses } from '@/core/util/unansweredPresses';
 import { closeLayer, getLayersInOrder, ROOT_LAYER_ID } from './layers';
 import type { LayoutDescriptor } from './layoutModel';
 import { type Params, registry } from './registry';
@@ -18,6 +18,8 @@ export type ScreenRoute = {
   /** Shared by its header and its content, wherever they are drawn. */
   context: Store<Params>;
   animation: Animation;
+  /** When it was opened, among the customer's presses. */
+  moment: number;
   /** Nobody has opened it: it fills a column that would be empty, and goes when there is none. */
   isStandIn?: boolean;
   /** Until it is drawn. */
@@ -72,6 +74,7 @@ function createScreenRoute(screenId: string, given: Params | undefined, isFirst:
     params,
     context: createAppStore('It goes with its screen', () => ({ ...defaultContext?.(params), id, screenId })),
     animation: animated ? 'push' : 'none',
+    moment: getNextMoment(),
     trace: createTransaction(createScreenTraceName(screenId)),
     backHandlers: new Map(),
     hasGone,
@@ -253,7 +256,10 @@ function askBackHandlers(route: ScreenRoute | undefined, isClosingWholeGroup: bo
   let isAborted = false;
   let hasGone = false;
   const go = () => {
-    if (!hasGone) proceed();
+    if (!hasGone) {
+      abandonPresses(route?.moment);
+      proceed();
+    }
     hasGone = true;
   };
   for (const [handler, isAskedWhenCovered] of [...(route?.backHandlers ?? [])]) {

@@ -3,7 +3,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { joinPress } from '@/core/util/unansweredPresses';
+import { joinPress, followPress } from '@/core/util/unansweredPresses';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from './askGate';
 import { isStackFoldedAway } from './cellOverrides';
@@ -43,7 +43,7 @@ export type ScreenHandle<P extends object> = {
   ) => { open: (params?: P | object, options?: OpenOptions) => Promise<OpenResult>; isLoading: boolean };
   /** Whether it is shown with parameters that hold the given values, in the caller's own tab or modal. */
   useIsOpen: (params?: Partial<P>) => boolean;
-  /** Also those that wait in the schedule. */
+  /** Also those that wait in the schedule, or for their code. */
   closeAllModals: () => void;
 };
 
@@ -85,14 +85,17 @@ export function registerScreen<P extends object = {}, Context extends object = {
         return shown !== undefined && holds(shown.params, params);
       });
     },
-    closeAllModals: () => closeModalsOf(id),
+    closeAllModals() {
+      for (const opening of starting) if (opening.screenId === id) opening.isWithdrawn = true;
+      closeModalsOf(id);
+    },
   };
 }
 
 const holds = (params: Params, wanted: object = {}): boolean =>
   Object.entries(wanted).every(([name, value]) => Object.is(params[name], value));
 
-type Opening = { screenId: string; params: Params; stamp: SessionStamp; startedAt: number };
+type Opening = { screenId: string; params: Params; stamp: SessionStamp; startedAt: number; isWithdrawn?: boolean };
 /** Those whose gates are asked and whose code loads. */
 const starting = new Set<Opening>();
 
@@ -100,6 +103,7 @@ const starting = new Set<Opening>();
 const isUnderWay = ({ screenId, params, startedAt }: Opening): boolean =>
   [...starting].some(
     (other) =>
+      !other.isWithdrawn &&
       other.screenId === screenId &&
       startedAt - other.startedAt < 10_000 &&
       isCurrentSession(other.stamp) &&
@@ -119,17 +123,20 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
   const info: OpenInfo = { ...options, strategy: options.strategy ?? 'drill-or-modal' };
   const stamp = getSessionStamp();
   const opener = getFocusedElement();
-  const opening = { screenId: screen.id, params, stamp, startedAt: performance.now() };
+  const opening: Opening = { screenId: screen.id, params, stamp, startedAt: performance.now() };
   if (isUnderWay(opening)) return err('NavigationFailed');
   starting.add(opening);
-  // Side by side: the code is there by the time that the screen's own checks agree.
-  const [mayOpen, isLoaded] = await Promise.all([
-    askGate(screen, params, info),
-    loadContent(DrawnPlace, screen.content, screen.header.HeaderComponent, screen.guard),
-  ]);
+  const [mayOpen, isLoaded, isAbandoned] = await followPress(async (getIsAbandoned) => {
+    // Side by side: the code is there by the time that the screen's own checks agree.
+    const answers = await Promise.all([
+      askGate(screen, params, info),
+      loadContent(DrawnPlace, screen.content, screen.header.HeaderComponent, screen.guard),
+    ]);
+    return [...answers, getIsAbandoned()] as const;
+  });
   starting.delete(opening);
-  // Nobody gets a screen of the account that they have left.
-  if (!mayOpen || !isCurrentSession(stamp)) return err('CancelledByOnWillOpen');
+  // Nobody gets a screen of the account that they have left, nor one that they have given up, over what they do now.
+  if (!mayOpen || isAbandoned || opening.isWithdrawn || !isCurrentSession(stamp)) return err('CancelledByOnWillOpen');
   if (!isLoaded) return err('NavigationFailed');
 
   // Whoever opens it waited for an answer, and the customer has closed what they waited in.

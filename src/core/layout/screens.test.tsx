@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { TextInput } from 'react-native';
 import { delay } from '@/core/util/time';
+import { asPress } from '@/core/util/unansweredPresses';
 import { handleBackPress } from './backPress';
 import { LayerHost } from './LayerHost';
 import { addLayer, closeLayers, getLayersInOrder } from './layers';
@@ -13,7 +14,7 @@ import { registerTabsFrame } from './registry';
 import { startLayout } from './RootLayer';
 import { useFocusEffect } from './screenFocus';
 import { type BackEvent, type ScreenNavigation, useScreenContext } from './screenProps';
-import { registerTab, showTabs, startFollowingTabs } from './tabs';
+import { registerTab, showIntro, showTabs, startFollowingTabs } from './tabs';
 import { TabsContentOutlet } from './TabsContentOutlet';
 import { useWindowMetricsStore } from './windowMetrics';
 
@@ -67,6 +68,7 @@ registerScreen({
   },
 });
 const tab = registerTab({ id: 'list', layoutId: 'list:default' });
+const otherTab = registerTab({ id: 'other', layoutId: 'list:default' });
 
 const resize = (width: number) => act(() => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 800 } }));
 const settle = () => act(() => delay(0));
@@ -198,6 +200,30 @@ test('pressing again, because it takes long or by a nervous finger, does nothing
   expect(screen.queryAllByTestId('touch-shield')).not.toEqual([]);
   await act(() => delay(320));
   expect(screen.queryAllByTestId('touch-shield')).toEqual([]);
+});
+
+test.each<[way: string, press: () => Promise<unknown>, meanwhile: () => unknown, isWanted: boolean]>([
+  ['has gone back', () => asPress(() => details.open({ id: 2 })), handleBackPress, false],
+  ['has gone to another tab', () => asPress(() => details.open({ id: 2 })), () => asPress(() => otherTab.open()), false],
+  ['is led on by the same press', () => asPress(() => [details.open({ id: 2 }), navigation?.goBack()][0]!), () => {}, true],
+  ['comes back from what it asks', () => asPress(() => details.open({ id: 2 })), () => modal.open().then(handleBackPress), true],
+  ['hears of what was sent', () => details.open({ id: 2 }), handleBackPress, true],
+])('what opens late, when the customer %s', async (_way, press, meanwhile, isWanted) => {
+  await act(() => details.open({ id: 1 }));
+  let agree = () => {};
+  gate = new Promise((resolve) => (agree = resolve));
+  let opening: Promise<unknown> | undefined;
+  act(() => void (opening = press()));
+  await act(async () => void (await meanwhile()));
+  agree();
+  await act(() => opening);
+  gate = undefined;
+  expect(ids().includes('details 2')).toBe(isWanted);
+  // Without the other tab.
+  act(() => {
+    showIntro();
+    showTabs(tab.id);
+  });
 });
 
 test('a modal takes the focus from what it covers once the window has become narrow', async () => {

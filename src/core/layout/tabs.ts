@@ -2,7 +2,7 @@ import type { Transaction } from '@/core/analytics/crashReporter';
 import { createArch } from '@/core/util/arch';
 import { onAccountReset } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
-import { answerPresses } from '@/core/util/unansweredPresses';
+import { abandonPresses, answerPresses } from '@/core/util/unansweredPresses';
 import { ROOT_LAYER_ID, removeAllLayersExcept } from './layers';
 import { type Place, createPlace, getTopLayout, removePlace, setCurrentTabSource, setRouteParams } from './places';
 import { type TabRegistration, registry } from './registry';
@@ -50,6 +50,7 @@ function ensureTabPlace({ id, layoutId }: TabRegistration): Place | undefined {
 
 function openTab(tab: TabRegistration): void {
   const place = ensureTabPlace(tab);
+  if (getCurrentTabId() !== tab.id) abandonPresses();
   useTabsStore.setState({ currentTab: tab });
   answerPresses();
   const tracingTransaction = tab.tracing?.();

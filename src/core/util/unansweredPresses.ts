@@ -3,6 +3,7 @@ import { Time } from './time';
 
 /** A press whose work goes on, while the customer has seen nothing of it, or looks at what it opened. */
 type Press = {
+  moment: number;
   getLook: () => unknown;
   look: unknown;
   runningCount: number;
@@ -17,6 +18,10 @@ type Press = {
 const PATIENCE = 500;
 /** As long as a request may take: work that never ends mustn't hold the customer for good. */
 const LONGEST_COVER = 30 * Time.SECOND;
+
+let lastMoment = 0;
+/** What came later has the higher one, of screens and presses. */
+export const getNextMoment = (): number => ++lastMoment;
 
 const unanswered = new Set<Press>();
 /** The one whose action is being called. */
@@ -76,6 +81,7 @@ export function joinPress<Result>(work: Promise<Result>): Promise<Result> {
 }
 
 const createPress = (getLook: Press['getLook']): Press => ({
+  moment: getNextMoment(),
   getLook,
   look: undefined,
   runningCount: 0,
@@ -84,21 +90,9 @@ const createPress = (getLook: Press['getLook']): Press => ({
   isCovered: false,
 });
 
-/** Covers the screen once the work of a press takes long, unless something answers it. `getLook` tells how the pressed thing looks. */
-export function coverUnlessAnswered(work: () => Promise<unknown>, getLook: () => unknown = () => undefined): void {
-  const press = createPress(getLook);
-  unanswered.add(press);
-  wait(press);
+function runWithin<Result>(press: Press | undefined, work: () => Result): Result {
   const outer = current;
   current = press;
-  void joinPress(work());
-  current = outer;
-}
-
-/** For the ways back that no button stands for: a phone's own, and a swipe. */
-export function asPress<Result>(work: () => Result): Result {
-  const outer = current;
-  current = createPress(() => undefined);
   try {
     return work();
   } finally {
@@ -106,8 +100,61 @@ export function asPress<Result>(work: () => Result): Result {
   }
 }
 
+/** Covers the screen once the work of a press takes long, unless something answers it. `getLook` tells how the pressed thing looks. */
+export function coverUnlessAnswered(work: () => Promise<unknown>, getLook: () => unknown = () => undefined): void {
+  const press = createPress(getLook);
+  unanswered.add(press);
+  wait(press);
+  void runWithin(press, () => joinPress(work()));
+}
+
+/** For the ways back that no button stands for: a phone's own, and a swipe. */
+export const asPress = <Result>(work: () => Result): Result =>
+  runWithin(
+    createPress(() => undefined),
+    work,
+  );
+
+/** For what a press starts after a pause, as once its code is there: called at once, it gives what runs that as a part of the press. */
+export function keepPress(): <Result>(work: () => Result) => Result {
+  const press = current;
+  return (work) => runWithin(press, work);
+}
+
 /** Called on the way back: whoever takes it by a press waits no longer for what they pressed before. */
 export function leavePresses(): void {
   if (!current) return;
   for (const press of [...unanswered]) if (press !== current) settle(press);
+}
+
+type Wait = { press: Press; giveUp: () => void };
+/** For what the customer has asked to see, and doesn't yet. */
+const waits = new Set<Wait>();
+
+/**
+ * Calls back once the customer has left where they pressed, by another press. For what only opens something: what was confirmed goes
+ * on, and they hear of it wherever they are. Does nothing after a pause, unless `keepPress` has bridged it.
+ */
+export function onPressAbandoned(giveUp: () => void): () => void {
+  if (!current) return () => {};
+  const wait = { press: current, giveUp };
+  waits.add(wait);
+  return () => void waits.delete(wait);
+}
+
+/** Runs what a press began, and lets it ask whether the customer has left since. */
+export async function followPress<Result>(work: (isAbandoned: () => boolean) => Promise<Result>): Promise<Result> {
+  let isAbandoned = false;
+  const stop = onPressAbandoned(() => (isAbandoned = true));
+  try {
+    return await work(() => isAbandoned);
+  } finally {
+    stop();
+  }
+}
+
+/** Called when a screen of that moment is left, or a tab: what was pressed before it came isn't concerned. */
+export function abandonPresses(since = 0): void {
+  if (!current) return;
+  for (const { press, giveUp } of [...waits]) if (press !== current && press.moment > since) giveUp();
 }

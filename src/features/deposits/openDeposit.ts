@@ -5,6 +5,7 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ceil } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import {
   useGetAvailableDepositMethods,
@@ -31,13 +32,20 @@ type Params = DepositStart & { onClose?: () => void };
  * Says whether the deposit has opened. Whoever may not pay in is led to what is missing. An alert or a link that it was asked for in
  * has gone by then, and can't show that it loads.
  */
-export async function openDeposit({ onClose, ...start }: Params, { isLoadingShown }: { isLoadingShown: boolean }): Promise<boolean> {
+export const openDeposit = (params: Params, options: { isLoadingShown: boolean }): Promise<boolean> =>
+  followPress((isAbandoned) => open(params, { ...options, isAbandoned }));
+
+async function open(
+  { onClose, ...start }: Params,
+  { isLoadingShown, isAbandoned }: { isLoadingShown: boolean; isAbandoned: () => boolean },
+): Promise<boolean> {
   const load = <Data>(work: Promise<Data>): Promise<Data> => (isLoadingShown ? work : coverWhileSlow(work));
   const { sourceUI } = start;
   const stamp = getSessionStamp();
+  const isWanted = () => isCurrentSession(stamp) && !isAbandoned();
   if (!ensureIsRealMoney()) return false;
   if (!(await load(getCanDeposit()))) {
-    if (isCurrentSession(stamp)) await openIdentityVerification('deposit');
+    if (isWanted()) await openIdentityVerification('deposit');
     return false;
   }
   const path = { category: 'deposit' } as const;
@@ -49,7 +57,7 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
   const [[available, saved, warnings], lastUsed] = await load(
     Promise.all([needed, awaitBriefly(useGetLastUsedDepositMethod.execute({}), needed)]),
   );
-  if (!isCurrentSession(stamp)) return false;
+  if (!isWanted()) return false;
   if (!available.ok || !saved.ok) {
     for (const result of [available, saved]) if (!result.ok) result.error.handle();
     return false;
@@ -64,7 +72,7 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
       warnings.error.handle();
       return false;
     }
-    if (!(await handleDepositWarning(warnings.error.info.context.reason, sourceUI)) || !isCurrentSession(stamp)) return false;
+    if (!(await handleDepositWarning(warnings.error.info.context.reason, sourceUI)) || !isWanted()) return false;
   }
 
   // Known before the field takes the focus: what is typed then replaces the proposal, and has its price at once.
@@ -74,7 +82,7 @@ export async function openDeposit({ onClose, ...start }: Params, { isLoadingShow
       awaitBriefly(useGetDepositFees.execute({})),
     ]),
   );
-  if (!isCurrentSession(stamp)) return false;
+  if (!isWanted()) return false;
   const proposed = choice && limits?.ok ? limits.data[choice.currency]?.defaultValue : undefined;
 
   depositScreen.closeAllModals();

@@ -1,15 +1,17 @@
 import { useRef, useState } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
+import { keepPress } from '@/core/util/unansweredPresses';
 import type { DepositStart } from './depositArch';
 
 type Params = DepositStart & { onClose?: () => void; onIsLoadingChange?: (isLoading: boolean) => void };
 
 /** The one way to pay money in. Says whether the deposit has opened. */
 export async function startDepositFlow({ onIsLoadingChange, ...params }: Params): Promise<boolean> {
+  const asPart = keepPress();
   onIsLoadingChange?.(true);
   try {
     const { openDeposit } = await import('./openDeposit');
-    return await openDeposit(params, { isLoadingShown: onIsLoadingChange !== undefined });
+    return await asPart(() => openDeposit(params, { isLoadingShown: onIsLoadingChange !== undefined }));
   } finally {
     onIsLoadingChange?.(false);
   }

@@ -3,7 +3,7 @@ import type { GestureResponderEvent, ViewInstance } from 'react-native';
 import type { Translate } from '@/core/l10n/translate';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { joinPress } from '@/core/util/unansweredPresses';
+import { joinPress, followPress } from '@/core/util/unansweredPresses';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from '../askGate';
@@ -108,8 +108,11 @@ async function showFlyout<P extends object>(
   const opener = getFocusedElement();
   const shouldAvoidKeyboard = options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard;
   // Side by side: the code is there by the time that the flyout's own checks agree.
-  const [mayOpen, isLoaded] = await Promise.all([askGate(registration, props), loadContent(DrawnFlyout, content)]);
-  if (!mayOpen || !isLoaded || !isCurrentSession(stamp)) return false;
+  const [mayOpen, isLoaded, isAbandoned] = await followPress(async (getIsAbandoned) => {
+    const answers = await Promise.all([askGate(registration, props), loadContent(DrawnFlyout, content)]);
+    return [...answers, getIsAbandoned()] as const;
+  });
+  if (!mayOpen || !isLoaded || isAbandoned || !isCurrentSession(stamp)) return false;
 
   return new Promise((resolve) => {
     const flyout = { id, close: () => {} };
