@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react';
 import { DeviceEventEmitter } from 'react-native';
 import { amplitudeArch } from '@/core/analytics/amplitude';
+import { AppsFlyer } from '@/core/analytics/appsFlyer';
 import { api } from '@/core/api/api';
 import { getApiHeaders } from '@/core/api/apiConfiguration';
 import { getReduxState } from '@/core/centralStore/centralStore';
@@ -8,6 +9,7 @@ import { getFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/feature
 import { useGetAccountPrefs } from '@/core/flags/prefs';
 import { addLayer, useLayersStore } from '@/core/layout/layers';
 import { useTabsStore } from '@/core/layout/tabs';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import * as pushNavigation from '@/features/notifications/executePushNotificationNavigation';
@@ -28,11 +30,15 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
   amplitudeArch.on('logEvent', ({ name, params }) => name === 'push-notification-tap' && logged.push(params.id));
   const tap = (data: unknown) => DeviceEventEmitter.emit('Zelvio.pushNotificationTapped', { data });
 
+  const setConsentData = jest.spyOn(AppsFlyer, 'setConsentData');
+  void appLocalStorage.set('googleConsentStatus', { consentProvided: false, consentTimestamp: 1 });
+
   settings.isDevServer = false;
   settings.serviceUrls.public = 'http://localhost:1/live';
   const started = start();
   tap({ i: 'at start', name: 'order' });
   await started;
+  expect(setConsentData).toHaveBeenCalledWith(expect.objectContaining({ hasConsentForDataUsage: false }));
   expect([getReduxState(selectApp).isInitialized, useTabsStore.getState().introShown]).toEqual([true, true]);
   const { deviceId, launchPushNotification } = getReduxState(selectNativeConfig);
   expect(launchPushNotification?.i).toBe('at start');

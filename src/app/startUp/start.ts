@@ -37,6 +37,7 @@ import { keepTrying } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
 import { onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
+import { repeatGoogleCookiesConsent } from '@/features/customer-details/googleCookiesConsent';
 import { listenToMissingScripts, retryLostScripts } from '@/platform/appScripts';
 import { type NativeConfig, appSlice } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn, startTellingCustomerFacts } from '@/store/customer/customer';
@@ -194,6 +195,7 @@ async function prepareRequests(shellConfig: Partial<NativeConfig>): Promise<void
 }
 
 async function takeStoredData(migrationData: NativeMigrationData | undefined): Promise<void> {
+  repeatGoogleCookiesConsent();
   await migrateDataFromNative(migrationData);
   if (!appLocalStorage.get('appFirstLaunchTimestamp')) await appLocalStorage.set('appFirstLaunchTimestamp', Date.now());
   initHints();

@@ -5,13 +5,23 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 /** Once on each device, whoever uses it. */
 export const getShouldAskForGoogleCookiesConsent = (): boolean => appLocalStorage.get('googleConsentStatus') === undefined;
 
-/** Whether advertising may be measured. How the app is used is counted either way. */
-export function setGoogleCookiesConsentStatus(consent: boolean): void {
+function tellServices(consent: boolean): void {
   AppsFlyer.setConsentData({
     isUserSubjectToGDPR: true,
     hasConsentForDataUsage: consent,
     hasConsentForAdsPersonalization: consent,
   });
   setFirebaseAnalyticsConsent({ analyticsStorage: true, adStorage: consent, adUserData: consent, adPersonalization: consent });
+}
+
+/** Whether advertising may be measured. How the app is used is counted either way. */
+export function setGoogleCookiesConsentStatus(consent: boolean): void {
+  tellServices(consent);
   appLocalStorage.set('googleConsentStatus', { consentProvided: consent, consentTimestamp: Date.now() });
+}
+
+/** The services don't keep it. Called at start-up, before they hear of anything else. */
+export function repeatGoogleCookiesConsent(): void {
+  const answer = appLocalStorage.get('googleConsentStatus');
+  if (answer) tellServices(answer.consentProvided);
 }
