@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { useGetAccountProgress } from '@/store/onboarding/accountProgress';
 
 const values = z.record(z.string(), z.unknown());
 
@@ -45,6 +46,8 @@ export const useApplyPromoCode = createUseMutationEndpoint({
       errors: { PromoCodeIsaLimitReached: { schema: IsaLimitSchema } },
     },
   },
+  // A new account's list says what the reward still asks for.
+  onDidExecute: () => useGetAccountProgress.invalidate({}),
 });
 
 export const TriggerTypeSchema = z.enum(['minimum-investment', 'cards-transactions']);
