@@ -2,7 +2,7 @@ const rewards = ['share', 'cash'];
 const triggers = ['first-deposit', 'minimum-investment', 'cards-transactions'];
 
 export const computedTexts = {
-  'invite-a-friend.invite.{}': ['ongoing', 'completed', 'without-share', 'expired'],
+  'invite-a-friend.invite.{}': ['ongoing', 'completed', 'share-ahead', 'without-share', 'expired'],
   'PromoCode.title.{}.success': rewards,
   'PromoCode.title.{}.not-eligible-yet': rewards,
   'PromoCode.body.not-eligible-yet.{}': triggers,

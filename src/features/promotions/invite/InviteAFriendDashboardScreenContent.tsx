@@ -31,7 +31,7 @@ import { inviteAFriendContactsScreen } from '../inviteScreens';
 import { getContactByInvite } from './contactsSlice';
 import { getContactTitle } from './getContactTitle';
 import type { TitleContext } from './InviteAFriendHeader';
-import { getHasActiveCampaign, useInviteAFriendInfo } from './inviteAFriendInfo';
+import { getHasActiveCampaign, isShareAhead, useInviteAFriendInfo } from './inviteAFriendInfo';
 import { getInvitations, inviteAFriendSlice } from './inviteAFriendSlice';
 import { InviteAFriendDashboardInvitePreviewCircle } from './InvitePreviewCircle';
 
@@ -209,7 +209,8 @@ function InviteRow({ invite, isLast, onPress }: { invite: InviteAFriendInvite; i
   const { text2 } = useColors();
   const contact = useReduxState((state) => getContactByInvite(state, invite));
   const isLoading = useReduxState(selectIsLoading(getFetchInviteAFriendInviteProgressLoader(invite.id)));
-  const outcome = invite.status === 'completed' && !invite.referrerDidReceiveBonus ? 'without-share' : invite.status;
+  const withoutShare = isShareAhead(invite) ? 'share-ahead' : 'without-share';
+  const outcome = invite.status === 'completed' && !invite.referrerDidReceiveBonus ? withoutShare : invite.status;
   return (
     <CoreView paddingLeft={PADDING} onPress={onPress} testID={`invite-${invite.id}`}>
       <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={ROW_HEIGHT} paddingRight={PADDING} paddingVertical={10}>

@@ -15,6 +15,7 @@ import type { InviteInfoFlyoutParams } from '../inviteScreens';
 import { getContactByInvite } from './contactsSlice';
 import { Countdown } from './Countdown';
 import { getContactTitle, getFirstName } from './getContactTitle';
+import { isShareAhead } from './inviteAFriendInfo';
 import { inviteAFriendSlice } from './inviteAFriendSlice';
 import { InviteAFriendDashboardInvitePreviewCircle } from './InvitePreviewCircle';
 
@@ -47,9 +48,16 @@ export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAv
         translate(expiry ? 'invite-a-friend.info.ongoing.deadline' : 'invite-a-friend.info.ongoing.description'),
       ];
     const date = formatDate(invite.bonusClaimedAt);
-    return invite.referrerDidReceiveBonus
-      ? [translate('invite-a-friend.info.completed.title'), translate('invite-a-friend.info.completed.description', { date })]
-      : [translate('invite-a-friend.info.without-share.title'), translate('invite-a-friend.info.without-share.description')];
+    if (invite.referrerDidReceiveBonus) {
+      return [translate('invite-a-friend.info.completed.title'), translate('invite-a-friend.info.completed.description', { date })];
+    }
+    const shareEnd = invite.referrerBonusExpirationDate;
+    const getReason = () => {
+      if (!shareEnd) return translate('invite-a-friend.info.without-share.description');
+      const key = isShareAhead(invite) ? 'invite-a-friend.info.share-ahead.description' : 'invite-a-friend.info.expired.description';
+      return translate(key, { date: formatDate(shareEnd) });
+    };
+    return [translate('invite-a-friend.info.without-share.title'), getReason()];
   };
   const [title, description] = getTexts();
   // The countdown says when the reward ends.

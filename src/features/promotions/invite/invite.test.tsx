@@ -104,6 +104,16 @@ test('a friend who is on the way can be reminded; one who has arrived meanwhile 
   expect(JSON.stringify(logEvent.mock.calls)).not.toMatch(/[\da-f]{64}|Priya|Jonah/);
 });
 
+test('a share that may still come isn’t given up', async () => {
+  const path = '/rest/v1/invite-a-friend/invites';
+  const invite = { id: 7, status: 'completed', referrerDidReceiveBonus: false, bonusClaimedAt: Date.now() };
+  const body = { invites: [{ ...invite, referrerBonusExpirationDate: Date.now() + 86_400_000 }] };
+  await session.service.control('answer', { path, status: 200, body });
+  await openDashboard();
+  fireEvent.click(await screen.findByText('Joined, your share isn’t here yet'));
+  expect(await screen.findByText(/^Your share isn’t here yet. It can still come until/)).toBeTruthy();
+});
+
 test('contacts are gone after the log-out', async () => {
   expect(getReduxState(getContacts).fetched).toBe(true);
   await act(() => logOut());
