@@ -2,7 +2,9 @@ import type { PayloadAction } from '@reduxjs/toolkit';
 import { z } from 'zod';
 import { processAppOpenAttributionData } from '@/core/analytics/installAttribution';
 import { call } from '@/core/centralStore/effects';
+import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getAppLinkPath, hasAppScheme } from '@/core/util/appLinking';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { reportError } from '@/core/util/reportError';
@@ -10,10 +12,12 @@ import { getUrlObject, isUrlToPdfFile } from '@/core/util/urls';
 import { handleDeepLinkUrl } from '@/features/cards/handleDeepLinkUrl';
 import { navigateToPortfolioTransfer } from '@/features/portfolio-transfers/navigateToPortfolioTransfer';
 import { handleReferralNavigation } from '@/features/promotions/handleReferralNavigation';
+import { enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
 import { handleSocialTabOpen, scheduleSocialPostScreen } from '@/features/social/socialTab';
 import { videosPlaylistScreen } from '@/features/support/videosPlaylistScreen';
 import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
@@ -34,6 +38,8 @@ import { waitForCustomer } from './waitForCustomer';
 
 type Handler = (link: URL) => unknown;
 
+const PromoCodeSchema = z.string().regex(/^[\w-]{1,40}$/);
+
 /** By the first part of the path, for links of the website as for those of the app's own scheme. */
 const linksForEverybody: Record<string, Handler> = {
   'open-account': handleOpenAccountUrl,
@@ -41,7 +47,7 @@ const linksForEverybody: Record<string, Handler> = {
   'reset-password': handleRecoverPasswordOpen,
   'send-document': handleSendDocumentOpen,
   invite: rememberWhereFrom,
-  promocodes: rememberWhereFrom,
+  promocodes: handlePromoCodeUrl,
 };
 
 /** These wait for a customer: whoever follows one logged out gets there after the log-in. */
@@ -95,6 +101,18 @@ export function* handleUniversalUrl({ payload }: PayloadAction<string>) {
 
 function rememberWhereFrom(link: URL): void {
   processAppOpenAttributionData({ data: { link: link.href } });
+}
+
+/** With a newcomer the code goes into their registration; who is a customer already has to use it. */
+function* handlePromoCodeUrl(link: URL) {
+  rememberWhereFrom(link);
+  const promoCode = PromoCodeSchema.safeParse(getLinkTarget(link)).data;
+  if (!promoCode || !getCustomerIsLoggedIn()) return;
+  yield* call(waitForCustomer);
+  yield* call(() => coverWhileSlow(fetchFeaturesEdge()));
+  if (getFeaturesEdgeFlag('bonusPrograms').promoCodeEnabled) {
+    yield* call(enterPromoCodesScreen.open, { promoCode }, { strategy: 'modal' });
+  }
 }
 
 function* handlePortfolioTransferOpen(link: URL) {

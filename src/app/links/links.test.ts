@@ -25,6 +25,7 @@ import type { Instrument } from '@/features/instruments/instrument';
 import { parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';
 import { pieAutoInvestScreen } from '@/features/pies/pieAutoInvestScreen';
 import { pieScreen } from '@/features/pies/pieScreen';
+import { enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
 import * as signUp from '@/features/sign-up/openSignupFlow';
 import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, startTellingCustomerFacts } from '@/store/customer/customer';
@@ -61,10 +62,17 @@ beforeAll(async () => {
   setErrorReporter((_, context) => opened.push(context));
   appArch.on('openFlyout', ({ name, params }) => opened.push([name, (params as { tradingType?: string }).tradingType]));
   const pies = { pieAutoInvestScreen, pieScreen };
-  const screens = { documentCentralScreen, instrumentScreen, passwordRecoveryResetPasswordScreen, presentationScreen, ...pies };
+  const screens = {
+    documentCentralScreen,
+    enterPromoCodesScreen,
+    instrumentScreen,
+    passwordRecoveryResetPasswordScreen,
+    presentationScreen,
+    ...pies,
+  };
   for (const [name, screen] of Object.entries(screens)) {
-    jest.spyOn(screen, 'open').mockImplementation((async (params: { ticker?: string; token?: string }) => {
-      opened.push([name, params.ticker ?? params.token]);
+    jest.spyOn(screen, 'open').mockImplementation((async (params: { ticker?: string; token?: string; promoCode?: string }) => {
+      opened.push([name, params.ticker ?? params.token ?? params.promoCode]);
     }) as never);
   }
   jest.spyOn(browser, 'openBrowserAsync').mockImplementation(async (url) => void opened.push(url.split('/').at(-1)) as never);
@@ -115,6 +123,7 @@ test.each([
   ['zelvio://reset-password?token=a%2Fb+c', INVEST, INVEST, [['passwordRecoveryResetPasswordScreen', 'a/b+c']]],
   ['zelvio://reset-password', INVEST, INVEST, []],
   ['WEBSITE/documents/ZELVUK/EQUITY/en/invest-terms.pdf', INVEST, INVEST, ['invest-terms.pdf']],
+  ['WEBSITE/promocodes/HARVEST26', INVEST, INVEST, [['enterPromoCodesScreen', 'HARVEST26']]],
   ['zelvio://callback/web-id', INVEST, INVEST, []],
   ['zelvio://verify-email?token=abc', INVEST, INVEST, [['presentationScreen', undefined]]],
   ['zelvio://constructor', INVEST, INVEST, ['Link']],

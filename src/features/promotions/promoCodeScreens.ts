@@ -4,7 +4,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PromoResponse } from './promoCodeEndpoints';
 
-export const enterPromoCodesScreen = registerScreen({
+export const enterPromoCodesScreen = registerScreen<{ promoCode?: string }>({
   id: 'enterPromoCodes',
   header: { getLabel: (translate) => translate('promo-code.enter.title') },
   layouts: LayoutPresets.SingleColumn(['promoCodesReward']),

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -11,10 +12,10 @@ import { applyPromoCodes } from '../applyPromoCodes';
 import { injectedPromoCodesAppDependencies } from '../promoCodes';
 import { getRewardTicker, promoCodesRewardScreen } from '../promoCodeScreens';
 
-export function EnterPromoCodesScreenContent() {
+export function EnterPromoCodesScreenContent({ promoCode = '' }: ScreenProps<{ promoCode?: string }>) {
   const translate = useTranslate();
   const openReward = useBoundScreenOpener(promoCodesRewardScreen.open);
-  const [text, setText] = useState('');
+  const [text, setText] = useState(promoCode);
   const code = text.trim();
   const [isLoading, setIsLoading] = useState(false);
 
