@@ -12,7 +12,7 @@ import { settings } from '@/core/util/buildSettings';
 import { ok } from '@/core/util/result';
 import { startCreateNewCardFlow } from '@/features/cards/newCardScreens';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
-import { useInstrument, useIsInstrumentMissingByTicker } from '@/features/instruments/instrumentsStore';
+import { useHasInstruments, useInstrument, useIsInstrumentMissingByTicker } from '@/features/instruments/instrumentsStore';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { handleReferralNavigation } from '@/features/promotions/handleReferralNavigation';
 import type { PlugNavigation } from '@/features/promotions/plugSchemas';
@@ -58,7 +58,11 @@ export function composePromotions(): void {
     },
     useStartDepositFlow,
     useInstrument,
-    useIsInstrumentMissing: useIsInstrumentMissingByTicker,
+    useIsInstrumentMissing(ticker) {
+      const isMissing = useIsInstrumentMissingByTicker(ticker);
+      // Without the catalogue nothing is known of any.
+      return !useHasInstruments() ? ticker !== undefined : isMissing;
+    },
     fetchInstrument: async (ticker) =>
       (await import('@/features/instruments/fetchInstrumentsByTickers')).fetchInstrumentsByTickers([ticker]),
     InstrumentAvatar: lazy(() => import('@/features/instruments/InstrumentAvatar').then((module) => module.InstrumentAvatar)),

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { useGetEquityHistoryForAccountAndType } from '@/features/history/equityHistoryEndpoints';
+import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { applyPromoCodes } from '@/features/promotions/applyPromoCodes';
 import { PromoResponseSchema } from '@/features/promotions/promoCodeEndpoints';
@@ -77,6 +78,24 @@ test('a share that can’t be looked up yet is the customer’s all the same', a
   for (const path of ['/rest/v4/voucher-claims', '/instrumentarium/v2/instruments/find']) {
     await session.service.control('answer', { path, body: {} });
   }
+  act(() => enterPromoCodesScreen.closeAllModals());
+  await pause();
+  unmount();
+}, 30_000);
+
+test('a share is announced also while there is no catalogue', async () => {
+  const context = { instrumentCode: 'ALDR_EQ', sellableFrom: '1 May' };
+  const outcome = { programType: 'PromoCodes', status: 'BonusAttributed', rewardType: 'share', rewardStatus: 'accepted', context };
+  await session.service.control('answer', { path: '/rest/v4/voucher-claims', status: 200, body: outcome });
+  const catalogue = useInstrumentsStore.getState();
+  const { unmount } = renderInApp(null as never);
+  act(() => useInstrumentsStore.setState(useInstrumentsStore.getInitialState(), true));
+  await enter('EARLY');
+  expect(await screen.findByText('You’ve got a free share', {}, { timeout: 10_000 })).toBeTruthy();
+  expect(screen.queryByText(/no share to give away/)).toBeNull();
+  act(() => useInstrumentsStore.setState(catalogue, true));
+  expect(await screen.findByText(/^One share of Alder & Finch Foods is yours/)).toBeTruthy();
+  await session.service.control('answer', { path: '/rest/v4/voucher-claims', body: {} });
   act(() => enterPromoCodesScreen.closeAllModals());
   await pause();
   unmount();
