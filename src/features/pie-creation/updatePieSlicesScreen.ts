@@ -5,7 +5,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
-import { fetchPie } from '@/features/pies/fetchPies';
+import { fetchPieToEdit } from '@/features/pies/fetchPies';
 import { ensurePieActionIsComplete } from '@/features/pies/pieActions';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { PieSuggestRebalanceScreens } from '@/features/pies/pieScreenIds';
@@ -31,12 +31,11 @@ export const updatePieSlicesScreen = registerScreen<UpdatePieSlicesParams>({
   layouts: LayoutPresets.SingleColumn(PieSuggestRebalanceScreens),
   async onWillOpen({ pieId }) {
     if (!ensurePieActionIsComplete(pieId)) return { continue: false };
-    // They are merely at hand then: the screen opens without them as well.
-    const minInvestment = fetchPieMinInvestmentFromSlices(getPieHoldingsWithoutRemoved(pieId) ?? []);
-    // All slices are saved at once: those that another device has changed would be put back.
-    const pie = fetchPie(pieId, true);
-    await coverWhileSlow(awaitBriefly(Promise.all([minInvestment, pie])));
-    return { continue: true };
+    const pie = fetchPieToEdit(pieId);
+    // It is merely at hand then: the screen opens without it as well.
+    const minInvestment = awaitBriefly(fetchPieMinInvestmentFromSlices(getPieHoldingsWithoutRemoved(pieId) ?? []), pie);
+    const [isThere] = await coverWhileSlow(Promise.all([pie, minInvestment]));
+    return { continue: isThere };
   },
   onDidOpen: ({ pieId, sourceUI }) =>
     AmplitudeLogger.logEvent('pie-edit-slices-open', { pieId, institutionalPieId: getPieInstitutionalPieId(pieId), sourceUI }),

@@ -26,6 +26,17 @@ export async function fetchPie(pieId: PieId, force = false) {
   return result.ok ? ok() : result;
 }
 
+/**
+ * For editors, which save all that they show: what another device has changed meanwhile would be put back. Says whether the pie is
+ * still there; without an answer what is known has to do.
+ */
+export async function fetchPieToEdit(pieId: PieId): Promise<boolean> {
+  const result = await fetchPie(pieId, true);
+  const isGone = !result.ok && result.error.type === 'PieNotFound';
+  if (isGone) result.error.handle();
+  return !isGone;
+}
+
 /** For a pie's own screen: links and messages open pies that the store doesn't have yet. */
 export function useFetchPie(pieId: PieId | undefined, force = false) {
   const hasPie = useHasPie(pieId);

@@ -3,9 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { describeException } from '@/core/api/endpointErrors';
 import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes';
-import { translate } from '@/core/l10n/translate';
 import { type PieId, PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
-import { showAlert } from '@/core/ui/components/alerts';
 import { outdateRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
 import { extractCanFetchPies } from './extractCanFetchPies';
@@ -52,10 +50,7 @@ export const useGetPieEndpoint = createUseEndpoint({
       payload: { path: pieId },
       response: PieSchema,
       errors: {
-        PieNotFound: describeException(['PieNotFound'], {
-          statusCode: 404,
-          handle: () => showAlert(translate('social.error.PieNotFound')),
-        }),
+        PieNotFound: describeException(['PieNotFound'], { statusCode: 404 }),
       },
     },
     interceptors: [

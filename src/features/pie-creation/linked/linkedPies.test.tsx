@@ -112,8 +112,11 @@ test('slices that another device has changed are read again before they are edit
   const instrumentShares = { BRKL_EQ: 0.75, GILT_EQ: 0.25 };
   await useUpdatePieSlices.endpoint.execute({ path: { pieId: HOME }, body: { instrumentShares } });
   expect(getTargets(HOME)).not.toMatchObject(instrumentShares);
+  const path = `/rest/autoinvest/v1/bucket-results/${HOME}`;
+  await session.service.control('delay', { path, ms: 3200 });
   await updatePieSlicesScreen.open({ pieId: HOME, updateMode: 'manual', sourceUI: 'test' }, { strategy: 'modal' });
   expect(getTargets(HOME)).toMatchObject(instrumentShares);
+  await session.service.control('delay', { path, ms: 0 });
   closeLayers({ maxZIndex: 0 });
 });
 

@@ -3,7 +3,7 @@ import { awaitBriefly } from '@/core/util/time';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetAnnualAverageReturnRates } from '../annualReturnRates';
 import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
-import { fetchPie } from '../fetchPies';
+import { fetchPie, fetchPieToEdit } from '../fetchPies';
 import { extractPieSlicesTickers } from '../pieFacts';
 import { fetchPieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import { getHasPie, getPie } from '../pieStore';
@@ -22,14 +22,13 @@ export async function preparePlan(pieId: PieId): Promise<Answer> {
     pie.error.handle();
     return { continue: false };
   }
-  const [limits] = await Promise.all([
+  const [limits, isThere] = await Promise.all([
     fetchPieInvestmentPlanDepositLimits({ type: 'id', pieId }),
-    // Nobody tells of a plan that another device has changed, and saving this one would undo that.
-    isKnown && awaitBriefly(fetchPie(pieId, true)),
+    !isKnown || fetchPieToEdit(pieId),
     awaitBriefly(useGetAnnualAverageReturnRates.execute({ body: { tickers: extractPieSlicesTickers(getPie(pieId)) } })),
   ]);
-  if (limits?.ok === false) limits.error.handle();
-  return { continue: limits?.ok === true };
+  if (isThere && limits?.ok === false) limits.error.handle();
+  return { continue: isThere && limits?.ok === true };
 }
 
 /** For a first deposit: as they are now. */
