@@ -117,15 +117,23 @@ test('a record that a page names twice is listed once', async () => {
 });
 
 test('a further page on which nothing is new is followed by the next one', async () => {
-  const result = await showPages(1);
+  const result = await showPages(2);
   const answer = server.answer;
-  // As where the service counts from the top, and two have come there meanwhile.
+  // As where the service counts from the top, and some have come there meanwhile.
   server.answer = (request) => {
     server.answer = answer;
-    return answer({ ...request, url: request.url.replace('before=4', 'before=6') });
+    return answer({ ...request, url: request.url.replace('before=2', 'before=5') });
   };
   await act(() => result.current.fetchNextPage());
-  expect(result.current.data).toBe('5 4 3 2');
+  expect(result.current.data).toBe('5 4 3 2 1');
+});
+
+test('a page that leads back to itself is the last', async () => {
+  const answer = server.answer;
+  server.answer = (request) => answer({ ...request, url: url() });
+  const result = await showPages(2);
+  server.answer = answer;
+  expect([result.current.hasNextPage, urls()]).toEqual([false, [url(), url(4)]]);
 });
 
 test('a list that was made old is read again for who looks next', async () => {

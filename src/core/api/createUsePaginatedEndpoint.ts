@@ -154,7 +154,9 @@ export function createUsePaginatedEndpoint<
     const result = await endpoint.executeParsed(payload, { signal });
     if (!result.ok) throw result.error;
     const entities = listOnce(extractEntitiesFromResponse(result.data));
-    const nextPage = pagination.getNextPagePayload(result.data, page);
+    const next = pagination.getNextPagePayload(result.data, page);
+    // One that leads back to itself would be asked for without end, by lists that go on until they are full.
+    const nextPage = next && JSON.stringify(pageSchema.parse(next)) === JSON.stringify(page) ? null : next;
     if (!signal.aborted) pageListeners.run(entities, payload);
     return { entities, firstPage: result.data, pageCount: 1, nextPage };
   };
