@@ -12,7 +12,13 @@ import { debounce } from '@/core/util/debounce';
 import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { Time } from '@/core/util/time';
-import { getAccountType, getCustomerUuid, getIsAccountReadyToTrade, setCustomerActivationStatus } from '@/store/customer/customer';
+import {
+  getAccountType,
+  getCustomerUuid,
+  getIsAccountActive,
+  getIsAccountReadyToTrade,
+  setCustomerActivationStatus,
+} from '@/store/customer/customer';
 import { type ActivationTrigger, customerHooks } from '@/store/customer/customerHooks';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from './accountProgress';
@@ -37,6 +43,11 @@ export const useGetCustomerActivationState = createUseEndpoint({
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
+
+/** Who became active while nobody could hear of it may trade, and would be told that their documents are being checked. */
+export function refreshActivationStatus(): void {
+  if (getAccountType() === 'LIVE' && !getIsAccountActive()) void useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+}
 
 /** Called once at start-up. */
 export function startFollowingActivationState(): void {

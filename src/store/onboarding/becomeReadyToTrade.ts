@@ -17,6 +17,7 @@ import {
 } from '@/store/customer/customer';
 import { customerHooks } from '@/store/customer/customerHooks';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
+import { refreshActivationStatus } from './activationState';
 
 /** Nothing is traded in it, so nobody is greeted with it. */
 const isReadyQuietly = (tradingType: TradingType | undefined): boolean => tradingType === 'CASH_ISA';
@@ -36,6 +37,7 @@ export async function onAccountDidBecomeReadyToTrade(): Promise<void> {
   invalidateCustomerAccounts();
   joinPositionsRoom();
   void fetchAccountTradingData();
+  refreshActivationStatus();
   const uuid = getCustomerUuid();
   if (uuid && getAccountTradingType() === 'EQUITY') maybeLogFinanceAdsEvent('deposit', uuid);
   if (isQuiet) return;

@@ -17,7 +17,7 @@ import { Customer } from '@/store/customer/customerActions';
 import { invalidateCustomerAccounts, retrieveCustomerAccounts, useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
-import { fetchAndConsumeActivationState } from '@/store/onboarding/activationState';
+import { fetchAndConsumeActivationState, refreshActivationStatus } from '@/store/onboarding/activationState';
 import { onSessionExpired, reLogIn } from './session';
 
 /** Called once at start-up. */
@@ -35,7 +35,8 @@ export function startFollowingCustomerEvents(): void {
 
   // It may have become so, or come a step closer, while nobody could tell: by a deposit just before the connection broke.
   socketLayerEvents.on('settled', () => {
-    if (!getCustomerIsLoggedIn() || getIsAccountReadyToTrade()) return;
+    if (!getCustomerIsLoggedIn()) return;
+    if (getIsAccountReadyToTrade()) return refreshActivationStatus();
     void retrieveCustomerAccounts({ ignoreCache: true });
     if (getIsAccountProgressRelevantForCurrentAccount()) void accountProgress.get({ forceFetch: true });
   });
