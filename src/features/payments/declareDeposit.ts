@@ -2,6 +2,7 @@ import { getAccountId, getAccountType, getCustomerDealer } from '@/store/custome
 import type { DeclarationCallbacks, DeclarationConfig, DepositDeclaration } from './depositDeclaration';
 import { useGetDepositDeclarationDetails, useGetDepositDeclarationState } from './depositDeclarationEndpoints';
 import { koraDepositDeclarationScreen } from './depositDeclarationScreens';
+import { paymentsWsClient } from './paymentsWsClient';
 
 export async function declareDeposit(
   config: DeclarationConfig,
@@ -34,4 +35,17 @@ export async function checkForUnfilledKoraDepositDeclaration(): Promise<DepositD
   const state = await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 });
   if (!state.ok || state.data.accountId !== getAccountId() || state.data.status !== 'UNFILLED') return undefined;
   return declareDeposit({ mode: 'bank-transfer' });
+}
+
+/** Called once, with the first log-in. */
+export function followDepositDeclarations(): void {
+  paymentsWsClient.subscribe('deposit-declaration-updates', ({ payload: { status } }) => {
+    useGetDepositDeclarationState.updateData({}, (state) => void (state.status = status));
+    if (status === 'UNFILLED') void checkForUnfilledKoraDepositDeclaration();
+  });
+}
+
+/** Whoever pays at their bank is away when the service says that a declaration is due. Who has been asked isn't at each return. */
+export function checkForMissedDepositDeclaration(): void {
+  if (useGetDepositDeclarationState.getData({})?.status !== 'UNFILLED') void checkForUnfilledKoraDepositDeclaration();
 }

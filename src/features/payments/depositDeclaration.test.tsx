@@ -2,6 +2,8 @@ import { fireEvent, screen } from '@testing-library/react';
 import { setIsCustomerFree } from '@/core/layout/layers';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { changeSession } from '@/core/util/session';
+import { getAccountId } from '@/store/customer/customer';
+import { runReturnSteps } from '@/store/session/sessionSteps';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { checkForUnfilledKoraDepositDeclaration } from './declareDeposit';
 import { startKoraDepositDeclarationFlow } from './depositDeclaration';
@@ -60,6 +62,14 @@ test('who paid in too much is asked after the log-in, and the service knows the 
   await screen.findByText(/Your money is in your account/);
   await press('declaration-done');
   expect(await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 })).toMatchObject({ data: { status: 'FILLED' } });
+
+  // Another is due after a payment at the bank, for which they had left the app.
+  const body = { accountId: getAccountId(), status: 'UNFILLED' };
+  await session.service.control('answer', { path: '/rest/deposit-declarations/state', status: 200, body });
+  await runReturnSteps();
+  await screen.findByTestId('declaration-title');
+  await session.service.control('answer', { path: '/rest/deposit-declarations/state' });
+  await press('screen-header-close-button');
 });
 
 test('money from a bank and a recurring payment bring no declaration along, so that goes ahead; who has changed accounts since pays into neither', async () => {

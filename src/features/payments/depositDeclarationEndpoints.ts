@@ -16,6 +16,7 @@ export const useGetDepositDeclarationState = createUseEndpoint({
       response: DepositDeclarationStatusResponseSchema,
     },
   },
+  options: { garbageCollectAfterMs: 'never' },
 });
 
 export const useGetDepositDeclarationDetails = createUseEndpoint({

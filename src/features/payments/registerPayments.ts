@@ -1,6 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { setCardCheckoutStandIn } from '@/platform/cardCheckout';
-import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { cardCheckoutStandIn } from './cardCheckoutStandIn';
 import './depositDeclarationScreens';
 import './pieInitialDepositFeeFlyout';
@@ -10,25 +10,22 @@ export const payments: Feature = {
     setCardCheckoutStandIn(cardCheckoutStandIn);
     let isFollowing = false;
     onAfterLogIn(async () => {
-      const [{ followMandates }, { paymentsWsClient }, { checkForUnfilledKoraDepositDeclaration }, { startExplainingRefusedMoney }] =
-        await Promise.all([
-          import('./mandateStatus'),
-          import('./paymentsWsClient'),
-          import('./declareDeposit'),
-          import('./explainRefusedMoney'),
-        ]);
+      const [{ followMandates }, { followDepositDeclarations }, { startExplainingRefusedMoney }] = await Promise.all([
+        import('./mandateStatus'),
+        import('./declareDeposit'),
+        import('./explainRefusedMoney'),
+      ]);
       if (isFollowing) return;
       isFollowing = true;
       followMandates();
       startExplainingRefusedMoney();
-      paymentsWsClient.subscribe('deposit-declaration-updates', ({ payload }) => {
-        if (payload.status === 'UNFILLED') void checkForUnfilledKoraDepositDeclaration();
-      });
+      followDepositDeclarations();
     });
     // Nobody waits for what it asks.
     onAfterLogIn(async () => {
       const { checkForUnfilledKoraDepositDeclaration } = await import('./declareDeposit');
       void checkForUnfilledKoraDepositDeclaration();
     });
+    onReturnToApp(async () => (await import('./declareDeposit')).checkForMissedDepositDeclaration());
   },
 };
