@@ -6,8 +6,11 @@ import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdg
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getAppLinkPath, hasAppScheme } from '@/core/util/appLinking';
+import { readMoment } from '@/core/util/calendarDate';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { reportError } from '@/core/util/reportError';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
 import { getUrlObject, isUrlToPdfFile } from '@/core/util/urls';
 import { handleDeepLinkUrl } from '@/features/cards/handleDeepLinkUrl';
 import { navigateToPortfolioTransfer } from '@/features/portfolio-transfers/navigateToPortfolioTransfer';
@@ -17,7 +20,7 @@ import { handleSocialTabOpen, scheduleSocialPostScreen } from '@/features/social
 import { videosPlaylistScreen } from '@/features/support/videosPlaylistScreen';
 import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
-import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { getCustomerIsLoggedIn, getCustomerState } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
@@ -107,8 +110,11 @@ function rememberWhereFrom(link: URL): void {
 function* handlePromoCodeUrl(link: URL) {
   rememberWhereFrom(link);
   const promoCode = PromoCodeSchema.safeParse(getLinkTarget(link)).data;
-  if (!promoCode || !getCustomerIsLoggedIn()) return;
+  if (!promoCode) return;
+  const wasLoggedIn = getCustomerIsLoggedIn();
   yield* call(waitForCustomer);
+  const registeredAt = Number(readMoment(getCustomerState().registerDate));
+  if (!wasLoggedIn && ServerTime.now() - registeredAt < Time.DAY) return;
   yield* call(() => coverWhileSlow(fetchFeaturesEdge()));
   if (getFeaturesEdgeFlag('bonusPrograms').promoCodeEnabled) {
     yield* call(enterPromoCodesScreen.open, { promoCode }, { strategy: 'modal' });

@@ -241,3 +241,11 @@ test('logged out nothing of a customer opens, and an invitation leads to the sig
   });
   expect(await follow('zelvio://open-account?token=t1', () => opened.length > 1)).toEqual(['flow closed', ['sign-up', 't1']]);
 });
+
+test('the code of a promotion waits for a customer who has yet to log in', async () => {
+  expect(await follow('zelvio://promocodes/HARVEST26')).toEqual([]);
+  await logInAda();
+  appArch.emit('essentialDataLoaded');
+  await waitUntil(() => opened.length > 0);
+  expect(opened).toEqual([['enterPromoCodesScreen', 'HARVEST26']]);
+});
