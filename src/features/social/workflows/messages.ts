@@ -75,9 +75,11 @@ function placeFirstPage(held: readonly Message[], { streamType = '', page, isCom
 }
 
 type FetchOptions = { fromBeginning: boolean; replaceAll: boolean; showAlertOnError: boolean };
+/** So many pages without anything new are passed over at once: a feed may never come to an end. */
+const MOST_EMPTY_PAGES = 20;
 
-export function* onFetch({ groupId, payload }: OfGroup<FetchOptions>): Step<void> {
-  const { fromBeginning, replaceAll, showAlertOnError } = payload;
+export function* onFetch({ groupId, payload }: OfGroup<FetchOptions & { passedOver?: number }>): Step<void> {
+  const { fromBeginning, replaceAll, showAlertOnError, passedOver = 0 } = payload;
   const held = getMessagesGroup(groupId);
   if (!held?.streamType) return;
   const isHomeFeed = held.streamType === 'home-feed';
@@ -112,8 +114,8 @@ export function* onFetch({ groupId, payload }: OfGroup<FetchOptions>): Step<void
     return !isComplete && data.length > 0;
   });
   // Nothing of the page is new on display: a list asks for more only after it has grown.
-  if (hasMore && countListed(groupId, held) === count)
-    yield* onFetch({ groupId, payload: { fromBeginning: false, replaceAll: false, showAlertOnError } });
+  if (hasMore && passedOver < MOST_EMPTY_PAGES && countListed(groupId, held) === count)
+    yield* onFetch({ groupId, payload: { fromBeginning: false, replaceAll: false, showAlertOnError, passedOver: passedOver + 1 } });
 }
 
 export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
