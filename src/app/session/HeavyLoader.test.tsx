@@ -7,7 +7,7 @@ import { closeLayers } from '@/core/layout/layers';
 import { heavyLoaderSlice, selectHeavyLoader, withHeavyLoaderRetry } from '@/store/session/heavyLoader';
 import { HeavyLoader } from './HeavyLoader';
 
-const { show, hide, showRetry } = heavyLoaderSlice.actions;
+const { show, hide } = heavyLoaderSlice.actions;
 
 test('the loader stays until its work is done, and lets the customer try again', async () => {
   render(
@@ -34,8 +34,8 @@ test('the loader stays until its work is done, and lets the customer try again',
   fireEvent.click(await screen.findByText('Try again'));
   expect(await result).toBe('in');
 
+  // It is still on display.
   const abandoned = connect();
-  act(() => dispatch(showRetry()));
   fireEvent.click(await screen.findByText('Use another account'));
   await expect(abandoned).rejects.toThrow('heavy loader closed');
 });

@@ -92,6 +92,9 @@ export async function withHeavyLoaderRetry<Result>(
         retryConfig: { isShown: startInErrorState, ...customRetryTexts },
       }),
     );
+  } else if (startInErrorState) {
+    // It covers other work that has just ended, and has no button yet.
+    dispatch(showRetry(customRetryTexts));
   }
   if (startInErrorState) await waitForRetry(new HeavyLoaderClosedError('heavy loader closed'));
 
