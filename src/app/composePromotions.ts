@@ -63,8 +63,7 @@ export function composePromotions(): void {
       // Without the catalogue nothing is known of any.
       return !useHasInstruments() ? ticker !== undefined : isMissing;
     },
-    fetchInstrument: async (ticker) =>
-      (await import('@/features/instruments/fetchInstrumentsByTickers')).fetchInstrumentsByTickers([ticker]),
+    fetchInstrument: async (ticker) => (await import('@/features/instruments/fetchInstrumentsByTickers')).waitForInstrumentNames([ticker]),
     InstrumentAvatar: lazy(() => import('@/features/instruments/InstrumentAvatar').then((module) => module.InstrumentAvatar)),
   } satisfies typeof injectedPromoCodesAppDependencies);
 }

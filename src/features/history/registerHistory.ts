@@ -37,10 +37,10 @@ export const history: Feature = {
       name: 'instrumentHistory',
       params: z.object({ ticker: z.string().min(1) }),
       async open(params) {
-        const { fetchInstrumentsByTickers } = await import('@/features/instruments/fetchInstrumentsByTickers');
+        const { waitForInstrumentNames } = await import('@/features/instruments/fetchInstrumentsByTickers');
         const { instrumentHistoryScreen } = await import('./instrumentHistoryScreen');
         // Its title is the name.
-        await fetchInstrumentsByTickers([params.ticker]);
+        await waitForInstrumentNames([params.ticker]);
         return instrumentHistoryScreen.open(params);
       },
     });

@@ -2,6 +2,7 @@ import type { EndpointError } from '@/core/api/endpointTypes';
 import { uniq } from '@/core/util/collections';
 import { repeatUntilDone } from '@/core/util/keepTrying';
 import { type Result, ok } from '@/core/util/result';
+import { Time, delay } from '@/core/util/time';
 import type { Instrument } from './instrument';
 import { useGetCfdInstrumentsByTickersDeprecated, useGetInstrumentsByTickers } from './instrumentEndpoints';
 import { ensureHasInstruments, getInstrument, getMissingTickers, useIsInstrumentMissingByTicker } from './instrumentsStore';
@@ -58,6 +59,12 @@ export async function fetchInstrumentsByTickers(tickers: readonly string[]): Pro
   const failed = answers.find((answer) => !answer.ok);
   return failed ?? ok(answers.flatMap((answer) => (answer.ok ? answer.data : [])).filter(({ ticker }) => missing.includes(ticker)));
 }
+
+const LONGEST_WAIT_FOR_NAMES = 3 * Time.SECOND;
+
+/** For who has more to tell than the instrument's name: while there is no catalogue, the other would wait for ever. */
+export const waitForInstrumentNames = (tickers: readonly string[]): Promise<unknown> =>
+  Promise.race([fetchInstrumentsByTickers(tickers), delay(LONGEST_WAIT_FOR_NAMES)]);
 
 /** For a screen about one instrument, which offers a retry: asks only while the catalogue lacks it. */
 export function useGetInstrumentByTicker(ticker: string | undefined) {

@@ -3,7 +3,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
-import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { waitForInstrumentNames } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
 import { getPendingOrders } from '@/store/account/pendingOrders';
@@ -50,7 +50,7 @@ async function settle(): Promise<boolean> {
   void forgetSentOrder(accountId, sent);
   if (ServerTime.now() - sent.sentAt > WORTH_TELLING) return true;
   // Just after a start nobody has needed it yet.
-  await fetchInstrumentsByTickers([sent.ticker]);
+  await waitForInstrumentNames([sent.ticker]);
   await tell(found ? 'found' : 'not-found', sent.ticker);
   return !found;
 }

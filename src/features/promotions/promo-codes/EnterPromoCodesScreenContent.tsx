@@ -8,13 +8,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { Time, delay } from '@/core/util/time';
 import { applyPromoCodes } from '../applyPromoCodes';
 import { injectedPromoCodesAppDependencies } from '../promoCodes';
 import { getRewardTicker, promoCodesRewardScreen } from '../promoCodeScreens';
-
-/** What became of the code can't wait for longer: the share's name may come later. */
-const LONGEST_WAIT_FOR_NAME = 3 * Time.SECOND;
 
 export function EnterPromoCodesScreenContent({ promoCode = '' }: ScreenProps<{ promoCode?: string }>) {
   const translate = useTranslate();
@@ -30,7 +26,7 @@ export function EnterPromoCodesScreenContent({ promoCode = '' }: ScreenProps<{ p
     const rewardResponse = await applyPromoCodes(code);
     const ticker = rewardResponse && getRewardTicker(rewardResponse);
     // Its texts name the share.
-    if (ticker) await Promise.race([injectedPromoCodesAppDependencies.fetchInstrument(ticker), delay(LONGEST_WAIT_FOR_NAME)]);
+    if (ticker) await injectedPromoCodesAppDependencies.fetchInstrument(ticker);
     setIsLoading(false);
     if (rewardResponse && isCurrentSession(stamp)) await openReward({ rewardResponse });
   }
