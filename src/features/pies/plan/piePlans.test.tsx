@@ -8,13 +8,15 @@ import { payments } from '@/features/payments/registerPayments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { pieAutoInvestScreen } from '../pieAutoInvestScreen';
+import { useUpdatePieSlices } from '../pieEndpoints';
 import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '../pieInlineNotifications';
 import type { PieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
-import { useUpdatePieAutoInvest } from '../piePlanEndpoints';
+import { useGetPieAutoInvestLimitsFromSlices, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import { editPieInvestmentPlanScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
 import { PiesActions, getPie, getPiesCount } from '../pieStore';
 import { pies } from '../registerPies';
 import { findPlanProblem } from '../usePieInvestmentPlanNavigation';
+import { preparePlan } from './preparePlanScreens';
 
 const session = setUpSession({ features: [payments, pies] });
 
@@ -90,6 +92,13 @@ test('a plan that another device has changed is read again before it is edited, 
   await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
   expect(await within(await screen.findByTestId('monthly-deposit-input')).findByDisplayValue('24.50')).toBeTruthy();
   closeLayers({ maxZIndex: 0 });
+});
+
+test('the limits of slices that another device has set are there before a plan is shown: it has no page without them', async () => {
+  await fetchAllPies(true);
+  await useUpdatePieSlices.endpoint.execute({ path: { pieId: SOMEDAY }, body: { instrumentShares: { BRKL_EQ: 0.93, GILT_EQ: 0.07 } } });
+  expect(await preparePlan(SOMEDAY)).toEqual({ continue: true });
+  expect(useGetPieAutoInvestLimitsFromSlices.getData({ body: { percent: 0.07 } })).toBeTruthy();
 });
 
 test('who pauses a plan by mistake lets it go on with the next press, however slow the service is', async () => {

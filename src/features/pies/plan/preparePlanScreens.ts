@@ -22,13 +22,14 @@ export async function preparePlan(pieId: PieId): Promise<Answer> {
     pie.error.handle();
     return { continue: false };
   }
-  const [limits, isThere] = await Promise.all([
+  if (isKnown && !(await fetchPieToEdit(pieId))) return { continue: false };
+  // Those of its slices as they are now: the page has nothing to show without them.
+  const [limits] = await Promise.all([
     fetchPieInvestmentPlanDepositLimits({ type: 'id', pieId }),
-    !isKnown || fetchPieToEdit(pieId),
     awaitBriefly(useGetAnnualAverageReturnRates.execute({ body: { tickers: extractPieSlicesTickers(getPie(pieId)) } })),
   ]);
-  if (isThere && limits?.ok === false) limits.error.handle();
-  return { continue: isThere && limits?.ok === true };
+  if (limits?.ok === false) limits.error.handle();
+  return { continue: limits?.ok === true };
 }
 
 /** For a first deposit: as they are now. */
