@@ -6,16 +6,19 @@ import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { showAlert } from '@/core/ui/components/alerts';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getAccountId } from '@/store/customer/customer';
 import { depositMoveFundsScreen } from './depositMoveFundsScreens';
 import { findSources } from './move-funds/moveFundsProblem';
 import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, useGetAccountsFunds } from './moveFundsEndpoints';
 
 /** Pays in from another account of the customer: from the only one that can, or from the one that they choose. */
-export async function openDepositMoveFunds(): Promise<void> {
+export const openDepositMoveFunds = (): Promise<void> => followPress(open);
+
+async function open(isAbandoned: () => boolean): Promise<void> {
   const session = getSessionStamp();
   const funds = await useGetAccountsFunds.execute({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
-  if (!isCurrentSession(session)) return;
+  if (!isCurrentSession(session) || isAbandoned()) return;
   if (!funds.ok) return funds.error.handle();
   const toAccount = funds.data[getAccountId() ?? 0];
   const sources = toAccount?.supportsMoveFunds ? findSources(funds.data, toAccount.accountId) : [];

@@ -2,6 +2,7 @@ import type { PieId } from '@/core/schemas/pies';
 import type { SocialPieSlice } from '@/core/schemas/socialPies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { useEventCallback } from '@/core/util/hooks';
+import { keepPress } from '@/core/util/unansweredPresses';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 
 export type CreatePieMode =
@@ -39,7 +40,11 @@ export type CreatePieNavigationOptions = { pieNavigation?: 'portfolio' | 'none' 
 export const openCreateAndNavigateToPie = async (
   options: CreatePieFlowOptions,
   navigation?: CreatePieNavigationOptions,
-): Promise<boolean> => (await coverWhileSlow(import('./openCreatePie'))).openCreateAndNavigateToPie(options, navigation);
+): Promise<boolean> => {
+  const asPart = keepPress();
+  const { openCreateAndNavigateToPie: open } = await coverWhileSlow(import('./openCreatePie'));
+  return asPart(() => open(options, navigation));
+};
 
 /** `open` answers whether the flow has started. */
 export const useOpenCreatePie = (options?: CreatePieFlowOptions, navigation?: CreatePieNavigationOptions) => ({

@@ -8,6 +8,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { accountProgress, selectCurrentAccountProgressStep } from './accountProgress';
 import { maybeStartIdentityVerificationFlowOrOpenAccountProgress, useGetCustomerActivationState } from './activationState';
@@ -19,18 +20,19 @@ export function handleForbiddenActionForInactiveAccount(reason: OpenAccountProgr
   spawnSafe('Identity verification', () => coverWhileSlow(openIdentityVerification(data)));
 }
 
-export async function openIdentityVerification(reason: OpenIdentityVerificationReason): Promise<void> {
-  const stamp = getSessionStamp();
-  // The service may want more by now, and have told it while nobody could hear.
-  const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
-  if (!isCurrentSession(stamp)) return;
-  // Without an answer, what it wanted before can be sent all the same.
-  const isKnown = useGetCustomerActivationState.getData({}) !== null;
-  if (isKnown && maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action', reason }, reason)) return;
-  if (!state.ok) return state.error.handle();
-  // The customer has done their part.
-  showAlert({ title: translate('UIControls.checkingDocuments') });
-}
+export const openIdentityVerification = (reason: OpenIdentityVerificationReason): Promise<void> =>
+  followPress(async (isAbandoned) => {
+    const stamp = getSessionStamp();
+    // The service may want more by now, and have told it while nobody could hear.
+    const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+    if (!isCurrentSession(stamp) || isAbandoned()) return;
+    // Without an answer, what it wanted before can be sent all the same.
+    const isKnown = useGetCustomerActivationState.getData({}) !== null;
+    if (isKnown && maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action', reason }, reason)) return;
+    if (!state.ok) return state.error.handle();
+    // The customer has done their part.
+    showAlert({ title: translate('UIControls.checkingDocuments') });
+  });
 
 const ensure = (isReady: boolean, reason: OpenAccountProgressReason, prompt?: null): boolean => {
   const isAllowed = isReady || getAccountType() === 'DEMO';

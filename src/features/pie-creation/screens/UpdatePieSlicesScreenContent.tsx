@@ -3,7 +3,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { useIsMounted, useOneAtATime, useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
 import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
@@ -51,6 +51,7 @@ export function UpdatePieSlicesScreenContent({
     () => !isSaved.current && getHasPie(pieId) && getArePieSlicesDifferent(toComparable(atFirst), toComparable(slices)),
   );
   useCloseOnceGone(useHasPie(pieId), navigation);
+  const isMounted = useIsMounted();
   const save = useOneAtATime(async () => {
     const stamp = getSessionStamp();
     const wanted = toComparable(slices);
@@ -69,6 +70,8 @@ export function UpdatePieSlicesScreenContent({
     if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
     // Who may not trade at the moment has asked for nothing that needs it.
     const canRebalance = getShouldSuggestPieRebalancing(pieId) && ensureIsCustomerReadyToTrade('pies', null);
+    // It would take the place of the page that the customer has gone back to.
+    if (!isMounted()) return;
     if (isChanged && canRebalance) await suggestRebalance({ pieId, sourceUI }, { behaviour: 'replace' });
     else navigation?.goBack();
   });

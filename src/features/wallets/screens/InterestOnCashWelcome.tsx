@@ -21,7 +21,7 @@ import { InterestOnCashMsImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useColors } from '@/core/ui/theme';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { useAccountType } from '@/store/customer/customer';
 import { useAccountTradingType, useCustomerDealer } from '@/store/customer/customer';
 import { useGetQmmfList } from '../cashDistribution';
@@ -98,11 +98,13 @@ export function EnableButton(props: EnableButtonProps) {
   const config = useGetInterestConfig(isPractice ? null : {});
   const shouldFirstAcceptConsent = useIsConsentFirst();
   const { execute, isLoading } = useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shouldShowSuccess: false });
+  const isMounted = useIsMounted();
   const enable = useOneAtATime(async () => {
     if (shouldFirstAcceptConsent && consentCheckboxState !== 'checked') return onConsentCheckboxNotChecked();
     if (!(await execute(true))) return;
-    if (closeStrategy === 'replace') await interestOnCashDashboardScreen.open({ sourceUI, targetCurrency }, { behaviour: 'replace' });
-    else navigation?.close();
+    if (closeStrategy !== 'replace') navigation?.close();
+    // Else the page that the customer has gone back to would give way to it.
+    else if (isMounted()) await interestOnCashDashboardScreen.open({ sourceUI, targetCurrency }, { behaviour: 'replace' });
     await delayUntilInteractionsFinished();
     await openInterestOnCashEnabledScreen();
   });
