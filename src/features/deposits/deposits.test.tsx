@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { dispatch } from '@/core/centralStore/centralStore';
+import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { suspendWebSocket } from '@/core/socket/connection';
 import { CoreView } from '@/core/ui/CoreView';
@@ -315,6 +316,20 @@ describe('a customer', () => {
     await session.service.control('answer', { path });
     useGetAvailableDepositMethods.reset();
     depositScreen.closeAllModals();
+  });
+
+  test('types another amount over what is proposed in another currency', async () => {
+    const { dimensions, setWindowMetrics } = useWindowMetricsStore.getState();
+    act(() => setWindowMetrics({ dimensions: { width: 390, height: 844 } }));
+    await act(() => startDepositFlow({ sourceUI: 'trade' }));
+    await press('numpad-button-5');
+    expect(getDepositFlowState()?.amount).toBe(5);
+    act(() => setDepositMethod(getDepositFlowState()?.depositMethod, 'EUR'));
+    await waitFor(() => expect(getDepositFlowState()?.amount).toBe(100));
+    await press('numpad-button-7');
+    expect(getDepositFlowState()?.amount).toBe(7);
+    depositScreen.closeAllModals();
+    act(() => setWindowMetrics({ dimensions }));
   });
 
   test('pays nothing into a practice account, and is led to their real money', async () => {

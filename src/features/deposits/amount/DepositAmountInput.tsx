@@ -6,6 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
 import { type AmountSlot, Input, type InputProps } from './Input';
 import { DepositAmountInputCustomKeyboard, DepositAmountInputCustomSuggestions, type Suggestions } from './keyboards';
@@ -40,6 +41,8 @@ export function DepositAmountInput({
   const hasNumpad = useShouldUseCustomKeyboard();
   const isTextLarge = useIsTextLarge();
   const { currency, value: amount, maximumFractionDigits } = input;
+  // Another currency has a proposal of its own.
+  useValueDidUpdate(currency, replaceWithNextDigit);
   const chips: Suggestions = {
     suggestions,
     suggestionsLoading,
