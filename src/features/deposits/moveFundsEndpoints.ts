@@ -1,7 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { TradingTypeSchema } from '@/core/schemas/accountKinds';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
@@ -77,8 +76,8 @@ export const useGetFxRates = createUseEndpoint({
  * ones have come.
  */
 export function useFxRates(pairs: string[] | null) {
-  const { data, isLoading, refresh } = useGetFxRates(pairs && { query: { pairs } }, { staleAfterMs: FX_RATES_LIFE });
-  useExecuteOnInterval(pairs && FX_RATES_LIFE, () => void (isLoading || refresh()), { disableIntervalSyncing: true });
+  const renewed = { staleAfterMs: FX_RATES_LIFE, pollingIntervalMs: FX_RATES_LIFE };
+  const { data, isLoading } = useGetFxRates(pairs && { query: { pairs } }, renewed);
   const isOld = useTimeReached(data && (arrivals.get(data) ?? 0) + LONGEST_FX_RATES_LIFE);
   const rates = isOld ? null : data;
   return { rates, isLoading: isLoading && !rates };
