@@ -95,7 +95,14 @@ export function registerScreen<P extends object = {}, Context extends object = {
 const holds = (params: Params, wanted: object = {}): boolean =>
   Object.entries(wanted).every(([name, value]) => Object.is(params[name], value));
 
-type Opening = { screenId: string; params: Params; stamp: SessionStamp; startedAt: number; isWithdrawn?: boolean };
+type Opening = {
+  screenId: string;
+  params: Params;
+  stamp: SessionStamp;
+  startedAt: number;
+  isWithdrawn?: boolean;
+  isAbandoned?: () => boolean;
+};
 /** Those whose gates are asked and whose code loads. */
 const starting = new Set<Opening>();
 
@@ -104,6 +111,7 @@ const isUnderWay = ({ screenId, params, startedAt }: Opening): boolean =>
   [...starting].some(
     (other) =>
       !other.isWithdrawn &&
+      !other.isAbandoned?.() &&
       other.screenId === screenId &&
       startedAt - other.startedAt < 10_000 &&
       isCurrentSession(other.stamp) &&
@@ -126,17 +134,18 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
   const opening: Opening = { screenId: screen.id, params, stamp, startedAt: performance.now() };
   if (isUnderWay(opening)) return err('NavigationFailed');
   starting.add(opening);
-  const [mayOpen, isLoaded, isAbandoned] = await followPress(async (getIsAbandoned) => {
-    // Side by side: the code is there by the time that the screen's own checks agree.
-    const answers = await Promise.all([
+  // Side by side: the code is there by the time that the screen's own checks agree.
+  const answers = await followPress((isAbandoned) => {
+    opening.isAbandoned = isAbandoned;
+    return Promise.all([
       askGate(screen, params, info),
       loadContent(DrawnPlace, screen.content, screen.header.HeaderComponent, screen.guard),
     ]);
-    return [...answers, getIsAbandoned()] as const;
   });
   starting.delete(opening);
   // Nobody gets a screen of the account that they have left, nor one that they have given up, over what they do now.
-  if (!mayOpen || isAbandoned || opening.isWithdrawn || !isCurrentSession(stamp)) return err('CancelledByOnWillOpen');
+  const [mayOpen, isLoaded] = answers ?? [false];
+  if (!mayOpen || opening.isWithdrawn || !isCurrentSession(stamp)) return err('CancelledByOnWillOpen');
   if (!isLoaded) return err('NavigationFailed');
 
   // Whoever opens it waited for an answer, and the customer has closed what they waited in.

@@ -207,6 +207,12 @@ test.each<[way: string, press: () => Promise<unknown>, meanwhile: () => unknown,
   ['has gone to another tab', () => asPress(() => details.open({ id: 2 })), () => asPress(() => otherTab.open()), false],
   ['is led on by the same press', () => asPress(() => [details.open({ id: 2 }), navigation?.goBack()][0]!), () => {}, true],
   ['comes back from what it asks', () => asPress(() => details.open({ id: 2 })), () => modal.open().then(handleBackPress), true],
+  [
+    'presses again after going back',
+    () => asPress(() => details.open({ id: 2 })),
+    () => void [handleBackPress(), asPress(() => details.open({ id: 2 }))],
+    true,
+  ],
   ['hears of what was sent', () => details.open({ id: 2 }), handleBackPress, true],
 ])('what opens late, when the customer %s', async (_way, press, meanwhile, isWanted) => {
   await act(() => details.open({ id: 1 }));

@@ -142,12 +142,21 @@ export function onPressAbandoned(giveUp: () => void): () => void {
   return () => void waits.delete(wait);
 }
 
-/** Runs what a press began, and lets it ask whether the customer has left since. */
-export async function followPress<Result>(work: (isAbandoned: () => boolean) => Promise<Result>): Promise<Result> {
+/**
+ * Runs what a press began, and lets it ask whether the customer has left since. It answers nothing as soon as they have: who comes
+ * back and presses again mustn't find the first press still loading.
+ */
+export async function followPress<Result>(work: (isAbandoned: () => boolean) => Promise<Result>): Promise<Result | undefined> {
   let isAbandoned = false;
-  const stop = onPressAbandoned(() => (isAbandoned = true));
+  let stop = () => {};
+  const abandoned = new Promise<undefined>((resolve) => {
+    stop = onPressAbandoned(() => {
+      isAbandoned = true;
+      resolve(undefined);
+    });
+  });
   try {
-    return await work(() => isAbandoned);
+    return await Promise.race([work(() => isAbandoned), abandoned]);
   } finally {
     stop();
   }

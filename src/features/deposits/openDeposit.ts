@@ -5,7 +5,7 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { ceil } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
-import { followPress } from '@/core/util/unansweredPresses';
+import { followPress, keepPress } from '@/core/util/unansweredPresses';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import {
   useGetAvailableDepositMethods,
@@ -20,7 +20,6 @@ import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import type { DepositStart } from './depositArch';
-import { resetDepositFlow } from './depositFlowStore';
 import { changeDepositMethodScreen, depositScreen } from './depositScreen';
 import { useDepositWarningsCheck } from './depositWarnings';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
@@ -32,8 +31,8 @@ type Params = DepositStart & { onClose?: () => void };
  * Says whether the deposit has opened. Whoever may not pay in is led to what is missing. An alert or a link that it was asked for in
  * has gone by then, and can't show that it loads.
  */
-export const openDeposit = (params: Params, options: { isLoadingShown: boolean }): Promise<boolean> =>
-  followPress((isAbandoned) => open(params, { ...options, isAbandoned }));
+export const openDeposit = async (params: Params, options: { isLoadingShown: boolean }): Promise<boolean> =>
+  (await followPress((isAbandoned) => open(params, { ...options, isAbandoned }))) ?? false;
 
 async function open(
   { onClose, ...start }: Params,
@@ -41,6 +40,7 @@ async function open(
 ): Promise<boolean> {
   const load = <Data>(work: Promise<Data>): Promise<Data> => (isLoadingShown ? work : coverWhileSlow(work));
   const { sourceUI } = start;
+  const asPart = keepPress();
   const stamp = getSessionStamp();
   const isWanted = () => isCurrentSession(stamp) && !isAbandoned();
   if (!ensureIsRealMoney()) return false;
@@ -98,8 +98,8 @@ async function open(
   const modalLayerPriority = { schedule: false, importance: 'high' } as const;
   // What is left then is paid elsewhere, as a transfer is: the customer sees it without an amount.
   const screen = choice ? depositScreen : changeDepositMethodScreen;
-  const result = await screen.open({}, { strategy: 'modal', modalLayerPriority, onModalDidClose: close });
-  if (!result.ok) resetDepositFlow();
+  const result = await asPart(() => screen.open({}, { strategy: 'modal', modalLayerPriority, onModalDidClose: close }));
+  if (!result.ok) end({ hasOpened: false });
   return result.ok;
 }
 

@@ -6,8 +6,8 @@ import { type DepositResponse, useDepositResultStore } from './depositResultStor
 /** The deposit on display, or that was last. */
 let current: { response?: DepositResponse } | undefined;
 
-/** Gives what ends it, which is called once, however it ended. */
-export function beginDeposit(config: DepositStart, state: DepositFlowState): () => void {
+/** Gives what ends it, which is called once, however it ended. Of one that never opened nobody hears. */
+export function beginDeposit(config: DepositStart, state: DepositFlowState): (how?: { hasOpened: boolean }) => void {
   const result = useDepositResultStore.getState();
   // An earlier one may still be closing.
   if (current) current.response = result.response;
@@ -15,8 +15,9 @@ export function beginDeposit(config: DepositStart, state: DepositFlowState): () 
   current = deposit;
   result.reset();
   const endFlow = initDepositFlow(state);
-  return () => {
+  return ({ hasOpened } = { hasOpened: true }) => {
     endFlow();
+    if (!hasOpened) return;
     if (current === deposit) {
       current = undefined;
       deposit.response = useDepositResultStore.getState().response;

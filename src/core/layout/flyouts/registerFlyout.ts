@@ -108,11 +108,8 @@ async function showFlyout<P extends object>(
   const opener = getFocusedElement();
   const shouldAvoidKeyboard = options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard;
   // Side by side: the code is there by the time that the flyout's own checks agree.
-  const [mayOpen, isLoaded, isAbandoned] = await followPress(async (getIsAbandoned) => {
-    const answers = await Promise.all([askGate(registration, props), loadContent(DrawnFlyout, content)]);
-    return [...answers, getIsAbandoned()] as const;
-  });
-  if (!mayOpen || !isLoaded || isAbandoned || !isCurrentSession(stamp)) return false;
+  const answers = await followPress(() => Promise.all([askGate(registration, props), loadContent(DrawnFlyout, content)]));
+  if (!answers?.every(Boolean) || !isCurrentSession(stamp)) return false;
 
   return new Promise((resolve) => {
     const flyout = { id, close: () => {} };
