@@ -3,6 +3,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { ChoosePieTypeToCreateScreenId, CreateCustomPieScreenId } from '@/features/pies/createPieScreenIds';
@@ -82,6 +83,15 @@ test('a watchlist that is longer than a pie can be fills one, and no more', asyn
   const tickers = Array.from({ length: 60 }, (_, index) => `T${index}_EQ`);
   expect(await openCreatePie({ mode: 'create-custom-pie', initialTickers: tickers })).toBe(true);
   expect(getCreatePieValue('customPie').slices.map(({ ticker }) => ticker)).toEqual(tickers.slice(0, getMaxInstrumentsPerPie()));
+  closeLayers({ maxZIndex: 0 });
+  await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
+});
+
+test('a pie begins with what the account may buy, or not at all', async () => {
+  useInstrumentsStore.setState({ instrumentsByTicker: { JADE_EQ: { category: 'EQUITY', dealerExclusions: ['KORAUK'] } as never } });
+  expect(await openCreatePie({ mode: 'create-custom-pie', initialTickers: ['JADE_EQ'] })).toBe(false);
+  expect(await openCreatePie({ mode: 'create-custom-pie', initialTickers: ['JADE_EQ', 'ALDR_EQ'] })).toBe(true);
+  expect(getCreatePieValue('customPie').slices.map(({ ticker }) => ticker)).toEqual(['ALDR_EQ']);
   closeLayers({ maxZIndex: 0 });
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
 });

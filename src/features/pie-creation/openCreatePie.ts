@@ -1,7 +1,9 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
+import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import {
   ChoosePieTypeToCreateScreenId,
   CopyInstitutionalPieScreenId,
@@ -78,6 +80,12 @@ async function open(openScreen: () => Promise<{ ok: boolean }>): Promise<boolean
   }
 }
 
+/** Lists and pages also show what only other accounts may hold. */
+function getCanBeBought(ticker: string): boolean {
+  const instrument = getInstrument(ticker);
+  return !instrument || getMayInstrumentBeBought(instrument);
+}
+
 const starts: Record<CreatePieMode, (options: CreatePieFlowOptions) => Promise<boolean>> = {
   'start-investing-with-pies'({ disableDepositingThroughTheFlow = false }) {
     setMainScreen(StartInvestingWithPiesScreenId);
@@ -107,11 +115,16 @@ const starts: Record<CreatePieMode, (options: CreatePieFlowOptions) => Promise<b
 
   async 'create-custom-pie'({ initialTickers = [] }) {
     const most = getMaxInstrumentsPerPie();
-    CreatePieActions.setCustomPieSlices(pickTickers([], initialTickers.slice(0, most)));
+    const tickers = initialTickers.filter(getCanBeBought);
+    if (initialTickers.length > 0 && tickers.length === 0) {
+      showAlert({ title: translate('AutoInvest.create.selectedInstruments.nonTradableInstrument') });
+      return false;
+    }
+    CreatePieActions.setCustomPieSlices(pickTickers([], tickers.slice(0, most)));
     setMainScreen(CreateCustomPieScreenId);
     const isOpen = await open(() => createCustomPieScreen.open({}, { strategy: 'modal' }));
     // A watchlist may be longer.
-    if (isOpen && initialTickers.length > most)
+    if (isOpen && tickers.length > most)
       showAlert({ title: translate('AutoInvest.create.selectedInstruments.limitReached', { count: String(most) }) });
     return isOpen;
   },

@@ -13,6 +13,7 @@ import { useGetWatchlistsEndpoint } from '@/features/watchlists/watchlistEndpoin
 import { watchlistsStore } from '@/features/watchlists/watchlistsStore';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchInitialSearchData } from './fetchInitialSearchData';
+import { SearchBrowsingFolder } from './folders/SearchBrowsingFolder';
 import { InstrumentAddToWatchlistButton } from './InstrumentAddToWatchlistButton';
 import { SearchCommonValidateInstrumentFn } from './instrumentValidations';
 import { extractNavigationItemFromFolder } from './openSearchFolder';
@@ -248,6 +249,22 @@ test('folders know how much they hold, and where the hosted search takes over', 
   function shared(folder: (typeof roots)[number] | undefined) {
     return folder?.type === 'preset' ? folder.subfolderIds.map((id) => folders[id]!.instrumentsCountIncludingSubfoldersRecursive ?? 0) : [];
   }
+});
+
+test('a folder is narrowed down by what tells its instruments apart', async () => {
+  const item = {
+    type: 'browsing-folder',
+    name: 'Shares',
+    currentRefinements: { category: ['EQUITY'], type: ['STOCK'] },
+    nextRefinements: ['type', 'exchangeName'],
+  } as const;
+  const params = { ...DefaultSearchScreenParams, folderNavigationHistory: [item] };
+  renderInApp(
+    <ScreenPropsProvider value={params as unknown as ScreenProps}>
+      <SearchBrowsingFolder item={item as never} />
+    </ScreenPropsProvider>,
+  );
+  expect(await screen.findByText(/^New York \d+$/)).toBeTruthy();
 });
 
 test('a pie takes what it may hold, once', async () => {

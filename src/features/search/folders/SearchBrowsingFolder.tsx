@@ -19,7 +19,7 @@ import { readSearchAnswer } from '../results/searchHits';
 import { SearchInstrumentTilesSkeleton } from '../results/SearchInstrumentTilesSkeleton';
 import { useAlgoliaPaginatedResults } from '../results/useAlgoliaPaginatedResults';
 import type { FolderNavigationItem, SearchScreenParams } from '../searchParams';
-import { EmptySearchPaginatedSection } from '../searchResults';
+import { EmptySearchPaginatedSection, type SearchResultStats } from '../searchResults';
 import { type SearchRoot, searchSlice } from '../searchSlice';
 
 type BrowsingItem = Extract<FolderNavigationItem, { type: 'browsing-folder' }>;
@@ -68,28 +68,37 @@ export function SearchBrowsingFolderInstruments() {
   return <SearchDynamicResultsList tradableResults={results} viewOnlyResults={EmptySearchPaginatedSection} />;
 }
 
-type Value = { value: string; count: number };
+type Value = { facet: string; value: string; count: number };
+
+/** By the first facet that tells these instruments apart. */
+function findNarrower(stats: SearchResultStats, facets: readonly string[]): Value[] {
+  for (const facet of facets) {
+    const counts = Object.entries(stats.find(({ attribute }) => attribute === facet)?.data ?? {});
+    if (counts.length > 1) return counts.map(([value, count]) => ({ facet, value, count }));
+  }
+  return [];
+}
 
 /** One for each value of the next facet. */
 function NarrowerFolders({ item }: { item: BrowsingItem }) {
   const params = useScreenProps<SearchScreenParams>();
   const translate = useTranslate();
   const { resultsStats } = useSearchBrowsingFolderInstruments();
-  const [facet, ...nextRefinements] = item.nextRefinements;
   const path = JSON.stringify(item.currentRefinements);
-  const counts = resultsStats.find(({ attribute }) => attribute === facet)?.data;
   // They stand there at once when the customer comes back.
   const known = useReduxState(({ search }: SearchRoot) => search.global.browseFoldersByPath[path]) ?? EmptyArray;
   useEffect(() => {
-    if (!counts) return;
-    const items = Object.entries(counts).map(([value, count]) => ({ value, count }));
-    dispatch(searchSlice.actions.global.setBrowseFoldersByPath({ path, items }));
-  }, [counts, path]);
-  if (!facet || known.length < 2) return null;
+    if (!resultsStats.some(({ attribute }) => attribute === item.nextRefinements[0])) return;
+    dispatch(searchSlice.actions.global.setBrowseFoldersByPath({ path, items: findNarrower(resultsStats, item.nextRefinements) }));
+  }, [resultsStats, item, path]);
+  const narrower = known as readonly Value[];
+  const facet = narrower[0]?.facet;
+  if (!facet) return null;
+  const nextRefinements = item.nextRefinements.slice(item.nextRefinements.indexOf(facet) + 1);
 
   const getName = (value: string) =>
     (facet === 'type' && getInstrumentTypeName(InstrumentTypeSchema.parse(value), translate, 'EQUITY')) || value;
-  const tags = (known as Value[]).map(({ value, count }) => ({ id: value, props: { text: `${getName(value)} ${count}` } }));
+  const tags = narrower.map(({ value, count }) => ({ id: value, props: { text: `${getName(value)} ${count}` } }));
   return (
     <CoreView paddingVertical={10}>
       <TagsHorizontalList
