@@ -31,8 +31,8 @@ const read = createReader(useStore);
 export const [getIsWithdrawalUnderWay, useIsWithdrawalUnderWay] = read(({ isUnderWay }) => isUnderWay);
 
 /**
- * Sends it once; another one meanwhile isn't made. Gives nothing when the customer stopped it. It fails with an error for which
- * `isOutcomeUnknown` holds when nobody can tell yet whether the money goes out.
+ * Sends it once; another one meanwhile isn't made. Gives nothing when the customer stopped it, or has been told why it wasn't
+ * sent. It fails with an error for which `isOutcomeUnknown` holds when nobody can tell yet whether the money goes out.
  */
 export async function submitWithdrawal(withdrawal: Withdrawal): Promise<Outcome | undefined> {
   if (getIsWithdrawalUnderWay()) return undefined;
@@ -50,7 +50,10 @@ async function submit(withdrawal: Withdrawal): Promise<Outcome | undefined> {
   const check = await useCheckWithdrawalDeclaration.execute({ query: { amount, currency } }, { staleAfterMs: 0 });
   if (!isCurrentSession(session)) return undefined;
   if (!check.ok) {
-    if (check.error.type !== 'WithdrawCheckExceeded') return check;
+    if (check.error.type !== 'WithdrawCheckExceeded') {
+      check.error.handle();
+      return undefined;
+    }
     const { pastDayWithdrawn, date } = check.error.info.context;
     if (!(await declare({ currency, amount: pastDayWithdrawn, date }, amount))) return undefined;
   }

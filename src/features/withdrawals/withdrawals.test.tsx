@@ -179,6 +179,15 @@ test('what nobody can tell is called neither done nor failed, and isn’t sent a
   expect(screen.getByTestId('withdraw-button').textContent).toBe('Withdraw');
 });
 
+test('what failed before anything was sent reads as a failure, and the amount stays', async () => {
+  const path = '/rest/v1/customers/withdrawal-declaration';
+  await session.service.control('answer', { path, status: 504, body: {} });
+  await withdraw('15.15');
+  expect(await screen.findByText(/^(?:Something went wrong|No internet)/)).toBeTruthy();
+  expect(screen.getByTestId('withdraw-button').textContent).toContain('15.15');
+  await session.service.control('answer', { path });
+});
+
 test('who takes out all still does when the sum moves while it is sent, and that is refused', async () => {
   const [total, requests] = ['/rest/withdrawals/v2/total-cash', '/rest/withdrawals/v9/requests'];
   const setTotal = async (amount: number) => {

@@ -59,8 +59,11 @@ function CurrentPrice({ row, ...place }: CellProps) {
   return <Figure {...place}>{price === undefined ? '-' : format(price)}</Figure>;
 }
 
+const toList = (ticker: string | undefined) => (ticker ? [ticker] : null);
+
 function MarketValue({ row, ...place }: CellProps) {
   const position = usePosition(row.item);
+  useJoinPositionsRoom(toList(position?.code));
   const isTradable = !!useInstrument(position?.code ?? '')?.tradable;
   const format = useAccountCurrencyFormatter('precision-2');
   const value = position?.value;
@@ -70,8 +73,6 @@ function MarketValue({ row, ...place }: CellProps) {
     </Figure>
   );
 }
-
-const toList = (ticker: string | undefined) => (ticker ? [ticker] : null);
 
 function Result({ row, ...place }: CellProps) {
   const colors = useColors();

@@ -12,6 +12,7 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
+import { hasPhoneSettings } from '@/platform/phoneSettings';
 import { getPermissionStatus } from '@/store/customer/permissionsSlice';
 import { pushNotificationPermissionsScreen } from '../notificationSettingsScreens';
 import { type NotificationChannel, getChannelLoader, notificationSettingsSlice } from '../notificationSettingsSlice';
@@ -69,6 +70,7 @@ function ChannelItem({ categoryName, channel: { id: channelId, type, state }, bo
         onPress={toggle}
         bottomSeparatorWider={bottomSeparatorWider}
         {...(type === 'push' &&
+          hasPhoneSettings &&
           isPushRefused && {
             rightButtonIcon: 'status-warning-fill-no',
             rightButtonIconSize: 24,

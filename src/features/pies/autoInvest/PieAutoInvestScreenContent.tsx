@@ -85,7 +85,7 @@ function Plan({ pie, payment }: PlanProps) {
         </CoreView>
       )}
       <PieGoalStatus pieId={pieId} />
-      {failure && <NotificationBanner.Negative marginHorizontal={20} marginTop={20} {...failure.banner} />}
+      {failure && <NotificationBanner.Negative key={failure.banner.id} marginHorizontal={20} marginTop={20} {...failure.banner} />}
       {lacksPaymentMethod && (
         <CoreView paddingHorizontal={20} alignItems="flex-start">
           <PiesAddPaymentMethodButton marginTop={20} loading={changeMethod.isLoading} onPress={() => void changeMethod.open()} />

@@ -1,8 +1,9 @@
 import { useEffect, useMemo } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { getQuote, subscribeForQuotes, useInstrumentPrice, useJoinQuotesRooms, useUsesExtendedQuotesRoom } from '@/core/socket/quotes';
 import { uniq } from '@/core/util/collections';
-import { useForceUpdate } from '@/core/util/hooks';
+import { useEventCallback, useForceUpdate } from '@/core/util/hooks';
 import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
 import { currencyConversionRatesSlice } from '@/store/account/currencyConversionRates';
 import { getAccountCurrencyCode, useAccountCurrencyCode } from '@/store/customer/customer';
@@ -17,9 +18,12 @@ const findRate = (rates: Rates, from: string | undefined, to: string | undefined
 function useFetchRates(currencies: readonly (string | undefined)[]): void {
   const toCurrency = useAccountCurrencyCode();
   const wanted = uniq(currencies.filter((currency) => currency && currency !== toCurrency)).join();
-  useEffect(() => {
+  const ask = useEventCallback(() => {
     if (toCurrency && wanted) dispatch(fetchRates(wanted.split(',').map((fromCurrency) => ({ fromCurrency, toCurrency }))));
-  }, [toCurrency, wanted]);
+  });
+  useEffect(ask, [ask, toCurrency, wanted]);
+  const { rates } = useReduxState(currencyConversionRatesSlice.selectSlice);
+  useFetchAgain(!!wanted && wanted.split(',').some((from) => findRate(rates, from, toCurrency) === undefined), ask);
 }
 
 /** What so much of an instrument is worth today, and what it has gained, in the account's currency. Nothing while that isn't known. */
