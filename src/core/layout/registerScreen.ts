@@ -86,7 +86,8 @@ export function registerScreen<P extends object = {}, Context extends object = {
       });
     },
     closeAllModals() {
-      for (const opening of starting) if (opening.screenId === id) opening.isWithdrawn = true;
+      // A screen's own gate makes room for it.
+      for (const opening of starting) if (opening.screenId === id && opening !== asked) opening.isWithdrawn = true;
       closeModalsOf(id);
     },
   };
@@ -105,6 +106,16 @@ type Opening = {
 };
 /** Those whose gates are asked and whose code loads. */
 const starting = new Set<Opening>();
+/** The one whose gate is being called. */
+let asked: Opening | undefined;
+
+function askOwnGate(opening: Opening, screen: ScreenRegistration, params: Params, info: OpenInfo): Promise<boolean> {
+  const outer = asked;
+  asked = opening;
+  const answer = askGate(screen, params, info);
+  asked = outer;
+  return answer;
+}
 
 /** Whoever presses again because it takes long still wants one screen; but not when a gate never answers. */
 const isUnderWay = ({ screenId, params, startedAt }: Opening): boolean =>
@@ -138,7 +149,7 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
   const answers = await followPress((isAbandoned) => {
     opening.isAbandoned = isAbandoned;
     return Promise.all([
-      askGate(screen, params, info),
+      askOwnGate(opening, screen, params, info),
       loadContent(DrawnPlace, screen.content, screen.header.HeaderComponent, screen.guard),
     ]);
   });
