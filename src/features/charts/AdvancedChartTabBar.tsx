@@ -177,7 +177,10 @@ export function AddTabButton() {
         sourceUI: 'home-advanced-mode-chart-context-menu',
         disableSelectViewOnlyInstrument: false,
         folderNavigationHistory: [],
-        onInstrumentPress: openAdvancedChartTabWithTicker,
+        onInstrumentPress(ticker) {
+          searchScreen.closeAllModals();
+          void openAdvancedChartTabWithTicker(ticker);
+        },
       },
       { strategy: 'modal' },
     );

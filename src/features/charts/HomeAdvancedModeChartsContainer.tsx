@@ -143,7 +143,13 @@ export function HomeAdvancedModeChartsContainer() {
 
   const hasNoTabs = !data && !!error;
   if (hasFailed || hasNoTabs) {
-    return <Retry isLoading={isLoading} onRetry={() => (hasNoTabs ? refresh() : setHasFailed(false))} />;
+    return (
+      <CoreView flex={1}>
+        {/* Its button is the only way out of a modal. */}
+        <AdvancedChartTabs />
+        <Retry isLoading={isLoading} onRetry={() => (hasNoTabs ? refresh() : setHasFailed(false))} />
+      </CoreView>
+    );
   }
   return (
     <CoreView flex={1}>

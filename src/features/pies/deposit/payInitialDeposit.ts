@@ -10,6 +10,7 @@ import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
+import { confirmSippDeposit } from '@/features/deposits/sippDepositWarning';
 import { payWithStoredCard } from '@/features/payments/cardPayments';
 import { startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
 import { useGetAvailableDepositMethods, useGetDepositFees } from '@/features/payments/depositEndpoints';
@@ -33,7 +34,11 @@ import type { PaymentOutcome } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { AppNativeModule } from '@/platform/shell';
 import { noteMovedMoney } from '@/store/account/movedMoney';
-import { getAccountCurrencyCode, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
+import {
+  getAccountCurrencyCode,
+  getAccountTradingType,
+  getCustomerIsReadyToTradeWithActivationStatusCheck,
+} from '@/store/customer/customer';
 import { acknowledgePieRisks } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
 import { lookUntilDone } from '../lookUntilDone';
@@ -105,6 +110,7 @@ async function pay(deposit: PieDeposit, method: DepositMethodChoice, onPaying: (
       return 'unpaid';
     onPaying(getDepositMethodId(method));
     if (!(await checkRestrictions(initialAmount))) return 'unpaid';
+    if (getAccountTradingType() === 'SIPP' && !(await confirmSippDeposit())) return 'unpaid';
   }
   // What was meant for one account never reaches another.
   if (!isCurrentSession(stamp)) return 'unpaid';

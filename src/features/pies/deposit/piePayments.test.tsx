@@ -126,6 +126,22 @@ test('German customers are told before a plan’s first deposit that nobody chec
   useCustomerStore.setState({ dealer: 'KORAUK' });
 });
 
+test('who pays a plan’s first deposit into a pension is told first that the money stays there', async () => {
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  const { currentAccount } = useCustomerStore.getState();
+  useCustomerStore.setState({ currentAccount: { ...currentAccount!, tradingType: 'SIPP' } });
+  const onSuccess = jest.fn();
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
+  await press('deposit-method-NEW_CARD');
+  await screen.findByTestId('sipp-warning-confirm');
+  expect(screen.queryByTestId('card-checkout-4242')).toBeNull();
+  await press('sipp-warning-confirm');
+  await press('card-checkout-4242');
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
+  useCustomerStore.setState({ currentAccount });
+});
+
 test('a first deposit that was paid on another device isn’t paid again', async () => {
   const { id } = await createPie();
   await preparePaymentMethods();

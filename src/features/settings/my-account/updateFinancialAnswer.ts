@@ -2,6 +2,7 @@ import { getKYCLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { Time, delay } from '@/core/util/time';
+import { onPressAbandoned } from '@/core/util/unansweredPresses';
 import {
   type FinancialDetailsAnswer,
   type FinancialDetailsQuestionConfiguration,
@@ -203,21 +204,29 @@ async function submitAnswers(run: Run, answers: FinancialDetailsAnswer[]): Promi
   return undefined;
 }
 
-let isStarting = false;
+let starting: Run | undefined;
 
 /** For a press on an answer: asks again, and whatever goes with it. */
 export async function startFinancialDetailsUpdate(questionKey: string, currentAnswerId?: number): Promise<void> {
-  if (isStarting) return;
-  isStarting = true;
+  if (starting) return;
+  const run: Run = { startingKey: questionKey, confirmed: new Set(), isOver: false };
+  starting = run;
+  const free = () => {
+    if (starting === run) starting = undefined;
+  };
+  const stop = onPressAbandoned(() => {
+    run.isOver = true;
+    free();
+  });
   try {
     const restrictions = await useGetCloseOnlyRestrictions.execute({ query: { questionKey } }, { staleAfterMs: 0 });
+    if (run.isOver) return;
     if (!restrictions.ok) return restrictions.error.handle();
     const { data } = restrictions;
     if (data.activeVerificationRecheck) {
       return await handleKycRecheckRestriction({ loader: getKYCLoader(questionKey), handleError: true });
     }
     clearAnswers();
-    const run: Run = { startingKey: questionKey, confirmed: new Set(), isOver: false };
     const options = followModal(run);
     const current = { answerId: currentAnswerId };
     if (data.activeCloseOnly) {
@@ -233,6 +242,7 @@ export async function startFinancialDetailsUpdate(questionKey: string, currentAn
     // A second press may be on its way while the first one's screen comes.
     await delay(0.45 * Time.SECOND);
   } finally {
-    isStarting = false;
+    stop();
+    free();
   }
 }

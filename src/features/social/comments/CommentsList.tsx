@@ -41,7 +41,7 @@ import { useSessionStamp } from '@/core/util/session';
 import { getCommentsGroupId, OldestFirst } from '../messageGroups';
 import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
-import { getMessage, useMessage, useMessagesGroup } from '../socialMessages';
+import { getMessage, getMessagesGroup, useMessage, useMessagesGroup } from '../socialMessages';
 import { submitMessage } from '../submitMessage';
 import { Comment, type CommentHandlers, type MessageLink } from './Comment';
 import { type CommentRow, areSameRows, getCommentRows, getCommentSections } from './commentSections';
@@ -145,6 +145,10 @@ function Comments(props: Props) {
     if (isLoading) return;
     props.onRefresh?.();
     fetch(true, true);
+    for (const row of rows) {
+      if (row.type === 'comment' && getMessagesGroup(row.commentId)?.remaining !== undefined)
+        dispatch(group.fetch(row.commentId, { fromBeginning: true, replaceAll: true, showAlertOnError: false }));
+    }
     setIsRefreshing(true);
   };
 
