@@ -44,11 +44,23 @@ registerScreen({
     return <button onClick={() => void openItem({ name: 'chosen' }, { behaviour: 'reset' })}>choose</button>;
   },
 });
+const { default: beside } = twoColumns('further');
 const further = registerScreen({
   id: 'further',
   header: { getTitle: () => 'Further' },
   defaultParams: {},
-  layouts: twoColumns('further'),
+  // High enough only together with the header above the columns.
+  layouts: {
+    default: {
+      ...beside,
+      structure: {
+        type: 'condition',
+        if: { minHeight: 740 },
+        then: beside.structure,
+        else: LayoutPresets.SingleColumn().default.structure,
+      },
+    },
+  },
   content: () => 'Further list',
 });
 const controller = registerCellController({ id: 'listColumn' });

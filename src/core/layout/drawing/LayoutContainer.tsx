@@ -10,6 +10,7 @@ import { registry } from '../registry';
 import { useIsFocused } from '../screenFocus';
 import { ScreenHeader, getHeaderVisibility, getScreenHeaderHeight } from '../ScreenHeader';
 import { ScreenPropsProvider } from '../screenProps';
+import { resolveCondition } from '../windowThresholds';
 import { type CellWithFrame, buildLayout, getDetachedScreenIds } from './buildLayout';
 import { CellSeparators } from './CellSeparators';
 import { ScreenCard, useCards } from './ScreenCard';
@@ -27,7 +28,8 @@ export function LayoutContainer({ target, isTop, isPushed }: Props) {
   const insets = useContainerSafeAreaInsets();
   const cellOverridesByCellId = useLayoutStore((store) => store.cellOverridesByCellId);
   const isInModal = useIsInModal();
-  const { structure } = target.layout;
+  // For the room above the header too: with less of it, a screen that has a cell of its own would find none.
+  const structure = resolveCondition(target.layout.structure, container);
 
   const detachedKey = getDetachedScreenIds(structure, container).join();
   useLayoutEffect(() => setDetachedScreens(target, detachedKey ? detachedKey.split(',') : []), [target, detachedKey]);
