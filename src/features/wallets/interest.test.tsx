@@ -80,10 +80,11 @@ test('nothing is said of what the cash has earned where nobody knows it', async 
   await session.service.control('answer', { path, status: 500, body: {} });
   useGetInterestOnCashOverview.reset();
   const { unmount } = renderInApp(<InterestOnCashDashboardScreenContent />);
-  const retry = await screen.findByRole('button', { name: 'Try again' });
-  expect(screen.queryByText('Your cash has earned')).toBeNull();
+  const [retry] = await screen.findAllByRole('button', { name: 'Try again' });
+  // The dashboards below ask for it, too.
+  await waitFor(() => expect(screen.queryByText('Your cash has earned')).toBeNull());
   await session.service.control('answer', { path });
-  fireEvent.click(retry);
+  fireEvent.click(retry!);
   expect(await screen.findAllByText('Your cash has earned')).not.toEqual([]);
   unmount();
 });
