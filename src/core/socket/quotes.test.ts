@@ -86,6 +86,9 @@ test('a quote from elsewhere goes where its session is shown, unless a later one
   isExtended = true;
   expect(getPriceFromQuote(getQuote('T'))).toBe(5);
   expect(getPriceFromQuote(getQuote('T'), 'sell')).toBe(2);
+  syncQuoteExternal({ ...quote, ticker: 'U' });
+  isExtended = false;
+  expect(getPriceFromQuote(getQuote('U'))).toBe(1);
 
   resetWebSocketCache();
   expect(getQuote('T')).toBeNull();

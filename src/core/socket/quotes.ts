@@ -131,10 +131,11 @@ export function subscribeForQuotes(ticker: string, callback: (quote: Quote) => v
 /** The price of one field: what an order of a direction trades at is `getInstrumentPriceByTradingDirection`'s to say. */
 export const getPriceFromQuote = (quote: Quote | null | undefined, side: 'buy' | 'sell' = 'buy'): number | undefined => quote?.[side];
 
-/** Takes in a quote that didn't come through the rooms, unless a later one is there. */
+/** Takes in a quote that didn't come through the rooms, unless a later one is there. Who changes the setting sees the regular ones too. */
 export function syncQuoteExternal(quote: Quote): void {
-  const cached = getQuote(quote.ticker);
-  if (quote.buy === 0 || quote.session === 'UNKNOWN' || (cached && cached.timestamp > quote.timestamp)) return;
-  const client = getClient(quote.session !== 'regular' || getUsesExtendedQuotesRoom());
-  client.setEventData(client.prefix, quote);
+  if (quote.buy === 0 || quote.session === 'UNKNOWN') return;
+  for (const client of quote.session === 'regular' ? [quotesRegularWsClient, quotesExtendedWsClient] : [quotesExtendedWsClient]) {
+    const cached = client.getEventData(client.prefix, quote.ticker)?.payload;
+    if (!cached || cached.timestamp <= quote.timestamp) client.setEventData(client.prefix, quote);
+  }
 }

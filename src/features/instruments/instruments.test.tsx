@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { getQuote } from '@/core/socket/quotes';
 import { search } from '@/features/search/registerSearch';
 import { EquityPortfolioPendingOrdersHeaderPrice } from '@/features/trading/PortfolioTradingOrderGroupHeader';
 import { WatchlistInstrumentTilePrice } from '@/features/watchlists/WatchlistInstrumentTilePrice';
@@ -152,6 +153,8 @@ test('what the account can only look at leads to the account that trades it', as
   expect(getAccountTradingType()).toBe('EQUITY');
   fireEvent.click(await screen.findByTestId('view-only-twin-ISA'));
   await waitFor(() => expect(getAccountTradingType()).toBe('ISA'));
+  // What is yet to be listed has its price in every account.
+  await waitFor(() => expect(getQuote('PLMR_EQ')?.buy).toBe(15));
 });
 
 test('the notice of a closed market closes when it opens', async () => {

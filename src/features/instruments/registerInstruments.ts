@@ -13,7 +13,7 @@ import { fetchInstrumentsByTickers } from './fetchInstrumentsByTickers';
 import { getExchanges, startFollowingWorkingSchedules } from './getExchanges';
 import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentsSlice } from './instrumentsSlice';
-import { onInstrumentMissed, onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
+import { getInstrumentsByTicker, onInstrumentMissed, onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
 import { startFollowingSummaryConsent } from './instrumentSummary';
 import './instrumentViewOnlyFlyout';
 import './marketClosedFlyout';
@@ -52,6 +52,8 @@ export const instruments: Feature = {
     void fillInstruments();
     onAfterLogIn(getExchanges);
     onAfterLogIn(keepInstrumentsUpToDate);
+    // The account before took its prices along.
+    onAfterLogIn(() => syncInstrumentInitialPrice({ instruments: getInstrumentsByTicker() }));
     onReturnToApp(keepInstrumentsUpToDate);
     onAfterLogIn(async () => (await import('./fetchCashtags')).fetchCashtags());
     onAfterLogIn(() => useGetSummarySupportedInstruments.execute({}));
