@@ -1,5 +1,6 @@
 import type { AccountSummary } from '@/core/schemas/accountSummaries';
 import { handleAccountTradingDataUpdate, setAccountTradingData } from '@/store/account/accountTradingData';
+import { getAccountTradingType } from '@/store/customer/customer';
 import { setExceptionReaction } from '@/store/customer/handleError';
 import { limitedTradingFunctionalityFlyout } from '@/store/onboarding/limitedTradingFunctionalityFlyout';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
@@ -27,7 +28,8 @@ export function startFollowingOrders(): void {
   useCreateCryptoValueOrder.onDidExecute(handleAccountTradingDataUpdate);
   useCancelCryptoPendingOrder.onDidExecute((summary) => setAccountTradingData(summary));
   setExceptionReaction('InsufficientFreeForStocksBuy', handleInsufficientFreeForStocksBuy);
-  const explain = () => void limitedTradingFunctionalityFlyout.open({ allowReducing: true, forceRefetchReason: true });
-  setExceptionReaction('CustomerCloseOnly', explain);
+  setExceptionReaction('CustomerCloseOnly', () => {
+    void limitedTradingFunctionalityFlyout.open({ allowReducing: getAccountTradingType() !== 'CFD', forceRefetchReason: true });
+  });
   setExceptionReaction('WrongReadyToTradeState', () => handleForbiddenActionForInactiveAccount('trade'));
 }
