@@ -101,8 +101,8 @@ onAccountReset(() => {
   queueMicrotask(openOrClose);
 });
 
+// The service tells each session its own: of one that has ended it tells nothing more, however long its connection holds.
 onSessionRenewed(() => {
-  if (status === 'connected') return;
   close();
   openOrClose();
 });

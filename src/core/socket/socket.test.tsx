@@ -108,6 +108,11 @@ test('comes back after the network broke off, the service said goodbye, or refus
   expect(await takeMessages(1)).toEqual([connected]);
 });
 
+test('begins anew with a new session, though the connection of the old one still holds', async () => {
+  announceSessionRenewal();
+  expect(await takeMessages(1)).toEqual([connected]);
+});
+
 test('gives a service in trouble ever more time, until a connection has lasted', async () => {
   const settled = jest.fn();
   const stopListening = socketLayerEvents.on('settled', settled);
