@@ -65,7 +65,7 @@ export function unsuspendWebSocket(reason: string): void {
 
 export const getWebSocketStatus = (): WebSocketStatus => status;
 
-/** Since a connection that held was lost; nothing once there is another one. */
+/** Since there should be a connection; nothing once there is one that holds. */
 export const getWebSocketOutageDuration = (): GetElapsed | undefined => getOutageDuration;
 
 export const addWebSocketStatusListener = (listener: (status: WebSocketStatus) => void): (() => void) =>
@@ -149,6 +149,7 @@ function open(): void {
   opened.on('connect_error', tryAgain);
   opened.onAny((event: string, payload: unknown) => incomingEvents.emit(event, payload));
   socket = opened;
+  getOutageDuration ??= startTiming();
   setStatus('connecting');
 }
 

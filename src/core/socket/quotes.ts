@@ -92,7 +92,9 @@ function useQuote<Selected>(ticker: string | null | undefined, select: (quote: Q
 }
 
 const followOutage = (read: () => void) => {
-  const removers = [socketLayerEvents.on('statusChanged', read), socketLayerEvents.on('settled', read)];
+  // The last one: an outage ends with its account.
+  const events = ['statusChanged', 'settled', 'resetRoomEventDataCache'] as const;
+  const removers = events.map((event) => socketLayerEvents.on(event, read));
   return () => removers.forEach((remove) => remove());
 };
 

@@ -326,6 +326,19 @@ test('prices are old some seconds after the connection was lost, until there is 
   expect(result.current).toBeUndefined();
 });
 
+test('prices are old without a first connection, too, but for nobody who has logged out', async () => {
+  const { result } = renderHook(usePricesAreOldSince);
+  document.cookie = 'customer=nobody';
+  act(() => void changeSession({ customerId: 7, accountId: 1 }));
+  await delay(200);
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + Time.MINUTE);
+  await waitFor(() => expect(result.current).toBeDefined());
+  act(() => void changeSession({ customerId: null, accountId: null }));
+  expect(result.current).toBeUndefined();
+  now.mockRestore();
+  document.cookie = 'customer=7';
+});
+
 test('prices are as old as the sleep of a device that finds its connection dead', async () => {
   const { result } = renderHook(usePricesAreOldSince);
   await act(() => delay(1500));
