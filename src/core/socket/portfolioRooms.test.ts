@@ -61,6 +61,14 @@ test('offers the answers of all three rooms in one form', () => {
   expect(equityPortfolioWsClient.isAnswered('pd-7')).toBe(true);
   expect(equityPortfolioWsClient.isAnswered('p-7')).toBe(false);
 
+  const unreadable = { wallets: { EUR: {} }, pies: { items: [{ ...pie, result: null }, pie] } };
+  emitMockWebSocketEvent('eqp', {
+    request: [],
+    acc: { cash, open: none, orders: none, valueOrders: none, wallets: unreadable.wallets },
+    pies: unreadable.pies,
+  });
+  expect(takeUpdate()).toMatchObject([{ summary: { cash }, wallets: undefined, pies: [pie] }]);
+
   const value = { value: 5, filledValue: 0, currencyCode: 'EUR' };
   emitMockWebSocketEvent('crp', {
     request: [],

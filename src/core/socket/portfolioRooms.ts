@@ -7,6 +7,7 @@ import {
   type AccountSummary,
 } from '@/core/schemas/accountSummaries';
 import { type PieUpdate, PieUpdateSchema } from '@/core/schemas/pies';
+import { tolerantArray } from '@/core/schemas/tolerant';
 import { type WalletsByCurrency, WalletsByCurrencySchema } from '@/core/schemas/wallets';
 import { uniq } from '@/core/util/collections';
 import { getCustomerFacts, useCustomerFact } from '@/core/util/customerFacts';
@@ -60,11 +61,12 @@ const splitRequest = <Payload extends { request: string[] }>({ request, ...rest 
 export const EquityPortfolioWebSocketResponseSchema = z
   .object({
     request: RequestSchema,
-    acc: AccountResponseEquityRawSchema.extend({ wallets: WalletsByCurrencySchema.optional() }).transform((summary) => ({
+    // What can't be read of wallets and pies doesn't stop the account's cash and positions.
+    acc: AccountResponseEquityRawSchema.extend({ wallets: WalletsByCurrencySchema.optional().catch(undefined) }).transform((summary) => ({
       ...summary,
       category: 'equity' as const,
     })),
-    pies: z.object({ items: z.array(PieUpdateSchema) }).optional(),
+    pies: z.object({ items: tolerantArray(PieUpdateSchema) }).optional(),
   })
   .transform(splitRequest);
 
