@@ -285,10 +285,10 @@ describe('sending again', () => {
     isOnline.mockRestore();
   });
 
-  test.each<TestAnswer>([null, 'never', [503]])('no write, when the service answers %j', async (answer) => {
+  test.each<TestAnswer>([null, 'never', [520], [503]])('no write, when the service answers %j', async (answer) => {
     answerInTurn(answer);
     const result = await createWrite({ retryAttempts: 2, timeoutMs: answer === 'never' ? 100 : 10_000 }).execute({});
-    expect(!result.ok && isOutcomeUnknown(result.error)).toBe(!Array.isArray(answer));
+    expect(!result.ok && isOutcomeUnknown(result.error)).toBe(String(answer) !== '503');
     expect(server.requests).toHaveLength(1);
   });
 });

@@ -34,8 +34,8 @@ export const createEndpointErrorDescriptor = <Schema extends z.ZodType>(descript
 
 /** Whether a write may have happened after all: nobody says that it failed. Refetch, then show what is true. */
 export const isOutcomeUnknown = ({ statusCode }: { statusCode: number | null }): boolean =>
-  // A gateway answers with the last two when it lost the service's answer.
-  statusCode === null || statusCode === 502 || statusCode === 504;
+  // A gateway answers so when it lost the service's answer; some have numbers of their own for it, from 520 on.
+  statusCode === null || statusCode === 502 || statusCode === 504 || statusCode >= 520;
 
 /** By which the service calls its refusal, such as "InvalidPassword". A kind of exception names its case in the context. */
 export function getExceptionName(info: unknown): string | undefined {
