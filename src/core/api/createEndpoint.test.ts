@@ -2,8 +2,9 @@ import { z } from 'zod';
 import { orEmptyText } from '@/core/schemas/tolerant';
 import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
-import { changeSession } from '@/core/util/session';
+import { changeSession, doubtSession, trustSession } from '@/core/util/session';
 import { hurryTimers } from '@/core/util/testing';
+import { delay } from '@/core/util/time';
 import * as network from '@/platform/network';
 import { setApiHeaders, setBaseURL } from './apiConfiguration';
 import { BaseUrlPresets } from './baseUrlPresets';
@@ -322,6 +323,18 @@ describe('what meets an ended session', () => {
     expect(server.requests).toHaveLength(count);
     expect(new Set(server.requests.map(({ headers }) => headers['idempotency-key'])).size).toBe(1);
     changeSession({ customerId: null, accountId: null });
+  });
+
+  test.each<[string, timeoutMs: number, unknown]>([
+    ['goes out once that is known', 10_000, { ok: true }],
+    ['isn’t sent when that took too long', 100, notDone],
+  ])('a write while nobody knows whose session it is %s', async (_, timeoutMs, outcome) => {
+    doubtSession();
+    const result = createWrite({ timeoutMs }).execute({});
+    await delay(200);
+    trustSession();
+    expect(await result).toMatchObject(outcome as object);
+    expect(server.requests).toHaveLength(outcome === notDone ? 0 : 1);
   });
 });
 

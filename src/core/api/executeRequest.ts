@@ -115,6 +115,8 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
   for (let attempt = 0; ; attempt++) {
     if (!options.isForEverybody && !options.isAboutSession && getSessionCertainty()) await getSessionCertainty();
     if (isOvertaken()) return access === 'read' ? overtaken() : fail(endpoint, 'overtaken', 409, {});
+    // Who had to wait for longer, or to log in again, may not want it any more.
+    if (access === 'write' && Date.now() - askedAt > http.timeoutMs) return fail(endpoint, 'unknown', 401, { code: 'SessionEnded' });
     const startedAt = Date.now();
     let outcome: Outcome;
     let { retryAttempts = 0 } = options;
@@ -134,7 +136,6 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     // Nothing was done: what was pressed goes on with a new session, be it by a read that comes before its write.
     if (!outcome.ok && hasSessionEnded(outcome.error) && session.customerId !== null && !options.isAboutSession) {
       const isRenewed: boolean = !isSentAgain && (await renewSession(route.name));
-      // Who had to wait for longer, or to log in again, may not want it any more.
       isSentAgain = isRenewed && !isOvertaken() && Date.now() - askedAt < http.timeoutMs;
       if (isSentAgain) continue;
       if (access === 'read') return isOvertaken() ? overtaken() : outcome;
