@@ -1,14 +1,21 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetDevices } from '@/features/authentication/trustedDevices';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { DevicesScreenContent } from './DevicesScreenContent';
 
 const session = setUpSession();
 const path = '/rest/v3/customer-login-trail/devices';
 
 function More() {
-  const { data, fetchNextPage } = useGetDevices({});
-  return data && <button onClick={() => void fetchNextPage()}>More</button>;
+  const { data, fetchNextPage, refresh } = useGetDevices({});
+  return (
+    data && (
+      <>
+        <button onClick={() => void fetchNextPage()}>More</button>
+        <button onClick={() => void refresh()}>Refresh</button>
+      </>
+    )
+  );
 }
 
 test('a list of devices that broke off says so', async () => {
@@ -28,4 +35,22 @@ test('a list of devices that broke off says so', async () => {
   await session.service.control('answer', { path, status: 500, body: {} });
   fireEvent.click(more);
   await waitFor(() => expect(screen.getByText('Try again')).toBeTruthy(), { timeout: 15_000 });
+});
+
+test('a whole list that couldn’t be refreshed can be read again', async () => {
+  useGetDevices.reset();
+  await session.service.control('answer', { path, status: 200, body: { devices: [], hasMore: false } });
+  renderInApp(
+    <>
+      <DevicesScreenContent />
+      <More />
+    </>,
+  );
+  const refresh = await screen.findByText('Refresh');
+  await session.service.control('answer', { path, status: 500, body: {} });
+  fireEvent.click(refresh);
+  await screen.findByText('Try again', {}, { timeout: 15_000 });
+  await session.service.control('answer', { path, status: 200, body: { devices: [], hasMore: false } });
+  await pressButton('Try again');
+  await waitFor(() => expect(screen.queryByText('Try again')).toBeNull());
 });
