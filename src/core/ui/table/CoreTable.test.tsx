@@ -131,12 +131,15 @@ test('who comes back to a sorted table finds it in the order of the new values',
 
 test('a group hides its items, and one alone has nothing to hide', async () => {
   const groupingConfig = { getGroupKey: ({ id }: Item) => id[0]!, getGroup: (key: string) => `group ${key}` };
-  render(draw([{ id: 'a1' }, { id: 'b1' }, { id: 'a2' }], { id: 'groups', groupingConfig }));
+  const { rerender } = render(draw([{ id: 'a1' }, { id: 'b1' }, { id: 'a2' }], { id: 'groups', groupingConfig }));
   await settle();
   expect(getNames()).toEqual(['group a', 'a1', 'a2', 'group b', 'b1']);
   fireEvent.click(screen.getByRole('button', { name: 'Expand or collapse' }));
   await settle();
   expect(getNames()).toEqual(['group a', 'group b', 'b1']);
+  rerender(draw([{ id: 'a1' }, { id: 'b1' }], { id: 'groups', groupingConfig }));
+  await settle();
+  expect(getNames()).toEqual(['group a', 'a1', 'group b', 'b1']);
 });
 
 const store = () => useTablesStore.getState();

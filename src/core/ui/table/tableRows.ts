@@ -17,7 +17,7 @@ export type CoreTableRow<Item> = CoreTableItemRow<Item> | CoreTableGroupRow<Item
 
 export const isGroupRow = <Item>(row: CoreTableRow<Item>): row is CoreTableGroupRow<Item> => 'isExpanded' in row;
 
-/** Groups stand where the first of their items does; a collapsed one hides its items. */
+/** Groups stand where the first of their items does; a collapsed one hides its items, but never its last: that has no button to open it. */
 export function groupItems<Item>(
   items: readonly Item[],
   { getGroupKey, getGroup }: CoreTableGroupingConfig<Item>,
@@ -32,7 +32,7 @@ export function groupItems<Item>(
     else groups.set(key, [item]);
   }
   return [...groups].flatMap(([key, members]) => {
-    const isExpanded = !collapsedGroupIds.includes(key);
+    const isExpanded = members.length === 1 || !collapsedGroupIds.includes(key);
     const row = { key, group: getGroup(key, members), items: members, isExpanded };
     return isExpanded ? [row, ...members.map(toRow)] : [row];
   });
