@@ -200,4 +200,9 @@ test('columns move and hide among hidden ones, and widths add up', () => {
   expect(getTotal()).toBeCloseTo(300);
   store().resetToDefault('abc');
   expect(getState('abc').columnWidthsById.A).toBeCloseTo(100);
+
+  store().setContainerWidth('abc', 100);
+  expect(getTotal()).toBeCloseTo(150);
+  store().setContainerWidth('abc', 300);
+  expect(getTotal()).toBeCloseTo(300);
 });

@@ -157,7 +157,10 @@ export const useTablesStore = createAppStore<TablesState>('How a table is laid o
     setContainerWidth(tableId, width) {
       changeColumns(tableId, (state, columns) => {
         const growth = width - state.containerWidth;
-        allocateWidthsToColumnsInRange(columns, state, state.columnWidthsById, growth > 0 ? growth : width - getUsedWidth(state));
+        const free = width - getUsedWidth(state);
+        // What is still too wide, as after a turn of the tablet, doesn't grow with its place.
+        const amount = growth > 0 ? Math.max(0, Math.min(growth, free)) : free;
+        allocateWidthsToColumnsInRange(columns, state, state.columnWidthsById, amount);
         return { containerWidth: width };
       });
     },
