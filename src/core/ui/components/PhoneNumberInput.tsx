@@ -47,7 +47,7 @@ export function PhoneNumberInput({ phoneNumber, onChange }: Props) {
         mode="keylock"
         disabledKeys={isEmpty ? ['delete'] : undefined}
         onPress={press}
-        onLongPress={(key) => key === 'delete' && !isEmpty && onChange(EMPTY)}
+        onLongPress={() => !isEmpty && onChange(EMPTY)}
       />
     </CoreView>
   );

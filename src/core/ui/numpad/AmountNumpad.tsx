@@ -22,7 +22,7 @@ export function AmountNumpad<Suggested>({ inputRef, ...props }: Props<Suggested>
       mode="keyboard"
       CustomKeyComponent={DecimalSeparatorKey}
       onPress={press}
-      onLongPress={(key) => key === 'delete' && inputRef.current?.replace('')}
+      onLongPress={() => inputRef.current?.replace('')}
       {...props}
     />
   );

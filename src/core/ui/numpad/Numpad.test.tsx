@@ -15,13 +15,19 @@ const touch = (phase: 'Start' | 'End', key: number | string, pageX = 0) => {
   fireEvent[`touch${phase}`](getKey(key), { touches: phase === 'Start' ? changedTouches : [], changedTouches });
 };
 
-test('a long press is one of its own', () => {
+test('held for long, the delete key does something else, and a digit is typed all the same', () => {
   jest.useFakeTimers();
+  const onPress = jest.fn();
   const onLongPress = jest.fn();
-  render(<Numpad mode="keylock" onPress={() => {}} onLongPress={onLongPress} />);
-  fireEvent.mouseDown(getKey('delete'), { button: 0, buttons: 1 });
-  act(() => jest.advanceTimersByTime(1000));
-  expect(onLongPress.mock.calls).toEqual([['delete']]);
+  render(<Numpad mode="keylock" onPress={onPress} onLongPress={onLongPress} />);
+  for (const key of ['delete', 7]) {
+    fireEvent.mouseDown(getKey(key), { button: 0, buttons: 1 });
+    act(() => jest.advanceTimersByTime(1000));
+    fireEvent.mouseUp(getKey(key), { button: 0 });
+    fireEvent.click(getKey(key));
+  }
+  expect(onLongPress).toHaveBeenCalledTimes(1);
+  expect(onPress.mock.calls).toEqual([[7]]);
   jest.useRealTimers();
 });
 

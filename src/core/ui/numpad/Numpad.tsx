@@ -15,7 +15,8 @@ type Keys = {
   /** "keyboard" types amounts, "keylock" a passcode. */
   mode: NumpadMode;
   onPress: (value: NumpadKeyValue) => void;
-  onLongPress?: (value: NumpadKeyValue) => void;
+  /** Of the delete key. */
+  onLongPress?: () => void;
   disabledKeys?: readonly NumpadKey[] | 'all';
   /** The key in the lower left corner, empty without one. */
   CustomKeyComponent?: CustomKeyComponent;

@@ -23,7 +23,8 @@ type Props = {
   heldKey: HeldKey;
   disabled?: boolean;
   onPress: (value: NumpadKeyValue) => void;
-  onLongPress?: (value: NumpadKeyValue) => void;
+  /** Of the delete key. */
+  onLongPress?: () => void;
   CustomKeyComponent?: CustomKeyComponent;
 };
 
@@ -82,7 +83,8 @@ export function NumpadButton({ value, mode, heldKey, disabled, onPress, onLongPr
         // On phones a finger's press comes while it still holds the key.
         if (!heldKey.current && performance.now() - touchedAt.current > CLICK_DELAY) send();
       }}
-      onLongPress={() => onLongPress?.(getValue())}
+      // With one of its own, a digit held for long by a mouse would be lost.
+      onLongPress={value === 'delete' && onLongPress ? onLongPress : undefined}
       {...keepFocusOf()}
     >
       {value === 'custom' ? (
