@@ -165,6 +165,10 @@ test('what the customer changes comes back with the table, unless its columns ar
   expect(create('kept', 900)).toEqual(kept);
   expect(getState('kept')).toMatchObject({ columnsOrder: ['result', 'name'], appliedSorting: { columnId: 'result' }, containerWidth: 900 });
 
+  // The same columns, of which one has come to need more room.
+  const wider = columns.map((column) => (column.id === 'result' ? { ...column, minWidth: 150 } : column));
+  expect(create('kept', 900, wider).result).toBe(150);
+
   const unsortable = columns.map(({ sortByKey: _sort, ...column }) => column);
   create('kept', 900, unsortable);
   expect(getState('kept').appliedSorting).toBeNull();

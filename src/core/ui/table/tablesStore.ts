@@ -81,7 +81,12 @@ function getStoredColumnsState(tableId: string, columns: ColumnsById): CoreTable
     return undefined;
   }
   const sorted = stored.appliedSorting && columns[stored.appliedSorting.columnId];
-  return { ...stored, appliedSorting: sorted && isColumnSortable(sorted) ? stored.appliedSorting : null };
+  return {
+    ...stored,
+    appliedSorting: sorted && isColumnSortable(sorted) ? stored.appliedSorting : null,
+    // What a column needs may have changed since.
+    columnWidthsById: Object.fromEntries(ids.map((id) => [id, clampWidth(columns[id]!, stored.columnWidthsById[id]!)])),
+  };
 }
 
 /** How wide and in which order the columns of each table on display are, what sorts it and which of its groups are open. */
@@ -122,9 +127,7 @@ export const useTablesStore = createAppStore<TablesState>('How a table is laid o
     createTable(tableId, { containerWidth, columns, hydrateFromLocalStorage, groupingConfig }) {
       const columnsById = Object.fromEntries(columns.map((column) => [column.id, column]));
       const stored = hydrateFromLocalStorage ? getStoredColumnsState(tableId, columnsById) : undefined;
-      const state = stored
-        ? { ...stored, containerWidth, columnWidthsById: { ...stored.columnWidthsById } }
-        : getDefaultColumnsState(columns, containerWidth);
+      const state = stored ? { ...stored, containerWidth } : getDefaultColumnsState(columns, containerWidth);
       // In a wider place than before, what the customer set stays as it is.
       const free = Math.min(stored?.containerWidth ?? containerWidth, containerWidth) - getUsedWidth(state);
       allocateWidthsToColumnsInRange(columnsById, state, state.columnWidthsById, free);
