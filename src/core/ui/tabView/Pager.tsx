@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactNode, memo, useEffect, useMemo, useRef, useState } from 'react';
+import { type ComponentType, type ReactNode, memo, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet } from 'react-native';
 import { usePanGesture } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
@@ -208,8 +208,8 @@ export function Pager<Route extends TabRoute>({
     scheduleOnUI(move, { id, target, isPress: true });
   });
 
-  // The owner may choose another scene by itself, or keep the one that a swipe has left.
-  useEffect(() => {
+  // The owner may choose another scene by itself, or keep the one that a swipe has left. Before it is painted: neither scene would show.
+  useLayoutEffect(() => {
     if (pendingIndex !== -1 || restingIndex.current === index) return;
     const id = ++presses.current;
     depart(id, index);
