@@ -18,7 +18,7 @@ import { CoreFlatList } from '../CoreFlatList';
 import { CoreScrollView } from '../CoreScrollView';
 import { CoreView, fillParent } from '../CoreView';
 import { useColors } from '../theme';
-import { CoreTableHeader } from './CoreTableHeader';
+import { CoreTableHeader, CoreTableHeaderContainerHeight } from './CoreTableHeader';
 import { CoreTableCellPaddingHorizontal, CoreTableDefaultRowWrapperComponent, type CoreTableRowWrapperProps } from './tableCells';
 import type {
   AnyColumn,
@@ -46,7 +46,7 @@ export type CoreTableProps<Item, Group = unknown> = {
   onRowPress?: (item: Item) => void;
   RowWrapperComponent?: ComponentType<CoreTableRowWrapperProps<CoreTableItemRow<Item>>>;
   GroupRowWrapperComponent?: ComponentType<CoreTableRowWrapperProps<CoreTableGroupRow<Item, Group>>>;
-  /** Lies over the whole table, its header included. */
+  /** Lies below the header, whose buttons stay within reach. */
   EmptyStateComponent?: ComponentType;
   groupingConfig?: CoreTableGroupingConfig<Item, Group>;
   onEndReached?: () => void;
@@ -224,7 +224,7 @@ export function CoreTableContent<Item, Group>(props: CoreTableProps<Item, Group>
         </Columns>
       </CoreScrollView>
       {rows.length === 0 && EmptyStateComponent && (
-        <CoreView {...fillParent} pointerEvents="box-none">
+        <CoreView {...fillParent} top={CoreTableHeaderContainerHeight} pointerEvents="box-none">
           <EmptyStateComponent />
         </CoreView>
       )}

@@ -97,5 +97,6 @@ export const HomeAdvancedModePiesTableEmptyState = () => (
   <PromosContainer
     promos={[{ ...useInvestInPiesPromoProps('invest-in-pies-home-advanced-mode-empty-pies-table'), dismissible: false }]}
     containerOffsetTop={HEADER_HEIGHT}
+    marginVertical="auto"
   />
 );
