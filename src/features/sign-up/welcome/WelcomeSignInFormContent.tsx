@@ -115,7 +115,8 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
                 flexDirection: 'row',
                 alignItems: 'center',
                 justifyContent: 'space-between',
-                gap: 12,
+                // German words need all the room that a narrow phone has.
+                gap: 4,
               } as const))}
         >
           <CoreCheckBox
