@@ -162,8 +162,9 @@ export async function followPress<Result>(work: (isAbandoned: () => boolean) => 
   }
 }
 
-/** Called when a screen of that moment is left, or a tab: what was pressed before it came isn't concerned. */
+/** Called when a screen or flyout of that moment is left, or a tab: what was pressed before it came isn't concerned. */
 export function abandonPresses(since = 0): void {
   if (!current) return;
+  for (const press of [...unanswered]) if (press !== current && press.moment > since) settle(press);
   for (const { press, giveUp } of [...waits]) if (press !== current && press.moment > since) giveUp();
 }

@@ -2,6 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { useEventCallback } from '@/core/util/hooks';
+import { followPress } from '@/core/util/unansweredPresses';
 import type { Card } from './cardSchemas';
 import { useGetCardPinIsSet, useGetCards } from './cardsEndpoints';
 import { cardSetPinScreen } from './pinScreens';
@@ -11,18 +12,20 @@ import { useChangeCardStatus } from './useFreezeCard';
 export function useActivateCard(card: Card) {
   const t = useTranslate();
   const { change, isLoading } = useChangeCardStatus(card, 'cards.activated-toast');
-  const activate = useEventCallback(async () => {
-    const hasArrived = await ask(presentationFlyout, {
-      title: t('cards.activation.title'),
-      subtitle: t('cards.activation.text', { digits: card.lastFour }),
-      primaryButton: { text: t('cards.activation.yes'), onPress: (close) => close(true), testID: 'card-has-arrived' },
-      secondaryButton: { text: t('cards.activation.no'), onPress: (close) => close(false) },
-    });
-    if (!hasArrived) return;
-    await change('ACTIVE');
-    if (useGetCards.getData({})?.find(({ id }) => id === card.id)?.status !== 'ACTIVE') return;
-    const pin = await useGetCardPinIsSet.execute({ path: { cardId: card.id } });
-    if (pin.ok && !pin.data?.isSet) await cardSetPinScreen.open({ cardId: card.id }, { strategy: 'modal' });
-  });
+  const activate = useEventCallback(() =>
+    followPress(async (isAbandoned) => {
+      const hasArrived = await ask(presentationFlyout, {
+        title: t('cards.activation.title'),
+        subtitle: t('cards.activation.text', { digits: card.lastFour }),
+        primaryButton: { text: t('cards.activation.yes'), onPress: (close) => close(true), testID: 'card-has-arrived' },
+        secondaryButton: { text: t('cards.activation.no'), onPress: (close) => close(false) },
+      });
+      if (!hasArrived) return;
+      await change('ACTIVE');
+      if (useGetCards.getData({})?.find(({ id }) => id === card.id)?.status !== 'ACTIVE') return;
+      const pin = await useGetCardPinIsSet.execute({ path: { cardId: card.id } });
+      if (pin.ok && !pin.data?.isSet && !isAbandoned()) await cardSetPinScreen.open({ cardId: card.id }, { strategy: 'modal' });
+    }),
+  );
   return { activate, isLoading };
 }

@@ -28,7 +28,6 @@ export const notifications: Feature = {
     createWorkflow({ on: actions.synchronised, policy: 'every', load: async () => (await messages()).onSynchronised }),
     createWorkflow({ on: actions.markAsAcknowledged, policy: 'every', load: async () => (await messages()).onMarkAsAcknowledged }),
     createWorkflow({ on: actions.markAllAsAcknowledged, policy: 'every', load: async () => (await messages()).onMarkAllAsAcknowledged }),
-    createWorkflow({ on: actions.executeNavigation, policy: 'latest-other', load: async () => (await messages()).onExecuteNavigation }),
     createWorkflow({ on: actions.removeSuspendReason, policy: 'latest', load: async () => (await messages()).onReasonRemoved }),
     createWorkflow({ on: fetchCategories, policy: 'latest', load: async () => (await settings()).onFetchCategories }),
     createWorkflow({

@@ -1,4 +1,5 @@
 import { type Result, err, ok } from '@/core/util/result';
+import { followPress } from '@/core/util/unansweredPresses';
 import { forgetBankVisit, rememberBankVisit } from './bankVisit';
 import { trueLayerAuthExternalRedirectFlyout } from './externalRedirectFlyouts';
 import { handlePaymentsRedirectAction } from './handlePaymentsRedirectAction';
@@ -30,7 +31,8 @@ type Failure = Extract<Awaited<ReturnType<typeof getPage>>, { ok: false }>['erro
 export async function executeTrueLayerAuth(
   auth: TrueLayerAuth,
 ): Promise<Result<{ authorised: boolean; refusalReason?: string }, 'cancel' | Failure>> {
-  const page = await withSecondFactor(() => getPage(auth));
+  const page = await followPress(() => withSecondFactor(() => getPage(auth)));
+  if (!page) return err('cancel');
   if (!page.ok) return page;
   const outcome = await handlePaymentsRedirectAction(
     { url: page.data.redirectUrl },

@@ -61,8 +61,6 @@ export const notificationsSlice = createSlice({
       const ids = new Set(payload);
       for (const notification of state.notifications) if (ids.has(notification.id)) delete notification.unseen;
     },
-    /** Leads to what the message is about. */
-    executeNavigation(_state, _action: PayloadAction<PlatformNotification>) {},
 
     /** Messages wait until every reason is gone: something is on display that they would disturb or be lost under. */
     addSuspendReason(state, { payload }: PayloadAction<string>) {

@@ -7,6 +7,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { getShadowStyles } from '@/core/ui/getShadowStyles';
 import { PortalHost, useIsPortalFilled } from '@/core/ui/Portal';
 import { useTheme } from '@/core/ui/theme';
+import { abandonPresses, asPress, getNextMoment } from '@/core/util/unansweredPresses';
 import { keyboardHeight } from '@/platform/keyboardHeight';
 import { useBackPressHandler } from '../backPress';
 import { ContainerProvider } from '../container';
@@ -38,7 +39,12 @@ type Props = FlyoutProps & { layerId: string; presentation: FlyoutPresentation }
 
 /** Draws a flyout, however it is presented, as one and the same box around its content. */
 export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, anchor, anchorOptions, layerId, presentation }: Props) {
-  const { close } = contentProps;
+  const [moment] = useState(getNextMoment);
+  /** By the customer, who thereby also gives up what they have pressed in it and still wait for. */
+  const close = () => {
+    asPress(() => abandonPresses(moment));
+    contentProps.close();
+  };
   const { content: Content, header, scrollable = true } = registration;
   const { type } = presentation;
   const isSheet = type === 'flyout';

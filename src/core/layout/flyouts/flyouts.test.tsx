@@ -3,6 +3,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { appArch } from '@/core/util/appArch';
 import { changeSession } from '@/core/util/session';
+import { asPress } from '@/core/util/unansweredPresses';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { handleBackPress } from '../backPress';
 import { closeModallyPresentedUI } from '../closeModallyPresentedUI';
@@ -135,6 +136,21 @@ test.each([false, true])('the keyboard makes room, unless the flyout itself keep
   jest.mocked(dismissKeyboard).mockClear();
   await act(() => question.open({}, { shouldAvoidKeyboard }));
   expect(dismissKeyboard).toHaveBeenCalledTimes(shouldAvoidKeyboard ? 0 : 1);
+});
+
+test.each<[string, () => unknown, boolean]>([
+  ['closes it', handleBackPress, false],
+  ['is led on by it', () => fireEvent.click(screen.getByText('Accept')), true],
+])('what was pressed in a flyout and opens late, when the customer %s', async (_way, meanwhile, isWanted) => {
+  await act(() => question.open());
+  let agree = (_answer: { continue: boolean }) => {};
+  canOpen = new Promise((resolve) => (agree = resolve));
+  act(() => void asPress(() => checked.open()));
+  act(() => void meanwhile());
+  agree({ continue: true });
+  await settle();
+  canOpen = { continue: true };
+  expect(screen.queryByText('Checked') !== null).toBe(isWanted);
 });
 
 test('a gate that fails is told to the customer', async () => {

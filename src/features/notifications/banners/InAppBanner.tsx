@@ -26,7 +26,7 @@ type Props = {
   onAnimationFinished: (visible: boolean) => void;
   onDragStart: () => void;
   onDragEnd: (end: { shouldHide: boolean }) => void;
-  onPress: () => void;
+  onPress: () => unknown;
 };
 
 export function InAppBanner({ notification, visible, onPress, ...callbacks }: Props) {
@@ -90,9 +90,9 @@ export function InAppBanner({ notification, visible, onPress, ...callbacks }: Pr
   }));
 
   const press = () => {
-    if (isDragged.current) return;
+    if (isDragged.current) return undefined;
     isPressed.current = true;
-    onPress();
+    return onPress();
   };
   return (
     <Animated.View

@@ -14,6 +14,7 @@ import { bannersArch } from '@/store/customer/bannersArch';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { getNotificationText } from '@/store/customer/platformNotification';
 import { selectHeavyLoader } from '@/store/session/heavyLoader';
+import { executeNotificationNavigation } from '../executeNotificationNavigation';
 import { addBanner, holdBannerBack, setBannerPhase, settleBanner, showNextBanner, useBannerQueue } from './bannerQueue';
 import { NotificationBannersShadow } from './NotificationBannersShadow';
 
@@ -67,13 +68,12 @@ export function NotificationBannersLayerContent() {
   useAnnouncement(shown && getNotificationText(shown, translate));
 
   const press = () => {
-    if (!shown) return;
-    const { executeNavigation, markAsAcknowledged } = notificationsSlice.actions;
+    if (!shown) return undefined;
     AmplitudeLogger.logEvent('in-app-notification-tap', { id: shown.id, key: shown.localization?.key });
     // What a feature tells by itself the service knows nothing of.
-    if (shown.unseen) dispatch(markAsAcknowledged(shown.id));
-    if (shown.navigation) dispatch(executeNavigation(shown));
+    if (shown.unseen) dispatch(notificationsSlice.actions.markAsAcknowledged(shown.id));
     setBannerPhase('leaving');
+    return shown.navigation && executeNotificationNavigation(shown.navigation, shown.id, 'notification');
   };
   const banner = isHeldBack ? undefined : shown;
   return (

@@ -13,6 +13,7 @@ import { Retry } from '@/core/ui/Retry';
 import { useArchListener } from '@/core/util/arch';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { type PlatformNotification, getNotificationText } from '@/store/customer/platformNotification';
+import { executeNotificationNavigation } from '../executeNotificationNavigation';
 import { notificationsScreen } from '../notificationsScreen';
 import { NotificationTile } from '../NotificationTile';
 import { centreArch } from './centreArch';
@@ -31,7 +32,7 @@ function Row({ notification, isNew }: Item) {
   const follow = () => {
     // What it leads to opens in the page beside it.
     if (isFlyout) notificationsScreen.closeAll();
-    dispatch(actions.executeNavigation(notification));
+    return notification.navigation && executeNotificationNavigation(notification.navigation, notification.id, 'notification');
   };
   return (
     <NotificationRow isNew={isNew} onPress={notification.navigation ? follow : undefined} testID="notification">

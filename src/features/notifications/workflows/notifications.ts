@@ -14,7 +14,6 @@ import { getNotification, getUnseenNotificationsIds, notificationsSlice } from '
 import { type PlatformNotification, getNotificationText } from '@/store/customer/platformNotification';
 import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
 import { accountProgress } from '@/store/onboarding/accountProgress';
-import { executeNotificationNavigation } from '../executeNotificationNavigation';
 import { parseNotifications } from '../parseNotifications';
 
 const { actions, selectors } = notificationsSlice;
@@ -129,8 +128,4 @@ export const onMarkAsAcknowledged = ({ payload }: PayloadAction<string>) => ackn
 
 export function* onMarkAllAsAcknowledged() {
   yield* call(acknowledge, yield* select(getUnseenNotificationsIds));
-}
-
-export function* onExecuteNavigation({ payload: { navigation, id } }: PayloadAction<PlatformNotification>) {
-  if (navigation) yield* call(executeNotificationNavigation, navigation, id, 'notification');
 }
