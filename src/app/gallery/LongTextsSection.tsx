@@ -48,7 +48,7 @@ export function LongTextsSection() {
         <CoreButton.Primary text={label} onPress={noop} />
         <CoreView flexDirection="row" gap={8}>
           <CoreButton.SecondarySmall text={label} onPress={noop} flexShrink={1} />
-          <CoreButton.OutlinedTiny text={label} icon="share" onPress={noop} flexShrink={1} />
+          <CoreButton.OutlinedTiny text={label} icon="share-platform-mobile" onPress={noop} flexShrink={1} />
         </CoreView>
       </CoreView>
       <CoreView flexDirection="row" gap={12} padding={20} backgroundColor={altBackground}>

@@ -1,3 +1,4 @@
+import { readFileSync, readdirSync } from 'node:fs';
 import { render } from '@testing-library/react';
 import { getIcomoonGlyphMap } from './icomoon';
 import { Icon, type IconProps } from './Icon';
@@ -37,4 +38,14 @@ test.each<[string, Partial<IconProps>, ReturnType<typeof draw>]>([
 
 test('the font has every icon', () => {
   expect(Object.keys(getIcomoonGlyphMap())).toEqual(Object.keys(icons));
+});
+
+test('there is a drawing for every icon that a component names', () => {
+  const components = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((path) => /(?<!\.test)\.tsx$/.test(path));
+  const named = components.flatMap((path) =>
+    [...readFileSync(`src/${path}`, 'utf8').matchAll(/<Icon\s+name="([^"]+)"|\b(?:left|right|title|rightButton)Icon="([^"]+)"/g)].map(
+      ([, name, other]) => name ?? other!,
+    ),
+  );
+  expect(named.filter((name) => !Object.hasOwn(icons, name))).toEqual([]);
 });

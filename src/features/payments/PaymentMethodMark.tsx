@@ -130,7 +130,7 @@ const genericMarks: Partial<Record<AnyPaymentMethodType, { icon: string; accent?
   NEW_CARD: { icon: 'card' },
   BANK: { icon: 'bank' },
   INSTANT_BANKING: { icon: 'bank', accent: { icon: 'lightning', color: 'positive' } },
-  ACCOUNT_CASH: { icon: 'wallet', accent: { icon: 'plus', color: 'brand' } },
+  ACCOUNT_CASH: { icon: 'wallet', accent: { icon: '16-plus', color: 'brand' } },
   MOVE_FUNDS: { icon: 'wallet' },
 };
 

@@ -121,7 +121,7 @@ export function TradeDepositButton({
             alignItems="center"
             justifyContent="center"
           >
-            <Icon name="plus-circle" size={15} color="brand" />
+            <Icon name="actions-utilities-plus-circle-fill-multi" size={15} color="brand" />
           </CoreView>
         </AnimatedScaleInOut>
       </CoreView>
