@@ -18,6 +18,7 @@ test.each([
   [currency.compact('en', 'GBP', undefined, 1, 0), { 1250000: '£1.3m' }],
   [currency.compact('de', 'GBP', undefined, 0, 1), { 12.5: '12,5\u00A0£', 1284.6: '1.285\u00A0£', 1250000: '1,3\u00A0Mio.\u00A0£' }],
   [number.compact('en'), { 999.5: '999.5', 1234: '1.2k', 12345: '12.3k', [-12345]: '-12k', 1.234e12: '1.23tn' }],
+  [number.compact('de'), { 1234: '1.234', [-12345]: '-12.345', 1234567: '1,23\u00A0Mio.' }],
   [number.ordinal('en'), { 0: '0th', 1.7: '1st', 2: '2nd', 3: '3rd', 11: '11th', 12: '12th', 21: '21st', 111: '111th', [-1]: '-1st' }],
   [number.ordinal(''), { 24: '24th' }],
   [number.ordinal('bg'), { 1.7: '1.7' }],

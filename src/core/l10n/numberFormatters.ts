@@ -77,6 +77,13 @@ const MOST_DECIMALS = 20;
 /** 0.07 % as a fraction is 0.0007000000000000001: more digits than these no value has by itself. */
 const SIGNIFICANT_DIGITS = 15;
 
+/**
+ * German has no short form of thousands: with a single decimal they would look like an amount that lacks one, and 1,234 as 1,200 like a
+ * count.
+ */
+const isWrittenOut = (short: NumberFormatter, value: number): boolean =>
+  Math.abs(value) >= 1000 && !short.formatToParts(value).some(({ type }) => type === 'compact');
+
 /** A function that shows each value with the decimals that it has. */
 function keepPrecision(getFormatter: (options: FormatterOptions) => NumberFormatter, sign?: SignDisplay, scale = 0): FormatNumber {
   const getFormat = remember((precision: number) => getFormatter(digits(precision, precision, sign)).format);
@@ -123,10 +130,7 @@ export const NumberFormatters = {
       compact: remember((language: string, currency?: string, sign?: SignDisplay, least: number = 2, most: number = 2): FormatNumber => {
         const short = getCurrencyFormatter(language, currency, { notation: 'compact', ...digits(least, Math.max(least, most), sign) });
         const formatWhole = getCurrencyFormatter(language, currency, digits(0, 0, sign)).format;
-        // German writes its thousands out: with a single decimal they would look like an amount that lacks one.
-        const isWrittenOut = (value: number) =>
-          Math.abs(value) >= 1000 && !short.formatToParts(value).some(({ type }) => type === 'compact');
-        return (value) => (isWrittenOut(value) ? formatWhole(value) : short.format(value));
+        return (value) => (isWrittenOut(short, value) ? formatWhole(value) : short.format(value));
       }),
       custom: getCurrencyFormatter,
     },
@@ -187,14 +191,15 @@ export type CurrencyArguments<Preset extends CurrencyPreset> =
 
 function createCompactFormat(language: string, sign?: SignDisplay, least = 0, most?: number): FormatNumber {
   const formatPlain = getNumberFormatter(language, digits(least, most ?? Math.max(least, 2), sign)).format;
-  const getCompactFormat = remember(
-    (maximumSignificantDigits: number, decimals: number) =>
-      getNumberFormatter(language, { notation: 'compact', maximumSignificantDigits, ...digits(0, most ?? decimals, sign) }).format,
+  const formatWhole = getNumberFormatter(language, digits(0, 0, sign)).format;
+  const getShort = remember((maximumSignificantDigits: number, decimals: number) =>
+    getNumberFormatter(language, { notation: 'compact', maximumSignificantDigits, ...digits(0, most ?? decimals, sign) }),
   );
   return (value) => {
     if (Math.abs(value) < 1000) return formatPlain(value);
     // By the value, not its size: negative ones always take two digits.
-    return getCompactFormat(value >= 10_000 ? 3 : 2, value >= 1e12 ? 2 : 1)(value);
+    const short = getShort(value >= 10_000 ? 3 : 2, value >= 1e12 ? 2 : 1);
+    return isWrittenOut(short, value) ? formatWhole(value) : short.format(value);
   };
 }
 
