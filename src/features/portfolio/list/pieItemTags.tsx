@@ -66,7 +66,7 @@ const intervals: Partial<Record<string, { key: string; count?: string }>> = {
 /** "£50 monthly", while the plan runs. */
 function useAutoInvestText(pieId: PieId): string | undefined {
   const translate = useTranslate();
-  const format = useCurrencyFormatter('integer', useAccountCurrencyCode(), 'never');
+  const format = useCurrencyFormatter('monetary-precision', useAccountCurrencyCode(), 'never');
   const recurring = usePieRecurringInterval(pieId);
   const amount = usePieAutoInvestAmount(pieId);
   const isActive = useIsPieAutoInvestActive(pieId);
