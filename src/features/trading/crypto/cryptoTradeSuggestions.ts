@@ -35,7 +35,7 @@ export function useCryptoTradeScreenContentInputSuggestionProps(
   const direction = useCryptoTradeDirection();
   const currency = useCryptoTradeOrderCurrency();
   const limits = useCryptoTradeLimits();
-  const formatMoney = useCurrencyFormatter('range-precision', currency, 0, 2);
+  const formatMoney = useCurrencyFormatter('monetary-precision', currency);
   const formatPercent = usePercentFormatter('integer');
   const { data, isLoadingWithNoData } = useGetCryptoOrderSuggestedAmounts(
     direction ? { query: { type: 'ORDER', direction, ...(direction === 'buy' && { currency }) } } : null,

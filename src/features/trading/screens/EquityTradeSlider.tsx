@@ -124,7 +124,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   const focus = useReduxAction(setFocusedInputOrderType);
   const slide = useReduxAction(setSlidingForOrderType);
 
-  const formatMoney = useCurrencyFormatter('range-precision', currency, 0, MONEY_DECIMALS);
+  const formatMoney = useCurrencyFormatter('monetary-precision', currency);
   const formatWholeMoney = useCurrencyFormatter('precision-2', currency);
   const formatQuantity = useNumberFormatter('max-precision', quantityPrecision);
   const change = useCallback((next: number | undefined) => onAmountChange(next ?? 0), [onAmountChange]);
