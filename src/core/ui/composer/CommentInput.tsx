@@ -172,7 +172,14 @@ export function CommentInput({
               {isWaitingForPicture || !attachment ? (
                 <Loader indicatorSize="small" />
               ) : attachment.type === 'pdf' ? (
-                <Icon name="pdf" size={22} containerSize={PreviewImageSize} color="brand" onPress={askToDetach} />
+                <Icon
+                  aria-label={translate('UIControls.delete')}
+                  name="pdf"
+                  size={22}
+                  containerSize={PreviewImageSize}
+                  color="brand"
+                  onPress={askToDetach}
+                />
               ) : (
                 <CreateMessageImagePreview
                   aria-label={translate('UIControls.delete')}
