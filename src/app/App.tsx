@@ -60,13 +60,13 @@ export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
         <Provider store={centralStore}>
           <ErrorBoundary>
             <KeyboardListener />
-            {isReady && <SplashScreenEnd />}
             <FlyoutManager />
             <GlobalLoader />
             <HeavyLoader />
             <AppNotices />
             <NotificationBannersManager />
             <AssetGate>
+              {isReady && <SplashScreenEnd />}
               <SkeletonColorRoot>{isReady && <Layers />}</SkeletonColorRoot>
               {isReady && <ConnectionStatusBar />}
             </AssetGate>
