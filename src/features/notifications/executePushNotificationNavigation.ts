@@ -2,6 +2,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import type { PushNotification } from '@/core/schemas/notifications';
 import { showToast } from '@/core/ui/components/showToast';
+import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { getUnseenNotificationsIds, notificationsSlice } from '@/store/customer/notificationsSlice';
@@ -11,6 +12,8 @@ import { notificationsScreen } from './notificationsScreen';
 
 /** Leads to what the push is about, in the account that it belongs to; if that can't be, to the messages, among which it stands. */
 export async function executePushNotificationNavigation(push: PushNotification, skipAccountSwitch = false): Promise<void> {
+  // Whatever they had pressed in the app before would open over it.
+  asPress(abandonPresses);
   if (!skipAccountSwitch) await maybeSwitchAccountIfComingFromPushNotification(push);
   await waitUntilAppIsInitialized();
   if (!getCustomerIsLoggedIn()) return;

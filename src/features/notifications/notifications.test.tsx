@@ -8,6 +8,7 @@ import type { PushNotification } from '@/core/schemas/notifications';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { delay } from '@/core/util/time';
+import { asPress, onPressAbandoned } from '@/core/util/unansweredPresses';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
 import { social } from '@/features/social/registerSocial';
@@ -215,7 +216,10 @@ test.each([
   ['without a target', { acc: 101, navigation: null }, 101, 'notifications', undefined],
 ])('a push %s', async (_name, push, accountId, screenId, notice) => {
   renderInApp(<></>);
+  const giveUpEarlierPress = jest.fn();
+  asPress(() => onPressAbandoned(giveUpEarlierPress));
   await executePushNotificationNavigation({ i: 'push', name: 'test', ...push } as PushNotification);
+  expect(giveUpEarlierPress).toHaveBeenCalledTimes(1);
   await waitFor(() => expect(getOpenScreens().at(-1)?.screenId).toBe(screenId));
   expect(getAccountId()).toBe(accountId);
   if (notice) await screen.findByText(notice);
