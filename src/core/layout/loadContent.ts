@@ -1,6 +1,7 @@
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { reportError } from '@/core/util/reportError';
 import { explainMissingCode } from './explainMissingCode';
+import type { LayerPriority } from './layers';
 import { preload } from './lazy';
 
 let loadFeatures = async (): Promise<void> => {};
@@ -14,13 +15,19 @@ export async function loadContent(...components: (object | undefined)[]): Promis
 }
 
 /** The same for what has a loader of its own. */
-export async function loadOnDisplay(...components: (object | undefined)[]): Promise<boolean> {
+export const loadOnDisplay = (...components: (object | undefined)[]): Promise<boolean> => load(components, true);
+
+/** What comes by itself loads behind whatever the customer does: nobody waits for it. */
+export const getContentLoader = (priority: LayerPriority | undefined): typeof loadContent =>
+  priority?.schedule === 'when-free' ? (...components) => load(components, false) : loadContent;
+
+async function load(components: readonly (object | undefined)[], isAsked: boolean): Promise<boolean> {
   try {
     await Promise.all([loadFeatures(), ...components.map(preload)]);
     return true;
   } catch (error) {
     reportError(error, 'Loading what opens');
-    void explainMissingCode();
+    void explainMissingCode({ isAsked });
     return false;
   }
 }

@@ -10,7 +10,7 @@ import { isStackFoldedAway } from './cellOverrides';
 import { DrawnPlace } from './drawing/drawn';
 import { useLayoutRoute } from './layoutContexts';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
-import { loadContent } from './loadContent';
+import { getContentLoader } from './loadContent';
 import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';
 import { maybeRestoreNavigationStack } from './navigationStacks';
 import {
@@ -144,13 +144,14 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
   const opener = getFocusedElement();
   const opening: Opening = { screenId: screen.id, params, stamp, startedAt: performance.now() };
   if (isUnderWay(opening)) return err('NavigationFailed');
+  const load = getContentLoader(options.modalLayerPriority);
   starting.add(opening);
   // Side by side: the code is there by the time that the screen's own checks agree.
   const answers = await followPress((isAbandoned) => {
     opening.isAbandoned = isAbandoned;
     return Promise.all([
       askOwnGate(opening, screen, params, info),
-      loadContent(DrawnPlace, screen.content, screen.header.HeaderComponent, screen.guard),
+      load(DrawnPlace, screen.content, screen.header.HeaderComponent, screen.guard),
     ]);
   });
   starting.delete(opening);

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { TextInput } from 'react-native';
+import { stopGlobalLoader, useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { delay } from '@/core/util/time';
 import { asPress } from '@/core/util/unansweredPresses';
 import { handleBackPress } from './backPress';
@@ -42,6 +43,12 @@ const details = registerScreen<{ id: number; name?: string }, { note: string }>(
   },
 });
 const modal = registerScreen({ id: 'modal', header: {}, layouts: LayoutPresets.SingleColumn(['details']), content: () => null });
+const slow = registerScreen<{ by: string }>({
+  id: 'slow',
+  header: {},
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => new Promise(() => {})),
+});
 const stacked = LayoutPresets.SingleColumn().default.structure;
 registerScreen({
   id: 'list',
@@ -249,6 +256,17 @@ test.each([true, false])('a modal says once that it closes, and that it has (ani
   act(() => closeLayers({ animated }));
   await act(() => delay(400));
   expect(said).toEqual(['will', 'did']);
+});
+
+test('what comes by itself covers nothing while its code is on its way', async () => {
+  const covers = () => useGlobalLoaderStore.getState()['without-mask'];
+  void slow.open({ by: 'itself' }, { strategy: 'modal', modalLayerPriority: { schedule: 'when-free' } });
+  await act(() => delay(500));
+  expect(covers()).toBe(false);
+  void slow.open({ by: 'a press' });
+  await act(() => delay(500));
+  expect(covers()).toBe(true);
+  stopGlobalLoader('without-mask');
 });
 
 test('a sequence starts anew in its modal, also beneath the loader that its gate has shown', async () => {

@@ -9,7 +9,7 @@ import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from '../askGate';
 import { DrawnFlyout } from '../drawing/drawn';
 import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
-import { loadContent } from '../loadContent';
+import { getContentLoader } from '../loadContent';
 import { getWindowDimensions } from '../windowMetrics';
 import type { AnchorOptions } from './anchoredPlacement';
 import type { FlyoutHeaderOptions } from './FlyoutHeader';
@@ -107,8 +107,9 @@ async function showFlyout<P extends object>(
   const stamp = getSessionStamp();
   const opener = getFocusedElement();
   const shouldAvoidKeyboard = options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard;
+  const load = getContentLoader(options.priority);
   // Side by side: the code is there by the time that the flyout's own checks agree.
-  const answers = await followPress(() => Promise.all([askGate(registration, props), loadContent(DrawnFlyout, content)]));
+  const answers = await followPress(() => Promise.all([askGate(registration, props), load(DrawnFlyout, content)]));
   if (!answers?.every(Boolean) || !isCurrentSession(stamp)) return false;
 
   return new Promise((resolve) => {
