@@ -11,11 +11,13 @@ import { social } from '@/features/social/registerSocial';
 import { useAcceptSocialTerms } from '@/features/social/socialTerms';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { createPiePersonaliseScreen } from '../createPieScreens';
+import { CreatePieStateManagerActions } from '../createPieState';
 import { CreatePieActions, getCreatePieValue } from '../createPieStore';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { openCreatePie } from '../openCreatePie';
 import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepareCopyOfSocialPie';
 import { pieCreation } from '../registerPieCreation';
+import { prepareOverview } from './prepareCopySocialPieScreens';
 
 const session = setUpSession({ features: [instruments, notifications, pies, pieCreation, social] });
 
@@ -57,6 +59,13 @@ test('slices that are found after the customer went back aren’t shown', async 
   closeLayers({ maxZIndex: 0 });
   expect([await copying, getCreatePieValue('socialPie')]).toEqual([false, undefined]);
   await session.service.control('delay', { path, ms: 0 });
+});
+
+test('who has left before a pie turns out to be gone can make another one', async () => {
+  renderInApp(<></>);
+  const opening = prepareOverview({ id: '1', name: 'Theirs', slices: [{ ticker: 'WRLD_EQ', share: 1 }] });
+  CreatePieStateManagerActions.reset();
+  expect([await opening, getScreens(), getIsPieCreationInProgress()]).toEqual([{ continue: false }, [], false]);
 });
 
 test('a pie isn’t called after one that was only looked at', async () => {

@@ -6,7 +6,7 @@ import { useGetSharedPieById } from '@/features/social/socialPieEndpoints';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo } from '@/features/social/socialPies';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
 import { type CopySocialPieOverviewParams, copySocialPieAdjustAllocationScreen } from '../copySocialPieScreens';
-import { CreatePieStateManagerActions } from '../createPieState';
+import { CreatePieStateManagerActions, getCreatePieFlowNumber } from '../createPieState';
 import { getCreatePieValue } from '../createPieStore';
 import { ensureAccountCanCreateSocialPies } from '../ensureAccountCanCreateSocialPies';
 import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepareCopyOfSocialPie';
@@ -19,10 +19,13 @@ export async function fetchMinInvestmentOfCopy(): Promise<void> {
 
 /** A pie that isn't shared any more is copied without a look at it. */
 export async function prepareOverview({ id, name, slices, lastUpdated }: CopySocialPieOverviewParams): Promise<{ continue: boolean }> {
+  const flow = getCreatePieFlowNumber();
   if (!ensureAccountCanCreateSocialPies()) return { continue: false };
   if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'pie' }))) return { continue: false };
   const shared = await coverWhileSlow(useGetSharedPieById.execute({ query: { id } }));
   if (shared.ok) return { continue: true };
+  // Who has left meanwhile makes no pie any more, or another one.
+  if (flow !== getCreatePieFlowNumber()) return { continue: false };
   const copy = { id, name, lastUpdated, slices: slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
   if (await prepareCreatePieStateForCopySocialPieAdjustAllocation(copy)) {
     CreatePieStateManagerActions.setMainScreen(CopySocialPieScreenId.adjustAllocation);
