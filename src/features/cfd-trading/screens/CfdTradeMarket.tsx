@@ -111,7 +111,10 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
   const getMissing = (): Missing | undefined => {
     if (isInputZero) return 'amount';
     if (!isLimitStopValid) return 'price';
-    const wrong = trade && kinds.find((kind) => !isProtectiveOrderAllowed(kind, trade, distances[kind]));
+    const opensAsBefore = existing && existing.targetPrice === limitStopPrice && extractPendingOrderDirection(existing) === direction;
+    const kept = opensAsBefore ? getExistingDistances() : {};
+    // What stays as it is has been allowed once, however far apart the prices are now.
+    const wrong = trade && kinds.find((kind) => distances[kind] !== kept[kind] && !isProtectiveOrderAllowed(kind, trade, distances[kind]));
     return wrong ?? (getIsOrderChanged() ? undefined : 'change');
   };
   const missing = getMissing();

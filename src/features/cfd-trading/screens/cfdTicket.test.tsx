@@ -7,6 +7,7 @@ import { Time } from '@/core/util/time';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useModifyCfdLimitStopQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
 import { trading } from '@/features/trading/registerTrading';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
@@ -160,6 +161,18 @@ test('an order waits for its price; opened again it is as it was, and its stop m
   await press(await again.findByTestId('button-place-order'));
   await isGone();
   expect(getOrder()).toMatchObject({ targetPrice: 15_100, stop: { targetPrice: 14_100 } });
+});
+
+test('an order takes another amount while the prices are further apart than its stop, which stays', async () => {
+  renderInApp(<></>);
+  const path = { orderId: getOrder()!.orderId };
+  await useModifyCfdLimitStopQuantityOrder.execute({ path, body: { quantity: 0.4, targetPrice: 15_000, stopLoss: 14_999 } });
+  await waitFor(() => expect(getOrder()).toMatchObject({ stop: { targetPrice: 14_999 } }));
+  const ticket = await open({ sourceUI, mode: 'modify-pending-order', existingPendingOrderId: path.orderId });
+  type(ticket.getByTestId('cfd-trade-amount'), 0.5);
+  await press(await ticket.findByTestId('button-place-order'));
+  await isGone();
+  expect(getOrder()).toMatchObject({ quantity: 0.5, stop: { targetPrice: 14_999 } });
 });
 
 test('while its market is closed a position leads to an order that waits', async () => {
