@@ -18,7 +18,7 @@ import { SupportChatConversationScreenContent } from './conversation/SupportChat
 import { SupportChatConversationsScreenContent } from './conversations/SupportChatConversationsScreenContent';
 import { support } from './registerSupport';
 import { supportChatConversationScreen, supportChatConversationsScreen } from './supportChatScreens';
-import { changeConversation, getSupportChatMessages, useSupportChatStore } from './supportChatStore';
+import { changeConversation, getCanCreateNewConversation, getSupportChatMessages, useSupportChatStore } from './supportChatStore';
 import { SupportChatWidget } from './SupportChatWidget';
 
 const session = setUpSession({ features: [authentication, support], email: 'alma@example.com' });
@@ -199,6 +199,14 @@ test('who begins a conversation while the chat still starts can’t have more th
   renderInApp(<SupportChatConversationsScreenContent />);
   await createConversation();
   expect(await screen.findByText('No more than 2 open at a time')).toBeTruthy();
+});
+
+test('conversations that were closed without a solution leave room for a new one', () => {
+  const { conversations } = useSupportChatStore.getState();
+  expect(getCanCreateNewConversation()).toBe(false);
+  for (const { id } of conversations) changeConversation(id, ({ metadata }) => ({ metadata: { ...metadata, closedAt: 1 } }));
+  expect(getCanCreateNewConversation()).toBe(true);
+  useSupportChatStore.setState({ conversations });
 });
 
 test.each<[Parameters<typeof getArticleRating>[0], string]>([

@@ -114,5 +114,7 @@ export const getMaxOpenConversations = (): number | undefined =>
 
 export function getCanCreateNewConversation(): boolean {
   const limit = getMaxOpenConversations();
-  return limit === undefined || getState().conversations.filter(({ metadata }) => metadata.resolvedAt === undefined).length < limit;
+  // Some are closed without a solution, and can't be taken up again.
+  const open = getState().conversations.filter(({ metadata }) => metadata.resolvedAt === undefined && metadata.closedAt === undefined);
+  return limit === undefined || open.length < limit;
 }
