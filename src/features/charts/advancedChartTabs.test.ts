@@ -65,6 +65,20 @@ test('a chart that was just opened stays when the tabs are read anew', async () 
   expect(read().tabs.at(-1)).toMatchObject({ id: selectedTabId, instruments: [{ ticker: 'F' }] });
 });
 
+test('each of several that wait for a write knows that the last change is there', async () => {
+  const written: string[] = [];
+  const stop = useUpdateAdvancedChartTabs.onDidExecute((_answer, { body }) => void written.push(body.selectedTabId));
+  start('a');
+  selectAdvancedChartTab('b');
+  void writeAdvancedChartTabs();
+  await Promise.resolve();
+  selectAdvancedChartTab('c');
+  void writeAdvancedChartTabs();
+  await writeAdvancedChartTabs();
+  expect(written).toEqual(['b', 'c']);
+  stop();
+});
+
 test('tabs and what is drawn in them are there after a restart', async () => {
   start('a');
   saveAdvancedChartLayout('b', { drawings: [1] });

@@ -127,7 +127,8 @@ export async function writeAdvancedChartTabs(): Promise<void> {
   timer = undefined;
   await writing;
   const state = useGetAdvancedChartTabs.getData({});
-  if (!isDue || !state) return;
+  // Another call that waited, too, may have begun the next one.
+  if (!isDue || !state) return writing;
   isDue = false;
   const stamp = getSessionStamp();
   const updatedLayoutsById = changedLayouts;
