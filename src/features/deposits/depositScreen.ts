@@ -40,3 +40,8 @@ export const changeDepositMethodScreen = registerScreen({
   layouts: createLayouts('changeDepositMethod'),
   content: lazy(() => import('./screens/ChangeDepositMethodScreen').then((module) => module.ChangeDepositMethodScreen)),
 });
+
+/** There is one deposit at a time: what shows an earlier one would show the new one, or nothing. */
+export function closeDeposits(): void {
+  for (const { closeAllModals } of [depositScreen, depositResultScreen, changeDepositMethodScreen]) closeAllModals();
+}

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { dispatch } from '@/core/centralStore/centralStore';
+import { getOpenScreens } from '@/core/layout/places';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { suspendWebSocket } from '@/core/socket/connection';
@@ -27,7 +28,7 @@ import {
   useDepositPress,
 } from './depositFlowStore';
 import { maybeStart } from './depositFundsFlow';
-import { changeDepositMethodScreen, depositScreen } from './depositScreen';
+import { changeDepositMethodScreen, depositResultScreen, depositScreen } from './depositScreen';
 import { hasDepositArrived } from './findDeposit';
 import { depositBankTransferScreen } from './moreDepositScreens';
 import { useMoveFunds } from './moveFundsEndpoints';
@@ -315,6 +316,13 @@ describe('a customer', () => {
     expect(getDepositFlowState()).toMatchObject({ currency: 'EUR', depositMethod: { method: { name: 'IDEAL' } } });
     await session.service.control('answer', { path });
     useGetAvailableDepositMethods.reset();
+    depositScreen.closeAllModals();
+  });
+
+  test('finds nothing of an earlier payment beneath a new one', async () => {
+    await act(() => depositResultScreen.open());
+    await act(() => startDepositFlow({ sourceUI: 'trade' }));
+    await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual(['deposit']));
     depositScreen.closeAllModals();
   });
 

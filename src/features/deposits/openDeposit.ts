@@ -20,7 +20,7 @@ import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import type { DepositStart } from './depositArch';
-import { changeDepositMethodScreen, depositScreen } from './depositScreen';
+import { changeDepositMethodScreen, closeDeposits, depositScreen } from './depositScreen';
 import { useDepositWarningsCheck } from './depositWarnings';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
 import { beginDeposit } from './runningDeposit';
@@ -85,7 +85,7 @@ async function open(
   if (!isWanted()) return false;
   const proposed = choice && limits?.ok ? limits.data[choice.currency]?.defaultValue : undefined;
 
-  depositScreen.closeAllModals();
+  closeDeposits();
   // What is typed are whole units, and what an order lacks is still covered. An amount of another currency says nothing.
   const amount =
     start.amount && start.amount > 0 && (start.currency ?? getAccountCurrencyCode()) === choice?.currency ? ceil(start.amount) : undefined;

@@ -14,7 +14,7 @@ import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { getDepositFlowState, getDepositMethod, getIsDepositUnderWay } from '../depositFlowStore';
 import { depositFundsSteps } from '../depositFundsFlow';
 import { useDepositResultStore } from '../depositResultStore';
-import { depositResultScreen, depositScreen } from '../depositScreen';
+import { closeDeposits } from '../depositScreen';
 import { payRunningDeposit } from '../payDeposit';
 import { beginDeposit } from '../runningDeposit';
 import { DepositFundsFlowAmountStepScreen } from './AmountStepScreen';
@@ -87,9 +87,7 @@ async function prepareMethods(state: OpenFlowState) {
   if (!currency) {
     return showAlert({ title: translate('Deposit.no-method'), message: translate('Deposit.no-method.message') });
   }
-  // One deposit at a time.
-  depositScreen.closeAllModals();
-  depositResultScreen.closeAllModals();
+  closeDeposits();
   const amount = currency === (fixedCurrency ?? getAccountCurrencyCode()) ? suggestedAmount : undefined;
   const config = { sourceUI: state.sourceUI as DepositSourceUI, currency, amount };
   end = beginDeposit(config, config);
