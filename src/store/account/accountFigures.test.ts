@@ -127,5 +127,7 @@ describe('how an account is spread', () => {
     ]);
     expect(getCfdAllocationItems(worth(20, 60), catalogue)[0]).toEqual({ type: 'instrument', ticker: 'T1', percent: 75 });
     expect(getCfdAllocationItems([], catalogue, 1000, 1200)).toEqual([{ type: 'freeFunds', percent: 100 }]);
+    // Of an account that owes more than it has, nothing is free.
+    expect(getCfdAllocationItems(worth(20, 60), catalogue, -100, -300)[0]).toEqual({ type: 'instrument', ticker: 'T1', percent: 75 });
   });
 });

@@ -164,10 +164,10 @@ export const getEquityAllocationItems = (
 export function getCfdAllocationItems(
   positions: readonly OpenPosition[],
   instrumentsByTicker: Instruments,
-  total?: number,
-  freeFunds?: number,
+  total = 0,
+  freeFunds = 0,
 ): AllocationItem[] {
-  const freeShare = total && freeFunds !== undefined ? Math.min(1, Math.max(0, freeFunds / total)) : 0;
+  const freeShare = total > 0 ? Math.min(1, Math.max(0, freeFunds / total)) : 0;
   const items = toItems(getShares(positions, instrumentsByTicker, getMargin)).map((item) => ({
     ...item,
     percent: item.percent * (1 - freeShare),
