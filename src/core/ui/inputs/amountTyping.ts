@@ -169,8 +169,14 @@ function readInserted(inserted: string, rules: AmountRules): string | undefined 
   return readPasted(inserted, rules);
 }
 
+/** Four decimals or more come from a calculation: those that the field doesn't take are left out, as when they are typed. */
+function readPasted(text: string, rules: AmountRules): string | undefined {
+  const most = rules.maximumFractionDigits || MOST_DIGITS;
+  return readWhole(text, rules)?.replace(/\.\d{4,}$/, (decimals) => decimals.slice(0, most + 1));
+}
+
 /** Reads a number as if it had been typed, but takes it whole or not at all. */
-function readPasted(text: string, { languageCode, canBeNegative, symbols = [] }: AmountRules): string | undefined {
+function readWhole(text: string, { languageCode, canBeNegative, symbols = [] }: AmountRules): string | undefined {
   const bare = symbols.reduce((rest, symbol) => rest.replace(symbol, ' '), text);
   const [, minus = '', number = ''] = /^([-\u2212]?) ?(.*)$/.exec(bare.replace(/\s+/g, ' ').replaceAll('’', "'").trim()) ?? [];
   if (minus && !canBeNegative) return undefined;
