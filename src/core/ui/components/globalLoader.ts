@@ -40,3 +40,13 @@ export function coverWhileSlow<Result>(work: Promise<Result>): Promise<Result> {
   coverUnlessAnswered(() => work);
   return work;
 }
+
+/** For a write during which nobody may go back, or open something over its form. */
+export async function holdWhile<Result>(work: Promise<Result>): Promise<Result> {
+  startGlobalLoader('without-mask');
+  try {
+    return await work;
+  } finally {
+    stopGlobalLoader('without-mask');
+  }
+}

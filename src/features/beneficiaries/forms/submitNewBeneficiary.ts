@@ -1,11 +1,18 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { useGetAccountBeneficiaries, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
 import { getBeneficiaryName } from '../beneficiaryTexts';
 
-/** The beneficiary as stored; nothing, once the customer knows why, if there is none. */
-export async function submitNewBeneficiary(entity: AccountBeneficiaryEntity): Promise<AccountBeneficiary | undefined> {
+/**
+ * The beneficiary as stored; nothing, once the customer knows why, if there is none. What comes of it leads back from the form: that must
+ * still be on display.
+ */
+export const submitNewBeneficiary = (entity: AccountBeneficiaryEntity): Promise<AccountBeneficiary | undefined> =>
+  holdWhile(submit(entity));
+
+async function submit(entity: AccountBeneficiaryEntity): Promise<AccountBeneficiary | undefined> {
   const idsBefore = useGetAccountBeneficiaries.getData({})?.map(({ id }) => id) ?? [];
   const stamp = getSessionStamp();
   const result = await useSubmitAccountBeneficiary.execute({ body: entity });

@@ -3,6 +3,7 @@ import { clearCurrentFocusedScreen, usePieSetUpAutoInvestSetFocusedScreen } from
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { useBusy } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getAccountType } from '@/store/customer/customer';
@@ -31,7 +32,8 @@ export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, pla
     const stamp = getSessionStamp();
     const { endDate, autoInvestDistributionType, initialInvestmentAmount: initialInvestment, recurringDepositAmount: amount } = plan;
     const recurringPayment = { ...plan.recurringInterval, amount };
-    const isSetUp = await setUpPlan(pieId, { endDate, autoInvestDistributionType, initialInvestment, goal, recurringPayment });
+    // Nobody goes back to change the first deposit meanwhile: a plan that the service has keeps it.
+    const isSetUp = await holdWhile(setUpPlan(pieId, { endDate, autoInvestDistributionType, initialInvestment, goal, recurringPayment }));
     if (isSetUp && isCurrentSession(stamp)) {
       // Practice money pays by itself.
       if (getAccountType() === 'DEMO') {
