@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import {
   useDiscardBeneficiaryChanges,
@@ -153,4 +154,25 @@ test('a change right after another one, or after new shares, doesn’t take that
 test('somebody who has been removed elsewhere isn’t waited for', async () => {
   renderInApp(<EditBeneficiaryScreenContent beneficiaryId={999} />);
   expect(await screen.findByText('This isn’t there any more')).toBeTruthy();
+});
+
+test('who shares out while another device adds somebody reads so, and goes on with everybody', async () => {
+  const list = await readList();
+  const { id: _id, allocation: _allocation, ...newcomer } = list[0]!;
+  renderInApp(<></>);
+  const initialSlices = list.map((slice) => ({ ...slice, allocation: 0.1 }));
+  await act(() => accountBeneficiariesAdjustAllocationScreen.open({ initialSlices }, { strategy: 'modal' }));
+  const save = async () => {
+    await press(screen.getByTestId('share-out'));
+    await press(screen.getByTestId('save-shares'));
+    await press(await screen.findByTestId('agree-button'));
+  };
+  await useSubmitAccountBeneficiary.execute({ body: newcomer });
+  await save();
+  expect(await screen.findByText('Your beneficiaries have changed')).toBeTruthy();
+  closeAllAlerts();
+  await waitFor(() => expect(screen.getByTestId('shares-rest').textContent).toBe('Someone gets nothing yet'));
+  await save();
+  await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull());
+  expect((await readShares()).filter((share) => share > 0)).toHaveLength(list.length + 1);
 });

@@ -6,6 +6,7 @@ import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { getOpenScreens } from '@/core/layout/places';
 import type { BackEvent, ScreenProps } from '@/core/layout/screenProps';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
+import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -29,11 +30,14 @@ import { getSharesState, shareOut } from './shares';
 type Params = { initialSlices: readonly AccountBeneficiary[] };
 type Props = Pick<ScreenProps<Params>, 'initialSlices' | 'navigation'>;
 
-export const AccountBeneficiariesAdjustAllocationScreenContent = (props: Props) => (
-  <AccountBeneficiariesAdjustAllocationContextProvider initialSlices={props.initialSlices}>
-    <Editor {...props} />
-  </AccountBeneficiariesAdjustAllocationContextProvider>
-);
+export function AccountBeneficiariesAdjustAllocationScreenContent({ initialSlices, navigation }: Props) {
+  const [{ slices, turn }, setStart] = useState({ slices: initialSlices, turn: 0 });
+  return (
+    <AccountBeneficiariesAdjustAllocationContextProvider key={turn} initialSlices={slices}>
+      <Editor initialSlices={slices} navigation={navigation} beginAnew={(now) => setStart({ slices: now, turn: turn + 1 })} />
+    </AccountBeneficiariesAdjustAllocationContextProvider>
+  );
+}
 
 const STICKY = [2];
 
@@ -41,7 +45,7 @@ const haveSameShares = (one: readonly AccountBeneficiary[], other: readonly Acco
   one.length === other.length &&
   one.every(({ id, allocation }) => other.some((slice) => slice.id === id && slice.allocation === allocation));
 
-function Editor({ initialSlices, navigation }: Props) {
+function Editor({ initialSlices, navigation, beginAnew }: Props & { beginAnew: (now: readonly AccountBeneficiary[]) => void }) {
   const translate = useTranslate();
   const context = useAccountBeneficiariesAdjustAllocation();
   const { slices, removedSlices, everybody, slidingBeneficiaryId, setSlices } = context;
@@ -66,12 +70,15 @@ function Editor({ initialSlices, navigation }: Props) {
     });
     if (!isCurrentSession(stamp)) return result.ok || !isCurrentCustomer(stamp) ? undefined : result.error.handle();
     if (!result.ok) {
-      const now = isOutcomeUnknown(result.error) && (await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 }));
-      // It was saved after all.
-      if (!now || !now.ok || !haveSameShares(now.data ?? [], slices)) {
-        // Another device may have changed them: the next try begins with how they are.
-        useGetAccountBeneficiaries.invalidate({});
-        return result.error.handle();
+      const answer = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
+      if (!isCurrentSession(stamp)) return;
+      const now = answer.ok ? (answer.data ?? []) : undefined;
+      const isSavedAfterAll = isOutcomeUnknown(result.error) && now && haveSameShares(now, slices);
+      if (!isSavedAfterAll) {
+        if (!now || haveSameShares(now, everybody)) return result.error.handle();
+        // On another device. Shares of who was there before would be refused again and again.
+        showAlert({ title: translate('beneficiaries.changed.title'), message: translate('beneficiaries.changed.message') });
+        return beginAnew(now);
       }
     }
     isSaved.current = true;
