@@ -25,7 +25,7 @@ export type FullScreenImageViewerProps = {
 export function FullScreenImageViewer({ url, width, height, HeaderComponent, close }: FullScreenImageViewerProps & LayerProps) {
   const window = useWindowDimensions();
   const insets = useWindowSafeAreaInsets();
-  const { white, transparent } = useColors();
+  const { white, overlay, transparent } = useColors();
   const translate = useTranslate();
   const size = getScaledImageDimensions(width, height, window.width, window.height);
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
@@ -63,6 +63,8 @@ export function FullScreenImageViewer({ url, width, height, HeaderComponent, clo
             icon="ic_close"
             iconSize={32}
             iconColor={white}
+            // Also seen on a bright picture that is as high as the screen.
+            backgroundColor={overlay}
             alignSelf="flex-start"
             margin={10}
             aria-label={translate('Accessibility.close')}
