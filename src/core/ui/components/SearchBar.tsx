@@ -2,9 +2,11 @@ import { type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react'
 import { TextInput, type TextInputInstance, type TextInputProps, type TextStyle } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { growWithFontScale } from '@/platform/fontScale';
 import { CoreTextPresetConfigs } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
+import { MostFontScaleInBars } from '../fontScale';
 import { Icon } from '../Icon';
 import { ClearButton } from '../inputs/ClearButton';
 import { Spinner } from '../Spinner';
@@ -19,7 +21,8 @@ export function useTextInputCommonStyle(): TextStyle {
   const languageCode = useTranslationLanguageCode();
   return useMemo(() => {
     const { color, fontSize = 15 } = CoreTextPresetConfigs.DescriptionLight(colors);
-    return { paddingVertical: 0, paddingRight: 4, color, ...getFontPropertiesForSizeAndWeight(fontSize, 350, false, languageCode) };
+    const font = getFontPropertiesForSizeAndWeight(fontSize, 350, false, languageCode);
+    return { paddingVertical: 0, paddingRight: 4, color, ...growWithFontScale(font, MostFontScaleInBars) };
   }, [colors, languageCode]);
 }
 
@@ -88,6 +91,7 @@ export function SearchBar({
         inputMode="search"
         returnKeyType="search"
         autoCorrect={false}
+        maxFontSizeMultiplier={MostFontScaleInBars}
         testID={testID}
         onFocus={(event) => {
           setIsFocused(true);
