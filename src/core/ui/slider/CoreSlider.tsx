@@ -62,8 +62,10 @@ export const CoreSlider = memo(function CoreSlider({
     setIsSliding(false);
     onSlidingComplete?.();
   });
+  const glide = { duration: getMotionDuration(150) };
   useEffect(() => {
-    if (!isSliding) position.value = withTiming(share, { duration: getMotionDuration(150) });
+    if (!isSliding) position.value = withTiming(share, glide);
+    // oxlint-disable-next-line react/exhaustive-deps -- the same each time
   }, [share, isSliding, position]);
 
   const moveTo = (x: number) => {
@@ -102,6 +104,8 @@ export const CoreSlider = memo(function CoreSlider({
     onActivate({ x }) {
       step.value = -1;
       moveTo(x);
+      // A step that the amount has already changes nothing else that would bring the thumb there.
+      if (step.value >= 0) position.value = withTiming(step.value / maxValue, glide);
     },
   });
 
