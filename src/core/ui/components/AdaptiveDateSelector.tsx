@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
-import { type CalendarDate, getCalendarDateParts, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
+import { type CalendarDate, getCalendarDateParts, getToday, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
 import { closeDatePicker, openDatePicker } from '@/platform/dateDialog';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
@@ -33,9 +33,11 @@ function DialogDateField({ ref, label, value, onChange, minimumDate, maximumDate
   const field = useRef<CoreInputHandle>(null);
   useImperativeHandle(ref, () => ({ shake: () => void field.current?.validate({ scrollIntoView: false }) }));
   useEffect(() => closeDatePicker, []);
+  // Today, or the allowed day that is nearest: a passport ends sooner than in twenty years.
+  const start = [minimumDate, getToday(), maximumDate].toSorted()[1]!;
   const open = () =>
     openDatePicker?.({
-      selectedDate: toDeviceDate(value ?? maximumDate),
+      selectedDate: toDeviceDate(value ?? start),
       minimumDate: toDeviceDate(minimumDate),
       maximumDate: toDeviceDate(maximumDate),
       onDateSelected: (date) => onChange(toCalendarDate(date)),
