@@ -7,6 +7,7 @@ import { useGestureInteraction } from '@/core/layout/interactions';
 import { useEventCallback } from '@/core/util/hooks';
 import { getMotionDuration } from '../animations/motion';
 import { CoreView, type CoreViewProps } from '../CoreView';
+import { touchAction } from '../touchAction';
 import { CoreSliderThumb, ThumbWidth, useCoreSliderColors } from './CoreSliderThumb';
 
 type Props = Pick<CoreViewProps, 'paddingTop' | 'paddingBottom' | 'testID' | 'aria-label' | 'aria-valuetext'> & {
@@ -79,6 +80,7 @@ export const CoreSlider = memo(function CoreSlider({
     scheduleOnRN(report, next);
   };
   const drag = usePanGesture({
+    [touchAction]: 'pan-y',
     enabled: !isDisabled,
     activeOffsetX: [-4, 4],
     failOffsetY: [-14, 14],
@@ -100,6 +102,7 @@ export const CoreSlider = memo(function CoreSlider({
     },
   });
   const tap = useTapGesture({
+    [touchAction]: 'pan-y',
     enabled: !isDisabled,
     onActivate({ x }) {
       step.value = -1;
@@ -113,7 +116,7 @@ export const CoreSlider = memo(function CoreSlider({
   const fillStyle = useAnimatedStyle(() => ({ width: ThumbWidth / 2 + position.value * Math.max(0, width.value - ThumbWidth) }));
   const track = { position: 'absolute', left: 0, height: TRACK_HEIGHT, borderRadius: TRACK_HEIGHT / 2 } as const;
   return (
-    <GestureDetector gesture={useCompetingGestures(drag, tap)} touchAction="pan-y">
+    <GestureDetector gesture={useCompetingGestures(drag, tap)}>
       <CoreView
         {...props}
         height={containerHeight}

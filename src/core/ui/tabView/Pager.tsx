@@ -14,6 +14,7 @@ import { Animations, CommonPanGestureConfig } from '../animations/Animations';
 import { unreachable } from '../animations/unreachable';
 import { CoreView } from '../CoreView';
 import { Loader } from '../Loader';
+import { touchAction } from '../touchAction';
 import { TavoGestureDetector } from './TavoGestureDetector';
 import { useNoClickAfterSwipe } from './useNoClickAfterSwipe';
 
@@ -227,6 +228,7 @@ export function Pager<Route extends TabRoute>({
   });
   const endSwipe = useEventCallback(() => onSwipeEnd?.());
   const gesture = usePanGesture({
+    [touchAction]: 'pan-y',
     enabled: isSwipeEnabled && !isPaused && last > 0,
     // Where there is no further scene, the swipe may be meant for what this stands in: other scenes, or the way back.
     activeOffsetX: [index < last ? -SWIPE_SLOP : -NEVER, index > 0 ? SWIPE_SLOP : NEVER],
@@ -259,7 +261,7 @@ export function Pager<Route extends TabRoute>({
   return (
     <CoreView flexGrow={1} flexShrink={1} testID={testID}>
       {renderBar(position, slideTo)}
-      <TavoGestureDetector gesture={gesture} touchAction="pan-y">
+      <TavoGestureDetector gesture={gesture}>
         <CoreView ref={view} flexGrow={1} flexShrink={1} overflow="hidden">
           <Animated.View
             style={[styles.strip, stripStyle]}

@@ -11,6 +11,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
+import { touchAction } from '@/core/ui/touchAction';
 import { useEventCallback } from '@/core/util/hooks';
 import { ChartDescription, getChartFigures } from '@/features/charts/ChartDescription';
 import { ChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
@@ -78,6 +79,7 @@ function ValueLine({ snapshots, isOld }: { snapshots: readonly CashIsaChartSnaps
     setSelectedChartSnapshot(undefined);
   });
   const drag = usePanGesture({
+    [touchAction]: 'pan-y',
     enabled: points.length > 1,
     activeOffsetX: [-4, 4],
     failOffsetY: [-14, 14],
@@ -101,7 +103,7 @@ function ValueLine({ snapshots, isOld }: { snapshots: readonly CashIsaChartSnaps
       formatValue={format}
       figures={getChartFigures(snapshots.map(({ totalValue }) => totalValue))}
     >
-      <GestureDetector gesture={drag} touchAction="pan-y">
+      <GestureDetector gesture={drag}>
         <CoreView height={HEIGHT} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} testID="cash-isa-chart">
           {width > 0 && marked && (
             <Svg width={width} height={HEIGHT} pointerEvents="none">

@@ -9,6 +9,7 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { getFontPropertiesForSizeAndWeight } from '@/core/ui/fonts';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
+import { touchAction } from '@/core/ui/touchAction';
 import { ServerTime } from '@/core/util/serverTime';
 import { getMinutesSinceDayStart } from '@/core/util/timestamps';
 import { TradingHoursTrack } from '@/features/instruments/TradingHoursWidget';
@@ -100,6 +101,7 @@ export function TradingHoursTimeSelector({ selectedIndex, itemHeight }: Omit<Sel
   const grip = useSharedValue(0);
   const text = useDerivedValue(() => convertPositionToTime(position.value, width, start));
   const drag = usePanGesture({
+    [touchAction]: 'pan-y',
     activeOffsetX: [-4, 4],
     failOffsetY: [-14, 14],
     onActivate() {
@@ -111,7 +113,7 @@ export function TradingHoursTimeSelector({ selectedIndex, itemHeight }: Omit<Sel
   });
   const style = useAnimatedStyle(() => ({ transform: [{ translateX: position.value - 30 }] }));
   return (
-    <GestureDetector gesture={drag} touchAction="pan-y">
+    <GestureDetector gesture={drag}>
       <Animated.View style={[{ position: 'absolute', left: 0, top: 0, bottom: -34, width: 60 }, style]}>
         <Selector selectedIndex={selectedIndex} itemHeight={itemHeight} text={text} />
       </Animated.View>

@@ -9,6 +9,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { getStepActions } from '@/core/ui/slider/CoreSlider';
 import { useColors } from '@/core/ui/theme';
+import { touchAction } from '@/core/ui/touchAction';
 import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 
@@ -94,6 +95,7 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
     [centre],
   );
   const drag = usePanGesture({
+    [touchAction]: 'pan-y',
     activeOffsetX: [-4, 4],
     failOffsetY: [-14, 14],
     onActivate() {
@@ -112,7 +114,7 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
   });
   const linesStyle = useAnimatedStyle(() => ({ transform: [{ translateX: (centre - position.value) * SPACING }] }));
   return (
-    <GestureDetector gesture={drag} touchAction="pan-y">
+    <GestureDetector gesture={drag}>
       <CoreView
         {...props}
         height={HEIGHT}
