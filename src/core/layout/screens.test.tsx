@@ -1,9 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
 import { TextInput } from 'react-native';
+import { showAlert } from '@/core/ui/components/alerts';
 import { stopGlobalLoader, useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { delay } from '@/core/util/time';
 import { asPress } from '@/core/util/unansweredPresses';
-import { handleBackPress } from './backPress';
+import { handleBackPress, useBackPressHandler } from './backPress';
 import { LayerHost } from './LayerHost';
 import { addLayer, closeLayers, getLayersInOrder } from './layers';
 import { LayoutPresets } from './layoutModel';
@@ -13,7 +15,7 @@ import { getOpenScreens } from './places';
 import { registerScreen } from './registerScreen';
 import { registerTabsFrame } from './registry';
 import { startLayout } from './RootLayer';
-import { useFocusEffect } from './screenFocus';
+import { useFocusEffect, useIsFocused } from './screenFocus';
 import { type BackEvent, type ScreenNavigation, useScreenContext } from './screenProps';
 import { registerTab, showIntro, showTabs, startFollowingTabs } from './tabs';
 import { TabsContentOutlet } from './TabsContentOutlet';
@@ -23,6 +25,13 @@ const heard: string[] = [];
 const take = () => heard.splice(0);
 let navigation: ScreenNavigation | undefined;
 let gate: Promise<void> | undefined;
+
+/** Of a screen's own, once. */
+function StepBack(): null {
+  const [isThere, setIsThere] = useState(true);
+  useBackPressHandler(() => (setIsThere(false), true), useIsFocused() && isThere);
+  return null;
+}
 
 const details = registerScreen<{ id: number; name?: string }, { note: string }>({
   id: 'details',
@@ -39,7 +48,12 @@ const details = registerScreen<{ id: number; name?: string }, { note: string }>(
       heard.push(`focus ${id}`);
       return () => heard.push(`blur ${id}`);
     });
-    return <TextInput aria-label={`note ${id}`} value={note} onChangeText={(text) => setContext({ note: text })} />;
+    return (
+      <>
+        {id === 5 && <StepBack />}
+        <TextInput aria-label={`note ${id}`} value={note} onChangeText={(text) => setContext({ note: text })} />
+      </>
+    );
   },
 });
 const modal = registerScreen({ id: 'modal', header: {}, layouts: LayoutPresets.SingleColumn(['details']), content: () => null });
@@ -173,6 +187,23 @@ test('back from the only screen of a modal closes it, once its screen lets it', 
   await act(() => delay(400));
   expect(ids()).toEqual(['list']);
   remove();
+});
+
+test('the back button takes the last step back first, though all that lay beneath a lock got the focus again at once', async () => {
+  await act(() => details.open({ id: 5 }));
+  const answer = jest.fn();
+  act(() => showAlert({ title: 'Sure?', buttons: [{ text: 'No', onPress: answer }] }));
+  const lock = addLayer({ component: () => null, shouldLayerStealFocusIfTopmost: true });
+  await settle();
+  act(lock);
+  await settle();
+  act(() => void [handleBackPress(), handleBackPress()]);
+  await waitFor(() => expect(getLayersInOrder().length).toBe(1));
+  expect([answer.mock.calls.length, ids()]).toEqual([1, ['list', 'details 5']]);
+  act(() => void handleBackPress());
+  expect(ids()).toEqual(['list', 'details 5']);
+  act(() => void handleBackPress());
+  expect(ids()).toEqual(['list']);
 });
 
 test('a screen that was left takes no other one away when its work is done', async () => {

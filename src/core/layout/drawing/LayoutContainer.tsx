@@ -7,7 +7,7 @@ import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets }
 import { HasLayoutHeaderContext, IsDetachedContext, IsInPushedLayoutContext, LayoutRouteContext, useIsInModal } from '../layoutContexts';
 import { type LayoutRoute, type ScreenRoute, canGoBack, goBack, leaveLayout, setDetachedScreens } from '../places';
 import { registry } from '../registry';
-import { useIsFocused } from '../screenFocus';
+import { useIsFocusedRef } from '../screenFocus';
 import { ScreenHeader, getHeaderVisibility, getScreenHeaderHeight } from '../ScreenHeader';
 import { ScreenPropsProvider } from '../screenProps';
 import { resolveCondition } from '../windowThresholds';
@@ -55,8 +55,9 @@ export function LayoutContainer({ target, isTop, isPushed }: Props) {
     [structure, container.width, container.height, headerHeight, cellOverridesByCellId],
   );
 
-  const isFocused = useIsFocused() && isTop;
-  useBackPressHandler(() => canGoBack(target) && (goBack(target), true), isFocused);
+  // There from the start: a screen's own steps back, which come and go with its focus, are taken first.
+  const isFocused = useIsFocusedRef();
+  useBackPressHandler(() => isFocused.current && isTop && canGoBack(target) && (goBack(target), true));
 
   const getCell = ({ screenId }: ScreenRoute, isDetached: boolean): CellWithFrame | undefined =>
     cells.find(({ cell: { content } }) =>

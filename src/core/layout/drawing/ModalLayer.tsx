@@ -13,7 +13,7 @@ import type { ModalContentStyle, ModalPresentation } from '../layoutModel';
 import { type ModalContentProps, getResolvedModalPresentationOptions } from '../modals';
 import { type Place, canGoBack, closePlace, getTopLayout } from '../places';
 import { registry } from '../registry';
-import { useIsFocused } from '../screenFocus';
+import { useIsFocusedRef } from '../screenFocus';
 import { useTitleChanges } from '../titles';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '../windowMetrics';
 import { ModalWidth } from '../windowThresholds';
@@ -98,12 +98,13 @@ export function ModalLayer({
     if (isClosing) onWillClose?.();
     // oxlint-disable-next-line react/exhaustive-deps -- once, when it starts to close
   }, [isClosing]);
+  const isFocused = useIsFocusedRef();
   useBackPressHandler(() => {
     // Asked before the stack inside, which goes first while it can.
-    if (canGoBack(getTopLayout(place))) return false;
+    if (!isFocused.current || canGoBack(getTopLayout(place))) return false;
     closePlace(place);
     return true;
-  }, useIsFocused());
+  });
 
   const middle = top + height / 2;
   const animatedHeight = useSharedValue(height);
