@@ -175,8 +175,14 @@ export function enterStack(
     }
   }
   const isAlone = behaviour === 'reset' || behaviour === 'replace-all';
+  // Opened to stand beside a tab's list, it has no room for that where the window is low, or was turned meanwhile.
+  const beneath = detached.length > 0 || target.place.tabId === undefined ? detached : routes.slice(0, 1);
   const route = createScreenRoute(screenId, params, false, !disableAnimation && behaviour !== 'reset' && behaviour !== 'replace');
-  const kept = isAlone ? detached : behaviour === 'replace' && routes.length > detached.length ? routes.slice(0, -1) : routes;
+  const kept = isAlone
+    ? beneath.filter((other) => other.screenId !== screenId)
+    : behaviour === 'replace' && routes.length > detached.length
+      ? routes.slice(0, -1)
+      : routes;
   setRoutes(target, [...kept, route]);
   return route;
 }

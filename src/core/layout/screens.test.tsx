@@ -206,6 +206,12 @@ test('the back button takes the last step back first, though all that lay beneat
   expect(ids()).toEqual(['list']);
 });
 
+test('what was to stand beside a list leads back to it where there is no room for both', async () => {
+  await act(() => details.open({ id: 1 }));
+  await act(() => details.open({ id: 2 }, { behaviour: 'reset' }));
+  expect(ids()).toEqual(['list', 'details 2']);
+});
+
 test('a screen that was left takes no other one away when its work is done', async () => {
   await act(() => details.open({ id: 1 }));
   await act(() => details.open({ id: 2 }));
