@@ -51,7 +51,7 @@ function RegisteredScreen({
   const props = useRouteProps(target, route, indexInStack);
   const { trace } = route;
   useEffect(() => trace.finish('success'), [trace]);
-  const autosize = useAutosize();
+  const { autosize, onLayout } = useAutosize();
 
   const { content: Content, guard: Guard = PassThrough, maxWidth } = screen;
   return (
@@ -60,7 +60,7 @@ function RegisteredScreen({
         flex={autosize ? 'unset' : 1}
         maxHeight={autosize?.maxHeight}
         backgroundColor={screen.getContentBackgroundColor?.(colors) ?? colors.mainBackground}
-        onLayout={autosize?.onLayout}
+        onLayout={onLayout}
         testID={`screen-${route.screenId}`}
         {...(maxWidth && wheelBesideColumns)}
       >
@@ -128,13 +128,12 @@ function useAutosize() {
     if (height.current > 0) autosize?.onContentHeight(height.current);
   };
   useFocusEffect(report, [autosize], { ignoreAppStateChanges: true });
-  return (
-    autosize && {
-      maxHeight: autosize.maxHeight,
-      onLayout({ nativeEvent }: LayoutChangeEvent) {
-        height.current = nativeEvent.layout.height;
-        if (isFocused.current) report();
-      },
-    }
-  );
+  return {
+    autosize,
+    // Also while the modal fills a narrow window: a browser wouldn't begin to measure once that has grown.
+    onLayout({ nativeEvent }: LayoutChangeEvent) {
+      height.current = nativeEvent.layout.height;
+      if (isFocused.current) report();
+    },
+  };
 }
