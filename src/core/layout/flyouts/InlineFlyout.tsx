@@ -96,8 +96,11 @@ export function InlineFlyout({ ref, content: Content, minHeight, expandedHeightT
     ([expanded, collapsed, height], before) => {
       const { flyoutState: state } = drag.value;
       const isSameScreen = height > 0 && before?.[2] === height;
-      if (state === 'collapsed' || state === 'collapsing') translateY.value = isSameScreen ? withTiming(collapsed, makeWay) : collapsed;
-      if (state === 'expanded' || state === 'expanding') translateY.value = expanded;
+      const isCollapsed = state === 'collapsed' || state === 'collapsing';
+      if (!isCollapsed && state !== 'expanded' && state !== 'expanding') return;
+      translateY.value = !isCollapsed ? expanded : isSameScreen ? withTiming(collapsed, makeWay) : collapsed;
+      // A spring that this ends no longer says so, and the handle would take no press.
+      drag.value = { ...drag.value, flyoutState: isCollapsed ? 'collapsed' : 'expanded' };
     },
     [expandedTranslateY, collapsedTranslateY, size.height],
   );
