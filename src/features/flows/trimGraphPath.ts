@@ -12,10 +12,12 @@ const { deleteAllStepsExcept, deleteSteps, popStep, pushStep, resetState, stepSt
 const ANIMATION = 350;
 
 function* waitForPush({ orPop = false, waitForAnimation = true } = {}) {
+  const run = getReduxState(getOpenFlow)?.sessionId;
   const { type } = yield* take(pushStep, resetState, stepStayed, ...(orPop ? [popStep] : []));
   if (type !== pushStep.type && type !== popStep.type) return false;
   if (waitForAnimation) yield* pause(ANIMATION);
-  return getReduxState(getOpenFlow) !== undefined;
+  // The next run may have begun by then, with the same step.
+  return run !== undefined && getReduxState(getOpenFlow)?.sessionId === run;
 }
 
 export const removeAllButLastStepFromGraphPathAfterNextPush = (preserveStateAndOutput = true, waitForAnimation = true) =>
