@@ -4,6 +4,7 @@ import { lazy } from '@/core/layout/lazy';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { awaitBriefly } from '@/core/util/time';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { getEquityPositionForInstrument, getEquityPositionSellableQuantityForInstrument } from '@/store/account/positions';
 
@@ -29,9 +30,9 @@ export const instrumentLockedQuantitiesFlyout = registerFlyout<Props>({
   shouldAvoidKeyboard: false,
   async onWillOpen({ ticker, shouldHandleErrorOnOpen = true, shouldInvalidateCachedDataOnOpen = false }) {
     const quantities = fetchAssetLockedQuantities(ticker, shouldInvalidateCachedDataOnOpen);
-    const result = await (shouldHandleErrorOnOpen ? coverWhileSlow(quantities) : quantities);
-    if (result.ok && result.data.length > 0) return { continue: true };
-    if (shouldHandleErrorOnOpen) (result.ok ? showSomethingWentWrongAlert : result.error.handle)();
+    const result = await (shouldHandleErrorOnOpen ? coverWhileSlow(quantities) : awaitBriefly(quantities));
+    if (result?.ok && result.data.length > 0) return { continue: true };
+    if (shouldHandleErrorOnOpen) (result && !result.ok ? result.error.handle : showSomethingWentWrongAlert)();
     return { continue: false };
   },
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('locked-quantities-flyout-open', getInstrumentBaseLoggingPropsForTicker(ticker)),

@@ -91,8 +91,18 @@ function useShownPrice(instrument: Instrument) {
 }
 
 function Change({ instrument, price, reference, isReferenceAwaited, suffix }: Props & ReturnType<typeof useShownPrice>) {
+  const translate = useTranslate();
+  const quote = useInstrumentQuote(instrument.ticker);
   const asOf = useAsOf(usePricesAreOldSince());
-  const { warning } = useColors();
+  const { brand, warning } = useColors();
+  // Pages of shares say it below.
+  if (instrument.category === 'CFD' && quote && isIpoQuote(quote, instrument)) {
+    return (
+      <CoreText.DescriptionLight weight={500} lineHeight={20} color={brand}>
+        {translate('instrument.upcoming-ipo')}
+      </CoreText.DescriptionLight>
+    );
+  }
   if (asOf && price !== undefined) {
     return (
       <CoreText.DescriptionStrong color={warning} lineHeight="compact">
@@ -154,19 +164,12 @@ function InstrumentAreaChartDeviation({ instrument, candle, candleIndex, alignme
 
 /** The price of a CFD stands on its buttons. */
 export function CfdInstrumentDeviation({ instrument }: Props) {
-  const translate = useTranslate();
   const shown = useShownPrice(instrument);
-  const quote = useInstrumentQuote(instrument.ticker);
   const selection = useLightweightChartSelection();
-  const { brand } = useColors();
   return (
     <CoreView alignItems="center" minHeight={20}>
       {selection ? (
         <InstrumentAreaChartDeviation {...selection} instrument={instrument} alignment="center" displayCurrentPrice="auto" />
-      ) : quote && isIpoQuote(quote, instrument) ? (
-        <CoreText.DescriptionLight weight={500} lineHeight={20} color={brand}>
-          {translate('instrument.upcoming-ipo')}
-        </CoreText.DescriptionLight>
       ) : (
         <Change instrument={instrument} {...shown} />
       )}
