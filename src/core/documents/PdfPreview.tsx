@@ -40,7 +40,11 @@ export function PdfPreview({
 }: Props) {
   const [size, setSize] = useState({ width: 0, height: 0 });
   const [shown, setShown] = useState<string>();
-  const fail = (error: unknown) => onLoad?.(err(error instanceof Error ? error : new Error(String(error))));
+  const [failed, setFailed] = useState<string>();
+  const fail = (error: unknown) => {
+    setFailed(source);
+    onLoad?.(err(error instanceof Error ? error : new Error(String(error))));
+  };
   const uri = useDocumentFile(source, fail);
   return (
     <CoreView
@@ -65,7 +69,7 @@ export function PdfPreview({
           {...size}
         />
       )}
-      {(uri === undefined || shown !== uri) && <CoreView {...fillParent}>{renderLoadingComponent()}</CoreView>}
+      {failed !== source && (uri === undefined || shown !== uri) && <CoreView {...fillParent}>{renderLoadingComponent()}</CoreView>}
     </CoreView>
   );
 }

@@ -29,13 +29,14 @@ export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Pro
   // A phone jumps wherever this says, also from under the finger.
   const [start] = useState({ x: active * (width + GAP), y: 0 });
   const shown = useRef(active);
-  const isFirst = useRef(true);
+  const drawnWidth = useRef(0);
   useEffect(() => {
+    const isTurned = drawnWidth.current !== width;
     // Where the customer has swiped to already.
-    if (!isFirst.current && shown.current === active) return;
+    if (!isTurned && shown.current === active) return;
     shown.current = active;
-    scrollView.current?.scrollTo({ x: active * (width + GAP), animated: !isFirst.current && getMotionDuration(1) > 0 });
-    isFirst.current = false;
+    drawnWidth.current = width;
+    scrollView.current?.scrollTo({ x: active * (width + GAP), animated: !isTurned && getMotionDuration(1) > 0 });
   }, [active, width]);
   const settle = (x: number) => {
     const index = Math.min(cards.length - 1, Math.max(0, Math.round(x / (width + GAP))));
