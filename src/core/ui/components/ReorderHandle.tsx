@@ -1,11 +1,12 @@
-import type { ReactNode } from 'react';
-import { Platform } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Platform, type ViewInstance } from 'react-native';
 import { GestureDetector, GestureStateManager, useManualGesture } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useSharedValue } from 'react-native-reanimated';
 import Sortable, { useDragContext, useItemContext } from 'react-native-sortables';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '../CoreView';
 import { Icon } from '../Icon';
+import { touchAction } from '../touchAction';
 
 // For the rows of a `Sortable.Grid` with `customHandle` and `dragActivationDelay={0}`.
 
@@ -73,6 +74,7 @@ export function DragOnHold({ children }: { children: ReactNode }) {
     isDragging.value = false;
   };
   const gesture = useManualGesture({
+    [touchAction]: 'pan-y',
     onTouchesDown({ allTouches }) {
       start.value = { time: Date.now(), y: allTouches[0]?.absoluteY ?? 0 };
     },
@@ -93,9 +95,20 @@ export function DragOnHold({ children }: { children: ReactNode }) {
     },
     onTouchesCancel: end,
   });
+  const row = useRef<ViewInstance>(null);
+  useEffect(() => {
+    if (Platform.OS !== 'web') return;
+    const element = row.current as unknown as HTMLElement;
+    // Else a browser that can scroll takes the finger away from the row.
+    const hold = (event: TouchEvent) => isDragging.value && event.preventDefault();
+    element.addEventListener('touchmove', hold, { passive: false });
+    return () => element.removeEventListener('touchmove', hold);
+  }, [isDragging]);
   return (
-    <GestureDetector gesture={gesture} touchAction="pan-y">
-      <Animated.View style={{ flex: 1 }}>{children}</Animated.View>
+    <GestureDetector gesture={gesture}>
+      <Animated.View ref={row} style={{ flex: 1 }}>
+        {children}
+      </Animated.View>
     </GestureDetector>
   );
 }

@@ -9,6 +9,7 @@ import { CoreView, fillParent } from '../CoreView';
 import { Icon } from '../Icon';
 import { VerticalSeparator } from '../separators';
 import { useColors } from '../theme';
+import { touchAction } from '../touchAction';
 import { isColumnSortable } from './columnSorting';
 import { isColumnResizeable } from './columnWidths';
 import { CoreTableDefaultColumnTitleComponent, CoreTableRowSeparator } from './tableCells';
@@ -56,6 +57,7 @@ function DragHandle({ wasDragged, children }: { wasDragged: SharedValue<boolean>
     'worklet';
   };
   const gesture = useManualGesture({
+    [touchAction]: 'pan-y',
     onTouchesDown({ allTouches }) {
       startX.value = allTouches[0]?.absoluteX ?? 0;
       wasDragged.value = false;
@@ -80,7 +82,7 @@ function DragHandle({ wasDragged, children }: { wasDragged: SharedValue<boolean>
     onTouchesCancel: end,
   });
   return (
-    <GestureDetector gesture={gesture} touchAction="pan-y">
+    <GestureDetector gesture={gesture}>
       <Animated.View>{children}</Animated.View>
     </GestureDetector>
   );
