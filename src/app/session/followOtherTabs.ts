@@ -1,6 +1,8 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { disconnectWebSocket } from '@/core/socket/connection';
+import { announceSessionRenewal, onSessionRenewed } from '@/core/util/session';
 import { getIsOnline, listenToNetwork } from '@/platform/network';
+import { openTabChannel } from '@/platform/otherTabs';
 import { AppNativeModule } from '@/platform/shell';
 import { startFollowingOtherTabs } from '@/store/customer/storedLogIn';
 import { heavyLoaderSlice } from '@/store/session/heavyLoader';
@@ -15,6 +17,19 @@ export const startLeavingToOtherTabs = (): void =>
     dispatch(heavyLoaderSlice.actions.show({ config: { mode: 'connecting' }, skipFadeIn: true }));
     startAgainOnceOnline();
   });
+
+/** What one tab renews is the session of all: what holds on to the one before, as the connection does, begins anew in each. */
+export function startSharingRenewals(): void {
+  let isTold = false;
+  const tell = openTabChannel<null>(() => {
+    isTold = true;
+    announceSessionRenewal();
+    isTold = false;
+  }, 'session-renewals');
+  onSessionRenewed(() => {
+    if (!isTold) tell(null);
+  });
+}
 
 /** Without a network the page couldn't be loaded. */
 function startAgainOnceOnline(): void {

@@ -51,7 +51,7 @@ import { startFollowingNetwork } from '../background/followNetwork';
 import { firstFeatures } from '../firstRegistrations';
 import { afterLogIn } from '../session/afterLogIn';
 import { startCleaningUpAfterLogOut } from '../session/afterLogOut';
-import { startLeavingToOtherTabs } from '../session/followOtherTabs';
+import { startLeavingToOtherTabs, startSharingRenewals } from '../session/followOtherTabs';
 import { startFollowingTappedPushes } from '../session/followTappedPush';
 import { startNoticingRefusals } from '../session/noticeRefusals';
 import { startRememberingCustomer } from '../session/rememberCustomer';
@@ -96,6 +96,7 @@ const listeners: (() => unknown)[] = [
   startNoticingRefusals,
   startRememberingCustomer,
   startLeavingToOtherTabs,
+  startSharingRenewals,
   startFollowingTappedPushes,
   startCleaningUpAfterLogOut,
   () => setFeaturesLoader(loadFeatures),
