@@ -111,6 +111,18 @@ test('a refresh begins anew; a return to what is stale brings back as many pages
   expect(result.current.data).toBe('7 6 5 4');
 });
 
+test('a refresh that failed is made up for before the next page', async () => {
+  const result = await showPages(2);
+  stored = [6, ...stored];
+  const { answer } = server;
+  server.answer = () => [400, {}];
+  await act(() => result.current.refresh());
+  expect(result.current).toMatchObject({ data: '5 4 3 2', error: { statusCode: 400 } });
+  server.answer = answer;
+  await act(() => result.current.fetchNextPage());
+  expect(result.current).toMatchObject({ data: '6 5 4 3 2 1', error: null });
+});
+
 test('a record that a page names twice is listed once', async () => {
   stored = [5, 5, 4];
   expect((await showPages(1)).current.data).toBe('5');

@@ -234,9 +234,10 @@ export function createUsePaginatedEndpoint<
       fetchNextPage: useEventCallback(async () => {
         const entry = findEntry(options);
         if (!entry || (isFetching(entry) && entry.state.fetchMeta === NextPage)) return;
-        // The next page follows what a refresh brings.
-        if (isFetching(entry)) await entry.fetch().catch(() => {});
-        if (findEntry(options) !== entry || isFetching(entry) || !getList(entry)?.nextPage) return;
+        const hasRefreshFailed = () => entry.state.status === 'error' && entry.state.fetchMeta !== NextPage;
+        // The next page follows what a refresh brings. One that has failed is what "Try again" beneath the list is about.
+        if (isFetching(entry) || hasRefreshFailed()) await entry.fetch(options as never).catch(() => {});
+        if (findEntry(options) !== entry || isFetching(entry) || hasRefreshFailed() || !getList(entry)?.nextPage) return;
         await fetchAnew(entry, options, NextPage).catch(() => {});
         // The pages before it are as old as they were.
         if (grownWhileOld.delete(entry)) entry.invalidate();

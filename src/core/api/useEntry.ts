@@ -114,7 +114,8 @@ export function useEntry(
   useFocusEffect(() => {
     const { statusCode } = getLatestError(options) ?? { statusCode: null };
     const isRefused = statusCode !== null && statusCode < 500;
-    return isRefused ? undefined : repeatFailed(PAUSE_ON_DISPLAY, refreshOnFocus && refreshWhenStale);
+    const isFurtherPage = observer.getCurrentQuery().state.fetchMeta?.fetchMore !== undefined;
+    return isRefused ? undefined : repeatFailed(PAUSE_ON_DISPLAY, refreshOnFocus && !isFurtherPage);
   }, [observer, result.errorUpdateCount]);
   useFocusEffect(() => {
     // A failure makes the entry stale too, and is repeated above.

@@ -22,7 +22,7 @@ test('an account with something in it says where to look; practice is left first
   await retrieveCustomerAccounts();
   await closeAccountScreen.open({}, { strategy: 'modal' });
   await close();
-  await screen.findByText('They can’t be closed yet');
+  await screen.findByText('Closing isn’t possible yet');
   fireEvent.click(screen.getByTestId('look-into-ISA'));
   await waitFor(() => expect(getAccountTradingType()).toBe('ISA'));
   await waitFor(() => expect(screen.queryByTestId('close-accounts')).toBeNull());

@@ -1,9 +1,19 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { createAppStore } from '@/core/util/stores';
 import { getCustomerUuid } from '@/store/customer/customer';
 
 const FlagsSchema = z.object({ isGeneralNewsSummaryVisible: z.boolean() });
+
+/** Beyond log-outs, after which each customer's next log-in reads it. */
+const storage = new LocalStorageClient({
+  socialFeatureFlagsByCustomer: createLocalStorageEntry({
+    location: 'document-dir',
+    schema: z.record(z.string(), FlagsSchema),
+    defaultValue: {},
+  }),
+});
 
 export const useGetSocialFeatureFlags = createUseEndpoint({
   endpoint: {
@@ -16,7 +26,10 @@ export const useGetSocialFeatureFlags = createUseEndpoint({
     },
     options: { retryAttempts: 2 },
   },
-  persistence: { key: getCustomerUuid },
+  writeTo({ data }) {
+    const uuid = getCustomerUuid();
+    if (uuid) void storage.update('socialFeatureFlagsByCustomer', ({ value }) => void (value[uuid] = data));
+  },
   options: { staleAfterMs: Infinity, garbageCollectAfterMs: Infinity },
 });
 
@@ -25,6 +38,6 @@ export const useSocialFeatureFlagsStore = createAppStore('Each log-in puts the c
 
 /** What the service says now counts from the next log-in on: nothing appears or goes while somebody reads. */
 export async function loadSocialFeatureFlags(): Promise<void> {
-  useSocialFeatureFlagsStore.setState(useGetSocialFeatureFlags.getData({})?.data ?? unknown);
+  useSocialFeatureFlagsStore.setState(storage.get('socialFeatureFlagsByCustomer')[getCustomerUuid() ?? ''] ?? unknown);
   await useGetSocialFeatureFlags.execute({}, { staleAfterMs: 0 });
 }

@@ -40,6 +40,7 @@ export function useAlgoliaPaginatedResults(
       isLoading: isLoading && !hasFailed,
       isLastPage,
       loadMore,
+      retry: hasFailed ? loadMore : undefined,
       resultsStats,
       hasFailed,
       refresh,
