@@ -20,6 +20,7 @@ import type { EquityHistoryRecord, HistoryRecord } from './historyRecords';
 import { HistoryDetailsResponseSchema, HistoryPredefinedPeriodsSchema } from './historyRecords';
 import { getHistoryText } from './HistoryText';
 import { PieHistoryScreenContent } from './pie/PieHistoryScreenContent';
+import { PieHistoryFiltersActions } from './pieHistoryFilters';
 import { HistoryDetailsSections } from './records/HistoryDetails';
 import { history } from './registerHistory';
 
@@ -287,5 +288,13 @@ describe('Ada', () => {
     renderInApp(<PieHistoryScreenContent {...({ pieId: 1011 } as Parameters<typeof PieHistoryScreenContent>[0])} />);
     expect((await screen.findAllByText('Auto-invest')).length).toBeGreaterThan(1);
     expect(screen.getAllByText('Bought').length).toBeGreaterThan(1);
+  });
+
+  test('finds the month before this one under “Last month”, though she chose it long ago', async () => {
+    const label = 'history.period.last-month';
+    PieHistoryFiltersActions.setDatesFilter({ label, startDate: '2020-01-01T00:00:00+00:00', endDate: '2020-01-31T23:59:59+00:00' });
+    renderInApp(<PieHistoryScreenContent {...({ pieId: 1011 } as Parameters<typeof PieHistoryScreenContent>[0])} />);
+    expect((await screen.findAllByText('Bought')).length).toBeGreaterThan(0);
+    PieHistoryFiltersActions.resetAllFilters();
   });
 });

@@ -11,6 +11,7 @@ import { cryptoHistoryCoinsFilterFlyout } from '../cryptoHistoryScreens';
 import { getPeriodLabel } from '../filters/DateFilterFlyoutContent';
 import { FilterTag } from '../filters/FilterTag';
 import { dateFilterFlyout, historyMultiselectFilterFlyout } from '../filters/historyFilterFlyouts';
+import { useRenewedPeriod } from '../filters/useRenewedPeriod';
 import type { HistoryPredefinedPeriod } from '../historyRecords';
 import { useCryptoHistoryFilterChoices } from './useCryptoHistoryFilterChoices';
 
@@ -44,6 +45,7 @@ export function CryptoHistoryFilters({
 }: Props) {
   const t = useTranslate();
   const { typesFilter, statusesFilter, coinsFilter, datesFilter } = filtersStore;
+  useRenewedPeriod(allPredefinedPeriods, datesFilter, filtersStore.setDatesFilter);
   const toOptions = (filters: readonly HistoryFilter[]) =>
     filters.map(({ label, value, context }) => ({
       label: t([label], formatServiceValues(context)) ?? label,

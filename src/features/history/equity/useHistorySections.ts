@@ -2,7 +2,8 @@ import { useCallback } from 'react';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
 import type { GetSectionHeaderText } from '@/core/ui/components/useSections';
-import { getToday, readMoment, toCalendarDate } from '@/core/util/calendarDate';
+import { readMoment, toCalendarDate } from '@/core/util/calendarDate';
+import { useToday } from '@/core/util/timers';
 
 type Dated = { date: string };
 const MONTH = 'YYYY-MM'.length;
@@ -12,14 +13,15 @@ export function useHistorySections(period: 'day' | 'month'): GetSectionHeaderTex
   const getDay = useGroupedByDateSectionHeaderText({ period: 'day', compareBy: 'date' });
   const { format: formatMonth } = useDateFormatter('custom', { month: 'long' });
   const { format: formatMonthOfYear } = useDateFormatter('custom', { month: 'long', year: 'numeric' });
+  const thisYear = useToday().slice(0, 4);
   const getMonth = useCallback(
     (previous: Dated | undefined, { date }: Dated) => {
       const getDate = (text: string) => toCalendarDate(readMoment(text) ?? 0);
       const day = getDate(date);
       if (previous && getDate(previous.date).slice(0, MONTH) === day.slice(0, MONTH)) return undefined;
-      return (day.slice(0, 4) === getToday().slice(0, 4) ? formatMonth : formatMonthOfYear)(day);
+      return (day.slice(0, 4) === thisYear ? formatMonth : formatMonthOfYear)(day);
     },
-    [formatMonth, formatMonthOfYear],
+    [formatMonth, formatMonthOfYear, thisYear],
   );
   return period === 'day' ? getDay : getMonth;
 }

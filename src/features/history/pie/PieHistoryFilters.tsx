@@ -5,6 +5,7 @@ import { writeOutCode } from '@/core/util/text';
 import { getPeriodLabel } from '../filters/DateFilterFlyoutContent';
 import { FilterTag } from '../filters/FilterTag';
 import { dateFilterFlyout, historyMultiselectFilterFlyout } from '../filters/historyFilterFlyouts';
+import { useRenewedPeriod } from '../filters/useRenewedPeriod';
 import { useGetPiesHistoryPeriods, useGetPiesHistoryTypes } from '../pieHistoryEndpoints';
 import { PieHistoryFiltersActions, usePieHistoryFiltersSelector } from '../pieHistoryFilters';
 
@@ -14,6 +15,7 @@ export function PieHistoryFilters({ pieId }: { pieId: PieId }) {
   const { data: types } = useGetPiesHistoryTypes({});
   const period = usePieHistoryFiltersSelector('datesFilter');
   const chosen = usePieHistoryFiltersSelector('typesFilter');
+  useRenewedPeriod(periods, period, PieHistoryFiltersActions.setDatesFilter);
   const options = (types ?? []).map(({ label, value }) => ({ label: t([label]) ?? writeOutCode(value), value }));
   const names = options.flatMap(({ label, value }) => (chosen?.includes(value) ? [label] : []));
   const openPeriods = dateFilterFlyout.useOpen(() => ({
