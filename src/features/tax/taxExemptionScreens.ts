@@ -5,7 +5,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { useGetCustomerTaxExemption, useGetCustomerTaxExemptionStatus } from './taxExemptionEndpoints';
-import { changeTaxExemption } from './taxExemptionStore';
+import { changeTaxExemption, getPresentTaxYear } from './taxExemptionStore';
 
 export type TaxExemptionDetailsParams = {
   sourceUI: 'tax-exemption-intro' | 'tax-overview-exemption-section-header' | 'tax-overview-exemption-section-promo';
@@ -33,7 +33,7 @@ export const taxExemptionDetailsScreen = registerScreen<TaxExemptionDetailsParam
       void taxExemptionIntroScreen.open({}, { strategy: 'modal' });
       return { continue: false };
     }
-    changeTaxExemption({ type: 'opened' });
+    changeTaxExemption({ type: 'opened', taxYear: getPresentTaxYear() });
     const exemption = await coverWhileSlow(useGetCustomerTaxExemption.execute({}, { staleAfterMs: 0 }));
     if (!exemption.ok) exemption.error.handle();
     return { continue: exemption.ok };

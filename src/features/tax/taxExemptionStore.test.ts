@@ -76,7 +76,11 @@ test.each<[string, TaxExemptionChange[], Partial<TaxExemptionState>]>([
     [loaded, { type: 'unanswered' }, { type: 'year', taxYear: '2024' }, { type: 'year', taxYear: '2025' }],
     { taxYear: '2025', isInDoubt: true },
   ],
-  ['what was left unsaved is gone', [loaded, { type: 'amount', amount: 900 }, { type: 'opened' }, loaded], { currentExemptionLimit: 600 }],
+  [
+    'what was left unsaved is gone',
+    [loaded, { type: 'amount', amount: 900 }, { type: 'opened', taxYear: '2025' }, loaded],
+    { currentExemptionLimit: 600 },
+  ],
 ])('%s', (_name, changes, expected) => expect(play(...changes)).toMatchObject(expected));
 
 test('another year takes nothing from the one before', () => {

@@ -32,7 +32,7 @@ export type TaxExemptionState = {
 
 export type TaxExemptionChange =
   /** The screen opens: what was left there unsaved is gone. */
-  | { type: 'opened' }
+  | { type: 'opened'; taxYear: string }
   | { type: 'loaded'; exemptionByYear: TaxExemptionState['exemptionByYear']; hasExemption?: boolean }
   | { type: 'year'; taxYear: string; hasExemption?: boolean }
   | { type: 'maritalStatus'; maritalStatus: MaritalStatus }
@@ -79,7 +79,7 @@ export const getTaxYears = ({ exemptionByYear, taxYear }: TaxExemptionState): st
 export function reduceTaxExemption(state: TaxExemptionState, change: TaxExemptionChange): TaxExemptionState {
   switch (change.type) {
     case 'opened':
-      return { ...state, isInDoubt: false };
+      return { ...state, taxYear: change.taxYear, isInDoubt: false };
     case 'loaded': {
       const next = { ...state, exemptionByYear: change.exemptionByYear };
       // Whoever waits to hear what became of an order keeps what they sent.
@@ -118,7 +118,9 @@ export function reduceTaxExemption(state: TaxExemptionState, change: TaxExemptio
   }
 }
 
-export const useTaxExemptionStore = createAccountStore<TaxExemptionState>(() => createTaxExemption(getToday().slice(0, 4)));
+export const getPresentTaxYear = (): string => getToday().slice(0, 4);
+
+export const useTaxExemptionStore = createAccountStore<TaxExemptionState>(() => createTaxExemption(getPresentTaxYear()));
 
 export const changeTaxExemption = (change: TaxExemptionChange): void =>
   useTaxExemptionStore.setState((state) => reduceTaxExemption(state, change), true);
