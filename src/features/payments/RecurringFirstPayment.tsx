@@ -5,7 +5,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
-import { isToday, isTomorrow } from '@/core/util/calendarDate';
+import { type CalendarDate, isTomorrow } from '@/core/util/calendarDate';
+import { useToday } from '@/core/util/timers';
 import { useGetRecurringPaymentNextExecution } from './recurringPaymentEndpoints';
 
 /** What is collected already, before it is changed. */
@@ -22,11 +23,14 @@ export function RecurringFirstPayment({ recurringInterval, presentPayment }: Pro
   const date = data?.nextExecutionDate;
   const present = useGetRecurringPaymentNextExecution(presentPayment ? { body: RecurringIntervalBaseSchema.parse(presentPayment) } : null);
   const presentDate = present.data?.nextExecutionDate;
+  const today = useToday();
+  // Where the service is, it may still be yesterday.
+  const isDue = (day: CalendarDate) => day <= today;
   // What had failed is collected with the change.
-  const isPaidToday = !presentPayment?.lastPaymentError && presentDate !== undefined && isToday(presentDate);
+  const isPaidToday = !presentPayment?.lastPaymentError && presentDate !== undefined && isDue(presentDate);
   const getText = () => {
-    if (!date || (isPaidToday && isToday(date)) || present.isLoadingWithNoData) return '';
-    if (isToday(date)) return translate('recurring.first-payment.today');
+    if (!date || (isPaidToday && isDue(date)) || present.isLoadingWithNoData) return '';
+    if (isDue(date)) return translate('recurring.first-payment.today');
     return isTomorrow(date)
       ? translate('recurring.first-payment.tomorrow')
       : translate('recurring.first-payment.date', { date: format(date) });

@@ -2,14 +2,16 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
+import { addDays, addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { delay } from '@/core/util/time';
 import { useAdyenSubmitRecurring } from '@/features/payments/adyenEndpoints';
 import { useGetDepositFees, useGetDepositLimits, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import {
   useDeleteRecurringPayment,
   useGetRecurringPayment,
+  useGetRecurringPaymentNextExecution,
   useGetRecurringPayments,
   useUpdateRecurringPayment,
 } from '@/features/payments/recurringPaymentEndpoints';
@@ -73,6 +75,16 @@ test('who changes a payment on its day isn’t charged again, nor told so', asyn
   const terms = { amount: 60, currency: 'GBP', periodicity: 'MONTH', executionDayOfMonth: today } as const;
   await useUpdateRecurringPayment.execute({ path: { id }, body: { ...terms, paymentMethodId: 'card-4242', paymentProviderId: 1 } });
   expect((await readPaidIn()) - before).toBeCloseTo(40, 2);
+});
+
+test('a first payment is never past: where the service is, it may still be yesterday', async () => {
+  const nextExecutionDate = addDays(getToday(), -1);
+  const read = jest
+    .spyOn(useGetRecurringPaymentNextExecution.endpoint, 'executeParsed')
+    .mockResolvedValue({ ok: true, data: { nextExecutionDate } });
+  renderInApp(<RecurringFirstPayment recurringInterval={{ paymentPeriodicity: 'DAY' }} />);
+  expect(await screen.findByText('First payment today')).toBeTruthy();
+  read.mockRestore();
 });
 
 test('removing a card warns of the payments that it makes now', async () => {
