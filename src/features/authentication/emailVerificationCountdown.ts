@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { startTiming } from '@/core/util/elapsed';
 import { Time } from '@/core/util/time';
 
 const COOLDOWN_SECONDS = 60;
@@ -25,7 +26,9 @@ export function useEmailVerificationCountdownTimer() {
     (seconds: number) => {
       cancelCounter();
       setRemainingCooldown(seconds);
-      timer.current = setInterval(() => setRemainingCooldown((current) => current - 1), Time.SECOND);
+      // A phone that is looking for the e-mail doesn't count here.
+      const getElapsed = startTiming();
+      timer.current = setInterval(() => setRemainingCooldown(seconds - Math.round(getElapsed() / Time.SECOND)), Time.SECOND);
     },
     [cancelCounter],
   );
