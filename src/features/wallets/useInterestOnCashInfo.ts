@@ -4,7 +4,7 @@ import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { appArch } from '@/core/util/appArch';
-import { readMoment } from '@/core/util/calendarDate';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useGetInterestMonthlyDistributionEnabled, useGetInterestOnCashOverview } from './interestEndpoints';
 
@@ -35,7 +35,7 @@ export function useOpenInterestOnCashRateInfo(currency: string | undefined): () 
   const values = promo && {
     promoInterestRate: formatRate(promo.promoRate),
     baseInterestRate: formatRate(promo.baseRate),
-    expiryDate: formatDate(readMoment(promo.expiryDate) ?? 0),
+    expiryDate: formatDate(readDayOrMoment(promo.expiryDate) ?? NaN),
   };
   const text = !values
     ? t('interest-on-cash.info.body.rate')

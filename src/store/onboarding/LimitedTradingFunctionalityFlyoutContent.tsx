@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { PresentationFlyoutContent } from '@/core/ui/components/PresentationFlyoutContent';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
-import { readCalendarDate } from '@/core/util/calendarDate';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import { customerHooks } from '@/store/customer/customerHooks';
 import type { LimitedTradingFunctionalityFlyoutProps } from './limitedTradingFunctionalityFlyout';
 import { openIdentityVerification } from './readyToTrade';
@@ -17,7 +17,7 @@ export function LimitedTradingFunctionalityFlyoutContent({
   const formatDate = useDateFormatter('1 Jan 1970');
   const { data } = useGetCloseOnlyRestrictions({ query: {} });
   const { closeOnlyReason: reason, coolingOffDeadline } = data?.activeCloseOnly ? data : {};
-  const deadline = readCalendarDate(coolingOffDeadline);
+  const deadline = readDayOrMoment(coolingOffDeadline);
   const canVerify = reason === 'VERIFICATION_RECHECK' || data?.activeVerificationRecheck;
 
   const lines = [
