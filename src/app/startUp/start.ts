@@ -47,6 +47,7 @@ import { setLogInHooks } from '@/store/session/logIn';
 import { getHasLoginToken } from '@/store/session/loginToken';
 import { restoreSession, setAfterLogIn } from '@/store/session/session';
 import { startFollowingAppStatus } from '../background/followAppStatus';
+import { startFollowingClock } from '../background/followClock';
 import { startFollowingNetwork } from '../background/followNetwork';
 import { firstFeatures } from '../firstRegistrations';
 import { afterLogIn } from '../session/afterLogIn';
@@ -81,6 +82,7 @@ const listeners: (() => unknown)[] = [
   startTrackingAppState,
   startFollowingAppStatus,
   startFollowingNetwork,
+  startFollowingClock,
   startFollowingWindow,
   startLayout,
   startFollowingTabs,

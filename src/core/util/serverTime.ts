@@ -4,6 +4,9 @@ import { Time } from './time';
 const arch = createArch<{ adjusted: void }>();
 /** From the device's clock to the service's; 0 until the service has been asked. */
 let offset = 0;
+/** Since the device's start, by its clock: another one once somebody has set that, or the device has slept. */
+const getClockStart = () => Date.now() - performance.now();
+let clockStart = NaN;
 
 /** The service's clock, in milliseconds since 1970. */
 export const ServerTime = {
@@ -13,7 +16,10 @@ export const ServerTime = {
   /** Takes the service's answer; half of the round trip has passed since it was written. */
   adjust(answer: number, roundTripMs = 0): void {
     offset = Math.round(answer + roundTripMs / 2 - Date.now());
+    clockStart = getClockStart();
     arch.emit('adjusted');
   },
+  /** False as long as the service has told its time, and the device's clock has gone on evenly since. */
+  isInDoubt: (): boolean => !(Math.abs(getClockStart() - clockStart) < Time.SECOND / 2),
   onAdjusted: (listener: () => void): (() => void) => arch.on('adjusted', listener),
 };
