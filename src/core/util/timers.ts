@@ -2,6 +2,7 @@ import { useCallback, useSyncExternalStore } from 'react';
 import { registerAppStatusChangeListener } from './appState';
 import { type CalendarDate, addDays, getStartOfDay, getToday } from './calendarDate';
 import { ServerTime } from './serverTime';
+import { Time } from './time';
 
 /** A longer delay overflows and ends at once. */
 const LONGEST_DELAY = 2 ** 31 - 1;
@@ -38,12 +39,15 @@ export function useTimeReached(date: Date | number | null | undefined): boolean 
   return useSyncExternalStore(subscribe, () => ServerTime.now() >= time);
 }
 
-function followDay(onChange: () => void): () => void {
-  let cancel: () => void;
+/** Calls when the device's next day begins. Looks every hour: who travels east has it earlier. */
+export function followDay(onChange: () => void): () => void {
+  let [cancel, day] = [() => {}, getToday()];
   const wait = () => {
-    cancel = callAt(getStartOfDay(addDays(getToday(), 1)), () => {
+    cancel = callAt(Math.min(Number(getStartOfDay(addDays(day, 1))), ServerTime.now() + Time.HOUR), () => {
+      const before = day;
+      day = getToday();
       wait();
-      onChange();
+      if (day !== before) onChange();
     });
   };
   wait();
