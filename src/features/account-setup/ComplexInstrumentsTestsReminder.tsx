@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
-import { readMoment } from '@/core/util/calendarDate';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useGetComplexInstrumentsPendingAppropriatenessTests } from './complexInstrumentsEndpoints';
 
 /** Reminds of the tests without which the customer may soon buy no more of what they hold. */
@@ -13,7 +13,7 @@ export function EquityPortfolioTabComplexInstrumentsAppropriatenessTests() {
   const formatDate = useDateFormatter('1 Jan');
   const { data } = useGetComplexInstrumentsPendingAppropriatenessTests({});
   const formatEnd = (deadline: string | undefined) => {
-    const date = readMoment(deadline);
+    const date = readDayOrMoment(deadline);
     return date && translate('complex-instrument.reminder.description', { date: formatDate(date) });
   };
   if (!data?.expiringTests.length) return null;

@@ -4,7 +4,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import { readMoment } from '@/core/util/calendarDate';
+import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useOnce } from '@/core/util/hooks';
 import { useInstrumentCategoryBasedQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -21,7 +21,7 @@ export function InstrumentLockedQuantitiesFlyoutContent({ ticker }: { ticker: st
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets)} gap={12}>
       {data?.map(({ reason, quantity, lockedUntil }, index) => {
-        const until = readMoment(lockedUntil);
+        const until = readDayOrMoment(lockedUntil);
         const name = translate(`locked-quantities.${reason}`);
         return (
           <KeyValueItem.HorizontalV2
