@@ -102,8 +102,8 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
           <Amount ticker={ticker} mode={mode} />
         </CoreView>
         {position && (
-          <CoreView {...line} columnGap={6}>
-            <CoreView flexDirection="row" alignItems="center" gap={6}>
+          <CoreView {...line} flexWrap="wrap" justifyContent="flex-end" columnGap={6}>
+            <CoreView flexDirection="row" alignItems="center" gap={6} marginRight="auto">
               <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
                 {instrument?.shortName ?? ticker}
               </CoreText.DescriptionLight>
