@@ -20,8 +20,11 @@ export type ScreenRoute = {
   animation: Animation;
   /** When it was opened, among the customer's presses. */
   moment: number;
-  /** Nobody has opened it: it fills a column that would be empty, and goes when there is none. */
-  isStandIn?: boolean;
+  /**
+   * Nobody has opened it: it fills a column that would be empty, and goes when there is none. A "page" stays once something was opened
+   * from it.
+   */
+  standIn?: 'placeholder' | 'page';
   /** Until it is drawn. */
   trace: Transaction;
   /** With each, whether it is asked too when the whole stack is closed from a screen above. */
@@ -154,6 +157,12 @@ function dismissKeyboard(screenId: string | undefined): void {
   if (registry.getScreen(screenId ?? '')?.keyboardHandlingEnabled !== false) Keyboard.dismiss();
 }
 
+/** Whether there is a column beside a list, in which customers have opened nothing. */
+export function hasFreeColumn({ screens }: LayoutRoute): boolean {
+  const { routes, detachedIds } = screens.getState();
+  return detachedIds.length > 0 && routes.slice(detachedIds.length).every((route) => route.standIn);
+}
+
 /** Places the screen in the layout's stack, as the behaviour says, and returns its route. */
 export function enterStack(
   target: LayoutRoute,
@@ -169,15 +178,17 @@ export function enterStack(
     const found = routes[index];
     if (found) {
       answerPresses();
-      const returned = { ...found, isStandIn: false, params: { ...found.params, ...params } };
+      const returned = { ...found, standIn: undefined, params: { ...found.params, ...params } };
       setRoutes(target, [...routes.slice(0, index), returned, ...(index < detached.length ? routes.slice(index + 1) : [])]);
       return returned;
     }
   }
-  const isAlone = behaviour === 'reset' || behaviour === 'replace-all';
+  const isFilling = behaviour === 'fill';
+  const isAlone = behaviour === 'reset' || behaviour === 'replace-all' || isFilling;
   // Opened to stand beside a tab's list, it has no room for that where the window is low, or was turned meanwhile.
   const beneath = detached.length > 0 || target.place.tabId === undefined ? detached : routes.slice(0, 1);
-  const route = createScreenRoute(screenId, params, false, !disableAnimation && behaviour !== 'reset' && behaviour !== 'replace');
+  const isAnimated = !disableAnimation && behaviour !== 'reset' && behaviour !== 'replace' && !isFilling;
+  const route: ScreenRoute = { ...createScreenRoute(screenId, params, false, isAnimated), standIn: isFilling ? 'page' : undefined };
   const kept = isAlone
     ? beneath.filter((other) => other.screenId !== screenId)
     : behaviour === 'replace' && routes.length > detached.length
@@ -240,10 +251,11 @@ export function setDetachedScreens(target: LayoutRoute, detachedIds: readonly st
     }
     return shown ?? createScreenRoute(id, undefined, true, false);
   });
-  const rest = routes.filter((route) => !bottom.includes(route) && (detachedIds.length > 0 || !route.isStandIn));
+  const isKept = ({ standIn }: ScreenRoute, index: number) => !standIn || (standIn === 'page' && index < routes.length - 1);
+  const rest = routes.filter((route, index) => !bottom.includes(route) && (detachedIds.length > 0 || isKept(route, index)));
   const next = links[detachedIds.length];
   if (detachedIds.length > 0 && rest.length === 0 && next) {
-    rest.push({ ...createScreenRoute(next, undefined, true, false), isStandIn: true });
+    rest.push({ ...createScreenRoute(next, undefined, true, false), standIn: 'placeholder' });
   }
   target.screens.setState({ detachedIds });
   setRoutes(target, [...bottom, ...rest]);

@@ -20,6 +20,7 @@ import {
   getFocusedPlaces,
   getOpenScreens,
   getTopLayout,
+  hasFreeColumn,
   pushLayout,
   subscribeToOpenScreens,
 } from './places';
@@ -202,7 +203,7 @@ function drill(screenId: string, params: Params | undefined, options: OpenInfo):
   const onDisplay = (isOnTopOnly ? places.slice(0, 1) : places).map(getTopLayout);
   const candidates = from ? [from] : onDisplay.filter((layout) => !isStackFoldedAway(layout));
   const target = candidates.find(({ layout }) => layout.links.screens.includes(screenId));
-  if (!target) return undefined;
+  if (!target || (behaviour === 'fill' && !hasFreeColumn(target))) return undefined;
   if (strategy === 'drill-no-duplicate' && target.screens.getState().routes.some((route) => route.screenId === screenId)) return undefined;
   return enterStack(target, screenId, params, options);
 }

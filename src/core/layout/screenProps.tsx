@@ -44,8 +44,11 @@ export type OpenOptions = {
    * "drill-or-abort": only in such a stack; "drill-no-duplicate": and only when it isn't in there; "topmost-or-abort": only in the topmost layer's.
    */
   strategy?: 'modal' | 'drill-or-modal' | 'drill-or-abort' | 'drill-no-duplicate' | 'topmost-or-abort';
-  /** How it enters the stack: "push" unless said otherwise; "navigate" returns to one that is there. */
-  behaviour?: 'navigate' | 'push' | 'replace' | 'replace-all' | 'reset';
+  /**
+   * How it enters the stack: "push" unless said otherwise; "navigate" returns to one that is there. "fill": nobody has asked for it, and
+   * it only fills the column beside a list until customers open something there.
+   */
+  behaviour?: 'navigate' | 'push' | 'replace' | 'replace-all' | 'reset' | 'fill';
   /** Opens the screen's layout of that name as a whole. */
   withLayout?: string;
   modalLayerPriority?: LayerPriority;

@@ -18,11 +18,16 @@ const twoColumns = (list: string): Record<'default', LayoutDescriptor> => ({
     id: 'default',
     links: { screens: [list, 'item', 'note'], layouts: ['further:default'] },
     structure: {
-      type: 'columns',
-      columns: [
-        { type: 'column', id: `${list}Column`, content: { type: 'detached-screen', id: list }, separators: { right: 1 } },
-        { type: 'column', id: `${list}Details`, content: { type: 'screen-stack' } },
-      ],
+      type: 'condition',
+      if: { minWidth: 690 },
+      then: {
+        type: 'columns',
+        columns: [
+          { type: 'column', id: `${list}Column`, content: { type: 'detached-screen', id: list }, separators: { right: 1 } },
+          { type: 'column', id: `${list}Details`, content: { type: 'screen-stack' } },
+        ],
+      },
+      else: LayoutPresets.SingleColumn().default.structure,
     },
   },
 });
@@ -41,7 +46,12 @@ registerScreen({
   layouts: twoColumns('list'),
   content: function List() {
     const openItem = useBoundScreenOpener(item.open);
-    return <button onClick={() => void openItem({ name: 'chosen' }, { behaviour: 'reset' })}>choose</button>;
+    return (
+      <>
+        <button onClick={() => void openItem({ name: 'chosen' }, { behaviour: 'reset' })}>choose</button>
+        <button onClick={() => void openItem({ name: 'proposed' }, { behaviour: 'fill' })}>propose</button>
+      </>
+    );
   },
 });
 const { default: beside } = twoColumns('further');
@@ -84,6 +94,26 @@ test('a list opens what is chosen in the column beside it, in place of what was 
   expect(sees('Item nothing at 0')).toBe(true);
   await act(async () => fireEvent.click(screen.getByText('choose')));
   expect([sees('Item chosen at 0'), sees('Item nothing at 0')]).toEqual([true, false]);
+});
+
+test('what fills the column beside a list goes with it, and never takes the place of what customers have opened', async () => {
+  const resize = (width: number) => act(() => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 800 } }));
+  const propose = () => act(async () => fireEvent.click(screen.getByText('propose')));
+  await propose();
+  expect(sees('Item chosen at 0')).toBe(true);
+  await resize(400);
+  expect(sees('Item chosen at 1')).toBe(true);
+  act(() => void handleBackPress());
+  await settle();
+
+  await resize(1000);
+  await propose();
+  expect(sees('Item proposed at 0')).toBe(true);
+  await resize(400);
+  await settle();
+  await propose();
+  expect(screen.queryByText(/Item/)).toBeNull();
+  await resize(1000);
 });
 
 test('a collapsed column gives its room away, and comes back by its tab', async () => {

@@ -15,7 +15,7 @@ export function HomeInstrumentScreenContent() {
   // They offer another try themselves.
   const { data: charts, error } = useGetAdvancedChartTabs(isWorkplace ? {} : null);
   useEffect(() => {
-    if (ticker && !isWorkplace) void open({ ticker, mode: 'trading', sourceUI: 'home' }, { behaviour: 'reset', disableAnimation: true });
+    if (ticker && !isWorkplace) void open({ ticker, mode: 'trading', sourceUI: 'home' }, { behaviour: 'fill' });
   }, [ticker, isWorkplace, open]);
   return <CoreView flex={1}>{ticker !== null && (charts || !error) && <Loader />}</CoreView>;
 }

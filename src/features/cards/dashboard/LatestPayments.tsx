@@ -34,14 +34,15 @@ export function LatestPayments({ mainCard }: { mainCard: Card | undefined }) {
   const mainCardId = mainCard && getRouteCardId(mainCard);
   const isLoaded = !!data;
   // The column beside the tab begins with something: before the first payment, with the card.
-  const isColumnEmpty = useRef(isDetached);
+  const isColumnEmpty = useRef(true);
   useEffect(() => {
-    if (!isColumnEmpty.current || !isLoaded) return;
-    if (newestId !== undefined) void openDetails({ transactionId: newestId, openCardInModal: true, sourceUI }, { behaviour: 'reset' });
-    else if (mainCardId !== undefined) void openCard({ cardId: mainCardId, sourceUI }, { behaviour: 'reset' });
+    if (!isDetached) isColumnEmpty.current = true;
+    if (!isDetached || !isColumnEmpty.current || !isLoaded) return;
+    if (newestId !== undefined) void openDetails({ transactionId: newestId, openCardInModal: true, sourceUI }, { behaviour: 'fill' });
+    else if (mainCardId !== undefined) void openCard({ cardId: mainCardId, sourceUI }, { behaviour: 'fill' });
     else return;
     isColumnEmpty.current = false;
-  }, [isLoaded, newestId, mainCardId, openDetails, openCard]);
+  }, [isDetached, isLoaded, newestId, mainCardId, openDetails, openCard]);
   const behaviour = isDetached ? 'reset' : 'push';
   return (
     <CoreView marginTop={25}>

@@ -38,8 +38,9 @@ function useNewestBeside(isDetached: boolean): void {
   const open = useBoundScreenOpener(cryptoHistoryRecordDetailsScreen.open);
   const hasOpened = useRef(false);
   useEffect(() => {
+    if (!isDetached) hasOpened.current = false;
     if (!newest || hasOpened.current) return;
     hasOpened.current = true;
-    void open({ id: newest.id, record: newest }, { behaviour: 'reset' });
-  }, [newest, open]);
+    void open({ id: newest.id, record: newest }, { behaviour: 'fill' });
+  }, [isDetached, newest, open]);
 }

@@ -37,7 +37,7 @@ export function EquityHistoryScreen() {
   const openRecordDetails: OpenRecordDetails = useEventCallback((recordId, recordType, heading, record) => {
     void openDetails({ recordId, recordType, heading, record, sourceUI }, { behaviour: isDetached ? 'reset' : 'push' });
   });
-  useNewestBeside(isDetached, openRecordDetails);
+  useNewestBeside(isDetached);
   return (
     <CoreView flex={1} gap={10} paddingTop={5}>
       <CoreView>
@@ -63,14 +63,16 @@ export function EquityHistoryScreen() {
 }
 
 /** The column beside the list doesn't stay empty. */
-function useNewestBeside(isDetached: boolean, openRecordDetails: OpenRecordDetails): void {
+function useNewestBeside(isDetached: boolean): void {
+  const openDetails = useBoundScreenOpener(equityHistoryRecordDetailsScreen.open);
   const { data } = useGetEquityHistoryForAccountAndType(isDetached ? { path: { type: ALL }, query: {} } : null);
   const newest = data?.find(({ opens }) => !opens);
   const hasOpened = useRef(false);
   useEffect(() => {
+    if (!isDetached) hasOpened.current = false;
     if (!newest || hasOpened.current) return;
     hasOpened.current = true;
     const [recordType, recordId] = splitDetailsPath(newest.detailsPath);
-    openRecordDetails(recordId, recordType, newest.heading, newest);
-  }, [newest, openRecordDetails]);
+    void openDetails({ recordId, recordType, heading: newest.heading, record: newest, sourceUI }, { behaviour: 'fill' });
+  }, [isDetached, newest, openDetails]);
 }

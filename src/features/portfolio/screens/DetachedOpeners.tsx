@@ -18,14 +18,13 @@ import { usePortfolioDetachedOpen } from './usePortfolioColumns';
 
 type Row = { ticker: string } | PieItem;
 
-function useOpenRow(): (row: Row) => void {
+function useOpenRow(): (row: Row, behaviour: 'fill' | 'reset') => void {
   const openInstrument = useBoundScreenOpener(instrumentScreen.open);
   const openPie = useBoundScreenOpener(pieScreen.open);
-  const options = { behaviour: 'reset' } as const;
-  return (row) =>
+  return (row, behaviour) =>
     'ticker' in row
-      ? void openInstrument({ ticker: row.ticker, sourceUI: 'portfolio', mode: 'trading', shouldShowEnjoyingTheApp: false }, options)
-      : void openPie({ pieId: row.pie.id, sourceUI: 'portfolio', shouldSelectInitialTab: true }, options);
+      ? void openInstrument({ ticker: row.ticker, sourceUI: 'portfolio', mode: 'trading', shouldShowEnjoyingTheApp: false }, { behaviour })
+      : void openPie({ pieId: row.pie.id, sourceUI: 'portfolio', shouldSelectInitialTab: true }, { behaviour });
 }
 
 export function EquityPortfolioTabScreenDetachedOpener(): null {

@@ -46,27 +46,27 @@ function useFirstRow<A, B>(a: A | undefined, b: B | undefined, sectionA: Portfol
   return a !== undefined && b !== undefined ? (isBFirst ? b : a) : (a ?? b);
 }
 
-/** Shows the first row's details beside the list, once there are any. The result does so again. */
+/** Shows the first row's details beside the list, once there are any and nothing else was opened there. The result does so anyway. */
 export function usePortfolioDetachedOpen<A, B>(
   a: A | undefined,
   b: B | undefined,
   sectionA: PortfolioSection,
   sectionB: PortfolioSection,
-  open: (row: A | B) => void,
+  open: (row: A | B, behaviour: 'fill' | 'reset') => void,
   isHeldBack: boolean,
 ): () => void {
   const row = useFirstRow(a, b, sectionA, sectionB);
   const isDetached = useIsDetached();
   const hasOpened = useRef(false);
-  const openFirst = useEventCallback(() => {
+  const openFirst = useEventCallback((behaviour: 'fill' | 'reset') => {
     if (!isDetached || row === undefined || isHeldBack) return;
     hasOpened.current = true;
-    open(row);
+    open(row, behaviour);
   });
-  useEffect(openFirst, [openFirst, isDetached]);
+  useEffect(() => openFirst('fill'), [openFirst, isDetached]);
   const canOpen = row !== undefined && !isHeldBack;
   useEffect(() => {
-    if (canOpen && !hasOpened.current) openFirst();
+    if (canOpen && !hasOpened.current) openFirst('fill');
   }, [canOpen, openFirst]);
-  return openFirst;
+  return () => openFirst('reset');
 }

@@ -58,7 +58,7 @@ function useDetailsOfNewest(cashbacks: readonly CardsCashback[] | null): void {
   const openEmpty = useBoundScreenOpener(emptyScreen.open);
   const first = cashbacks?.[0]?.id;
   useEffect(() => {
-    const options = { strategy: 'drill-no-duplicate', behaviour: 'reset' } as const;
+    const options = { strategy: 'drill-no-duplicate', behaviour: 'fill' } as const;
     if (first !== undefined) void openDetails({ cashbackId: first }, options);
     else if (cashbacks) void openEmpty({}, options);
   }, [cashbacks, first, openDetails, openEmpty]);

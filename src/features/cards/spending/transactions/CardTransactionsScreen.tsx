@@ -36,6 +36,7 @@ export function CardTransactionsScreen({ cardId }: ScreenProps<{ cardId?: RouteC
   );
   const { data, isPlaceholderData } = transactions;
   useDetailsOfNewest(
+    isDetached,
     isDetached && (hasNoCard || !isPlaceholderData) ? (hasNoCard ? noTransactions : data) : null,
     JSON.stringify([cardFilter, currencyFilter]),
   );
@@ -64,19 +65,23 @@ export function CardTransactionsScreen({ cardId }: ScreenProps<{ cardId?: RouteC
 }
 
 /** The column beside a list shows its newest payment, whenever other filters have brought another list. */
-function useDetailsOfNewest(transactions: readonly CardTransaction[] | null, filters: string): void {
+function useDetailsOfNewest(isDetached: boolean, transactions: readonly CardTransaction[] | null, filters: string): void {
   const openDetails = useBoundScreenOpener(cardTransactionDetailsScreen.open);
   const openEmpty = useBoundScreenOpener(emptyScreen.open);
   const shown = useRef<string>(undefined);
   useEffect(() => {
+    if (!isDetached) shown.current = undefined;
     if (!transactions) return;
     const [first] = transactions;
     if (!first) void openEmpty({}, { strategy: 'topmost-or-abort', behaviour: 'reset' });
     else if (shown.current !== filters)
-      void openDetails({ transactionId: first.id, openCardInModal: true, sourceUI }, { behaviour: 'reset' });
+      void openDetails(
+        { transactionId: first.id, openCardInModal: true, sourceUI },
+        { behaviour: shown.current === undefined ? 'fill' : 'reset' },
+      );
     shown.current = filters;
     // oxlint-disable-next-line react/exhaustive-deps -- other filters bring other transactions
-  }, [transactions]);
+  }, [isDetached, transactions]);
 }
 
 function Item({ item }: { item: CardTransaction }) {
