@@ -24,7 +24,8 @@ import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
 import { type ScrollViewRef, scrollToElementInScrollView } from '../scrollToElementInScrollView';
 import { useColors } from '../theme';
-import { getCurrencySymbol, getPercentSymbol } from './amountSymbols';
+import { useChangeAnnouncement } from '../useAnnouncement';
+import { type AmountUnit, getAffixes } from './amountSymbols';
 import {
   type AmountRules,
   type TypedText,
@@ -49,7 +50,7 @@ export type AmountInputHandle = {
   backspace: () => void;
 };
 
-export type AmountInputProps = {
+export type AmountInputProps = AmountUnit & {
   ref?: Ref<AmountInputHandle>;
   value?: number | null;
   /** Absent while there is no amount. */
@@ -58,14 +59,6 @@ export type AmountInputProps = {
   onFocus?: () => void;
   onBlur?: () => void;
   onSubmit?: () => void;
-  currency?: string;
-  /** The number is the percentage itself: 5 is five per cent. */
-  percent?: boolean;
-  prefix?: string;
-  suffix?: string;
-  estimated?: boolean;
-  /** A fixed sign, none, or one that may be typed. */
-  sign?: 'positive' | 'negative' | 'never' | 'input';
   /** "auto" goes by the sign. */
   color?: ColorName | 'auto';
   fontSize?: number;
@@ -145,9 +138,11 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   const colors = useColors();
   const translate = useTranslate();
   const toolbarId = useId();
-  const symbol = useMemo(
-    () => (currency ? getCurrencySymbol(languageCode, currency) : percent ? getPercentSymbol(languageCode) : undefined),
-    [languageCode, currency, percent],
+  const unitId = useId();
+  const { estimated } = props;
+  const { symbol, prefix, suffix } = useMemo(
+    () => getAffixes(languageCode, { currency, percent, estimated, sign, prefix: props.prefix, suffix: props.suffix }),
+    [languageCode, currency, percent, estimated, sign, props.prefix, props.suffix],
   );
   const rules: AmountRules = {
     languageCode,
@@ -224,6 +219,9 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     // oxlint-disable-next-line react/exhaustive-deps -- once for each text
   }, [text]);
 
+  // A drawn key keeps the screen reader, which says nothing of the amount by itself.
+  useChangeAnnouncement(text && prefix + text + suffix, !editable);
+
   useEffect(() => {
     if (props.autoFocus && editable) return runAfterInteractions(() => input.current?.focus()).cancel;
     // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
@@ -249,12 +247,6 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     props.onBlur?.();
   };
 
-  const prefix =
-    (props.prefix ?? '') +
-    (props.estimated ? '~' : '') +
-    (sign === 'positive' ? '+' : sign === 'negative' ? MinusSign : '') +
-    (symbol?.position === 'prefix' ? symbol.signWithSpace : '');
-  const suffix = (symbol?.position === 'suffix' ? symbol.signWithSpace : '') + (props.suffix ?? '');
   const shownText = text || placeholder;
   const countedText = props.countsPlaceholder === false ? text : shownText;
   const { length } = prefix + countedText + suffix;
@@ -294,12 +286,15 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
       {...keepFocusOf(input)}
       style={props.style}
     >
-      <Affix {...affix} text={prefix} marginRight={props.prefixGap} />
+      <Affix {...affix} id={`${unitId}-prefix`} text={prefix} marginRight={props.prefixGap} />
       <CoreView height={height} flexShrink={1}>
         <WidthOfText {...{ height, fontStyle }}>{shownText}</WidthOfText>
         <TextInput
           ref={input}
           aria-label={props['aria-label']}
+          // The number alone could be of any currency. One is for phones, the other for browsers.
+          accessibilityHint={`${prefix} ${suffix}`.trim() || undefined}
+          {...{ 'aria-describedby': `${unitId}-prefix ${unitId}-suffix` }}
           testID={props.testID}
           value={text}
           selection={selection}
@@ -339,7 +334,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
           </CoreView>
         )}
       </CoreView>
-      <Affix {...affix} text={suffix} marginLeft={props.suffixGap} />
+      <Affix {...affix} id={`${unitId}-suffix`} text={suffix} marginLeft={props.suffixGap} />
     </CoreView>
   );
 }
@@ -354,23 +349,24 @@ const signedKeyboard = Platform.OS === 'android' ? 'numeric' : 'numbers-and-punc
 type TextBox = { height: number; fontStyle: TextStyle };
 
 /** A field doesn't grow with its text; an unseen copy does. */
-const WidthOfText = ({ height, fontStyle, children }: TextBox & { children: string }) => (
-  <Text aria-hidden numberOfLines={1} allowFontScaling={false} style={[fontStyle, { height, minWidth: 2, opacity: 0 }]}>
+const WidthOfText = ({ id, height, fontStyle, children }: TextBox & { id?: string; children: string }) => (
+  <Text id={id} aria-hidden numberOfLines={1} allowFontScaling={false} style={[fontStyle, { height, minWidth: 2, opacity: 0 }]}>
     {children}
   </Text>
 );
 
 /** Drawn by a field as well, so that it stands on the number's baseline. */
 const Affix = ({
+  id,
   text,
   height,
   fontStyle,
   inputStyle,
   ...margins
-}: TextBox & { text: string; inputStyle: TextStyle } & Pick<CoreViewProps, 'marginLeft' | 'marginRight'>) =>
+}: TextBox & { id: string; text: string; inputStyle: TextStyle } & Pick<CoreViewProps, 'marginLeft' | 'marginRight'>) =>
   text !== '' && (
     <CoreView {...margins} height={height} pointerEvents="none" aria-hidden>
-      <WidthOfText {...{ height, fontStyle }}>{text}</WidthOfText>
+      <WidthOfText {...{ id, height, fontStyle }}>{text}</WidthOfText>
       <TextInput value={text} editable={false} tabIndex={-1} allowFontScaling={false} style={inputStyle} />
     </CoreView>
   );

@@ -1,5 +1,6 @@
 import { getCurrencyFormatter, getPercentFormatter } from '@/core/l10n/numberFormatters';
 import type { NumberPart } from '@/core/l10n/platformNumberFormatter';
+import { MinusSign } from '@/core/util/text';
 
 export type AmountSymbol = {
   sign: string;
@@ -28,3 +29,26 @@ export const getCurrencySymbol = (languageCode: string, currency: string): Amoun
 
 export const getPercentSymbol = (languageCode: string): AmountSymbol =>
   getSymbol(getPercentFormatter(languageCode, whole).formatToParts(0), 'percentSign');
+
+export type AmountUnit = {
+  currency?: string;
+  /** The number is the percentage itself: 5 is five per cent. */
+  percent?: boolean;
+  prefix?: string;
+  suffix?: string;
+  estimated?: boolean;
+  /** A fixed sign, none, or one that may be typed. */
+  sign?: 'positive' | 'negative' | 'never' | 'input';
+};
+
+/** What stands around the number. */
+export function getAffixes(languageCode: string, { currency, percent, estimated, sign, ...own }: AmountUnit) {
+  const symbol = currency ? getCurrencySymbol(languageCode, currency) : percent ? getPercentSymbol(languageCode) : undefined;
+  const prefix =
+    (own.prefix ?? '') +
+    (estimated ? '~' : '') +
+    (sign === 'positive' ? '+' : sign === 'negative' ? MinusSign : '') +
+    (symbol?.position === 'prefix' ? symbol.signWithSpace : '');
+  const suffix = (symbol?.position === 'suffix' ? symbol.signWithSpace : '') + (own.suffix ?? '');
+  return { symbol, prefix, suffix };
+}

@@ -90,6 +90,13 @@ test('a chosen step is written with its own decimals, and an empty field becomes
   expect(reports.at(-1)).toEqual([1, 'input']);
 });
 
+test('the slider and the field are read with their currency', () => {
+  const { press } = open({ value: 1, steps: [{ value: 1 }, { value: 1250.5 }], amountInputProps: { currency: 'GBP' } });
+  press('ArrowRight');
+  expect(screen.getByRole('slider').getAttribute('aria-valuetext')).toBe('£1,250.50');
+  expect(screen.getByRole('textbox', { name: 'Amount', description: '£' })).toBeTruthy();
+});
+
 test('without a choice there is nothing to move', () => {
   const { reports, press } = open({ steps: toSteps(5), value: 5 });
   press('ArrowRight');

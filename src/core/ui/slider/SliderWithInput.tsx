@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useDeferredValue, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import type { LayoutChangeEvent, StyleProp, ViewStyle } from 'react-native';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { type SliderStep, getSliderRawValue } from '@/core/util/sliderSteps';
@@ -8,6 +9,8 @@ import { CoreAnimations } from '../CoreAnimations';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import type { AmountInputHandle } from '../inputs/AmountInput';
+import { getAffixes } from '../inputs/amountSymbols';
+import { formatAmount } from '../inputs/amountTyping';
 import { LegacyAmountInput, type LegacyAmountInputProps } from '../legacy/LegacyAmountInput';
 import type { ScalingThresholds } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
@@ -89,6 +92,10 @@ export function SliderWithInput({
   }));
   const selection = useSelectedStep(steps, value, props.valueUpdateModeOnStepsChanged, (next) => onChange(next, 'slider'));
 
+  const { currency } = amountInputProps;
+  const languageCode = useTranslationLanguageCode();
+  const { prefix, suffix } = getAffixes(languageCode, amountInputProps);
+
   // The thumb follows what is typed once the figures are there.
   const shownValue = useDeferredValue(value);
 
@@ -118,7 +125,7 @@ export function SliderWithInput({
       paddingBottom={props.sliderPaddingBottom}
       maxFillableTrackPercent={props.sliderMaxFillableTrackPercent}
       aria-label={amountInputProps['aria-label']}
-      aria-valuetext={String(shownValue ?? 0)}
+      aria-valuetext={prefix + formatAmount(shownValue ?? 0, { ...amountInputProps, languageCode, isMoney: !!currency }).text + suffix}
       testID={`${testID}-core-slider`}
     />
   );

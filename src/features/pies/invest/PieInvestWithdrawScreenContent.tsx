@@ -382,6 +382,7 @@ function Minimum({ amount }: { amount: number }) {
 function WithdrawSlider({ state, onSliding }: { state: OpenPieInvestWithdraw; onSliding: (isSliding: boolean) => void }) {
   const { pieId, amount, maxAmount = 0, minAmount, withdrawAllThresholdCoef = 1 } = state;
   const translate = useTranslate();
+  const format = useAccountCurrencyFormatter('precision-2');
   const changeAmount = useReduxAction(setAmount);
   // Those of the opening: a scale that moves can't be aimed at.
   const [steps] = useState(() =>
@@ -405,7 +406,7 @@ function WithdrawSlider({ state, onSliding }: { state: OpenPieInvestWithdraw; on
         onSlidingStart={() => onSliding(true)}
         onSlidingComplete={() => onSliding(false)}
         aria-label={translate('label.amount')}
-        aria-valuetext={String(amount)}
+        aria-valuetext={format(amount)}
         testID="pie-withdraw-slider"
       />
     </CoreView>

@@ -31,6 +31,7 @@ type Props = {
   format: (price: number) => string;
   onChange: (price: number) => void;
   'aria-label': string;
+  'aria-valuetext': string;
   testID?: string;
 };
 
@@ -121,7 +122,6 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
         overflow="hidden"
         role="slider"
         accessible
-        aria-valuetext={format(price)}
         {...getStepActions((difference) => report(Math.max(1, Math.round(target) + difference)))}
       >
         <Animated.View style={[{ position: 'absolute', left: '50%', top: 0, height: HEIGHT }, linesStyle]}>

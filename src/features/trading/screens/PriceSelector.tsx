@@ -81,6 +81,7 @@ export function PriceSelector({
       {marketTick.current > 0 && (
         <PriceRuler
           aria-label={label}
+          aria-valuetext={formatPrice(price)}
           price={price}
           isSet={!!selectedPrice}
           tick={tick}
