@@ -137,6 +137,8 @@ export function CoreTextBase({
   if (getFontScale() >= LargeFontScale && !props.plain && !(monospacedDigits ?? outerMonospacedDigits) && props.numberOfLines !== 1)
     Object.assign(Platform.OS === 'web' ? style : rest, cutWords);
   if (Platform.OS === 'web' && props.onTextLayout) rest.onLayout = countLines(props, style.lineHeight as number);
+  // A browser's screen reader takes no other words for a mere text.
+  if (Platform.OS === 'web' && props['aria-label']) rest.role ??= 'img';
   // A browser's button would stand in the text as a box.
   const { onPress } = props;
   if (onPress)

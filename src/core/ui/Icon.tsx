@@ -35,6 +35,7 @@ export const Icon = memo(function Icon({ name, size, containerSize = size, color
   const side = 256 - 2 * inset;
   const box = {
     position: 'relative',
+    role: props['aria-label'] && !props.onPress ? 'img' : undefined,
     ...props,
     width: containerSize,
     height: containerSize,
