@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreText, type CoreTextProps } from './CoreText';
@@ -7,6 +8,7 @@ import { EdgeFade } from './EdgeFade';
 import { useFontScale, useIsTextLarge } from './fontScale';
 import { getFooterBottomOffset } from './getFooterBottomOffset';
 import { useColors } from './theme';
+import { useAnnouncement } from './useAnnouncement';
 
 export type BottomActionsProps = {
   primaryButton?: CoreButtonProps;
@@ -69,8 +71,13 @@ export function BottomActions({
   const fontScale = useFontScale();
   const isRow = horizontal && !isTextLarge;
   const flex = isRow ? 1 : undefined;
+  const descriptionId = useId();
+  // What the press costs, or what it still needs. One is for browsers, the other for phones.
+  const words = description && { 'aria-describedby': descriptionId, accessibilityHint: description.replace(/<[^>]*>/g, '') };
+  const isProblem = descriptionColor !== undefined;
+  useAnnouncement(isProblem ? description : undefined);
   const buttons = [
-    primaryButton && <CoreButton.Primary key="primary" flex={flex} {...primaryButton} />,
+    primaryButton && <CoreButton.Primary key="primary" flex={flex} {...words} {...primaryButton} />,
     secondaryButton && <CoreButton.Secondary key="secondary" flex={flex} {...secondaryButton} />,
   ];
   return (
@@ -86,6 +93,9 @@ export function BottomActions({
           {description ? (
             <CoreView minHeight={descriptionMinimumLines * LINE_HEIGHT * fontScale} justifyContent="flex-end" marginBottom={2}>
               <CoreText.DescriptionLight
+                key={String(isProblem)}
+                id={descriptionId}
+                role={isProblem ? 'alert' : undefined}
                 lineHeight="compact"
                 textAlign="center"
                 color={descriptionColor ?? colors.text2}

@@ -21,6 +21,7 @@ import { createMarkupConverters, createRawUrlConverter } from './markup/markupCo
 import { type Palette, ThemesByName } from './palettes';
 import { runPress } from './pressAction';
 import { useColors } from './theme';
+import { LiveTextOfIphone } from './useAnnouncement';
 
 export const DefaultContentFontSize = 17;
 
@@ -157,6 +158,13 @@ export function CoreTextBase({
         : drawMarkup(children, props)}
     </Line>
   );
+  if (Platform.OS === 'ios' && props['aria-live'] && typeof children === 'string')
+    return (
+      <>
+        {text}
+        <LiveTextOfIphone text={children} />
+      </>
+    );
   return monospacedDigits === undefined ? (
     text
   ) : (

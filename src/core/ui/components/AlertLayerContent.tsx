@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { ScrollView } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -10,6 +11,7 @@ import { CoreView } from '../CoreView';
 import { getShadowStyles } from '../getShadowStyles';
 import { runPress } from '../pressAction';
 import { useTheme } from '../theme';
+import { useAnnouncement } from '../useAnnouncement';
 import type { AlertButtonConfig, AlertProps } from './alerts';
 
 const WIDTH = 340;
@@ -30,6 +32,13 @@ export function AlertLayerContent({
   const insets = useWindowSafeAreaInsets();
   const buttons = givenButtons ?? [{ text: translate('UIControls.OK') }];
   const closeAlert = () => close();
+  const messageId = useId();
+  useAnnouncement(
+    [title, message]
+      .filter(Boolean)
+      .join('\n')
+      .replace(/<[^>]*>/g, ''),
+  );
 
   useBackPressHandler(() => {
     const usable = buttons.filter(({ text, isDisabled }) => text && !isDisabled);
@@ -51,6 +60,7 @@ export function AlertLayerContent({
         role="alertdialog"
         aria-modal
         aria-label={title ?? message}
+        {...(title && message && { 'aria-describedby': messageId })}
         testID="modal-alert"
         style={[
           {
@@ -72,7 +82,13 @@ export function AlertLayerContent({
             </CoreText.ContentTitle>
           ) : null}
           {message ? (
-            <CoreText.DescriptionRegular textAlign="center" lineHeight="compact" color={theme.colors.text2} testID="modal-alert-message">
+            <CoreText.DescriptionRegular
+              id={messageId}
+              textAlign="center"
+              lineHeight="compact"
+              color={theme.colors.text2}
+              testID="modal-alert-message"
+            >
               {message}
             </CoreText.DescriptionRegular>
           ) : null}

@@ -17,6 +17,7 @@ import { Icon } from '../Icon';
 import { ProgressBar } from '../ProgressBar';
 import { HorizontalSeparator } from '../separators';
 import { useColors } from '../theme';
+import { useAnnouncement } from '../useAnnouncement';
 import { ValueText } from '../ValueText';
 
 export type PageOutcome = {
@@ -100,9 +101,11 @@ export function ReviewPage({ head, items, total, description, button, outcome }:
 function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) {
   const { text2, warning } = useColors();
   const formatPercent = usePercentFormatter('integer');
+  useAnnouncement([title, ...lines].join('\n'));
   return (
     <CoreScrollView bounces={false} contentContainerStyle={{ flexGrow: 1 }}>
-      <CoreView flexGrow={1} alignItems="center" gap={5} padding={20} aria-live="polite">
+      {/* It comes with its text, of which a mere live region says nothing. */}
+      <CoreView flexGrow={1} alignItems="center" gap={5} padding={20} role="alert">
         <Icon {...icons[state]} size={56} />
         <CoreText.Heading textAlign="center" lineHeight="compact" marginTop={10}>
           {title}
