@@ -146,6 +146,8 @@ function PressableView({
       {...(props.role && props.role !== 'button' && pressWithSpace)}
       hitSlop={getHitSlop(props)}
       {...(isHeldOnly && { tabIndex: -1 })}
+      // Phones know no current one among others.
+      {...(Platform.OS !== 'web' && 'aria-current' in props && { 'aria-selected': props['aria-current' as 'aria-selected'] })}
       {...rest}
       disabled={disabled || isLoading}
       onPress={onPress && press}

@@ -1,5 +1,5 @@
 import Color from 'color';
-import { type ComponentType, type ReactNode, memo } from 'react';
+import { type ComponentType, type ReactNode, memo, useId } from 'react';
 import { type GestureResponderEvent, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
@@ -15,6 +15,7 @@ import { PressableCard, PressableCardTitle } from './PressableCard';
 import type { PressAction } from './pressAction';
 import { DefaultScrollViewPadding } from './scrollInsets';
 import { HorizontalSeparator } from './separators';
+import { getChosen } from './Tag';
 import { useColors } from './theme';
 import { useAnswersPress } from './useAnswersPress';
 import { ValueText } from './ValueText';
@@ -165,6 +166,7 @@ const ListItemBase = memo(function ListItemBase({
   testID,
 }: ListItemProps) {
   const colors = useColors();
+  const titleId = useId();
   const action = typeof onPress === 'function' ? () => onPress(id) : onPress;
   const isLoading = useDebouncedLoader(loading || (typeof onPress === 'object' && onPress.isLoading));
 
@@ -178,7 +180,7 @@ const ListItemBase = memo(function ListItemBase({
   // Figures stand below each other, whichever row is chosen.
   const hasRoomForTick = choice === false && rightText !== undefined && !isChoice && !hasSwitch && !hasCheckbox;
   const role = hasSwitch ? 'switch' : hasCheckbox ? 'checkbox' : isChoice ? 'radio' : undefined;
-  const control = action && role && ({ role, 'aria-checked': selected } as const);
+  const control = action && (role ? ({ role, 'aria-checked': selected } as const) : choice !== undefined && getChosen(selected));
   const hasRightButton = Boolean(rightButtonIcon || rightButtonText);
   const holdsButtons = hasRightButton || bottomButtonText || LeftContent || onTitleLinkPress;
   const Row = holdsButtons ? PressableCard : CoreView;
@@ -202,6 +204,7 @@ const ListItemBase = memo(function ListItemBase({
   const texts = (
     <>
       <ListItemText
+        id={titleId}
         plain={!markup}
         small={small}
         weight={titleWeight}
@@ -278,6 +281,8 @@ const ListItemBase = memo(function ListItemBase({
                 text={rightButtonText}
                 onPress={onRightButtonPress}
                 onPressIn={onRightButtonPressIn}
+                // Every row has one of that name. One is for browsers, the other for phones.
+                {...{ 'aria-describedby': titleId, accessibilityHint: title }}
                 marginRight={rightButtonText ? 0 : -8}
               />
             )}

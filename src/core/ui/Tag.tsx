@@ -67,7 +67,7 @@ export type TagProps = Pick<
 };
 
 /** A browser's buttons can be pressed in, those of phones be selected. */
-const getChosen = (selected: boolean) => (Platform.OS === 'web' ? { 'aria-pressed': selected } : { 'aria-selected': selected });
+export const getChosen = (selected: boolean) => (Platform.OS === 'web' ? { 'aria-pressed': selected } : { 'aria-selected': selected });
 
 function TagBase({
   text,

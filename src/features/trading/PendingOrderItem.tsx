@@ -65,6 +65,7 @@ function explainOrder(order: AssetPendingOrder): void {
 
 function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & { order: AssetPendingOrder }) {
   const translateText = useTranslate();
+  const title = useOrderTitle(order);
   const { altIcon } = useColors();
   const container = useRef<TradingOrderItemHandle>(null);
   const { cancel, isLoading } = useCancelEquityPendingOrder(order, `pending-order-item-${sourceUI}`);
@@ -92,7 +93,7 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
           iconSize={14}
           iconColor={altIcon}
           marginRight={10}
-          aria-label={translateText('pending-orders.cancel.button')}
+          aria-label={`${translateText('pending-orders.cancel.button')}: ${title}`}
           onPress={press}
         />
       )}
@@ -107,6 +108,7 @@ function CfdOrderItem({
   ...props
 }: TradingOrderItemProps & { order: CfdPendingOrder; openInstrumentFromShortcut?: (ticker: string) => void }) {
   const translateText = useTranslate();
+  const title = useOrderTitle(order);
   const { altIcon } = useColors();
   const { cancelOrder, isOrderBeingProcessed } = useCancelCfdPendingOrderWithAlertConfirmation(
     order.orderId,
@@ -147,7 +149,7 @@ function CfdOrderItem({
         iconSize={14}
         iconColor={altIcon}
         marginRight={10}
-        aria-label={translateText('PendingDetailsViewController.cancel')}
+        aria-label={`${translateText('PendingDetailsViewController.cancel')}: ${title}`}
         loading={isOrderBeingProcessed}
         onPress={cancelOrder}
       />
@@ -167,19 +169,21 @@ function DirectionIcon({ order }: { order: PendingOrder }) {
   return <Icon name={name} size={isFree ? 30 : 24} containerSize={32} color="altIcon" marginLeft={20} marginRight={15} />;
 }
 
-function OrderTitle({ order }: { order: PendingOrder }) {
+function useOrderTitle(order: PendingOrder): string {
   const translateText = useTranslate();
   const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(useInstrument(order.code));
   const accountCurrency = useAccountCurrencyCode();
   const currency = 'currencyCode' in order ? order.currencyCode : accountCurrency;
   const formatValue = useCurrencyFormatter('monetary-precision', currency);
   const amount = order.isValueOrder ? formatValue(Math.abs(order.value ?? 0)) : formatQuantity(Math.abs(order.quantity ?? 0));
-  return (
-    <CoreText.ContentRegular plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
-      {translateText(`pending-orders.${extractPendingOrderDirection(order)}`, { amount })}
-    </CoreText.ContentRegular>
-  );
+  return translateText(`pending-orders.${extractPendingOrderDirection(order)}`, { amount }) ?? '';
 }
+
+const OrderTitle = ({ order }: { order: PendingOrder }) => (
+  <CoreText.ContentRegular plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
+    {useOrderTitle(order)}
+  </CoreText.ContentRegular>
+);
 
 type LineKind = 'market' | 'limit' | 'stop';
 

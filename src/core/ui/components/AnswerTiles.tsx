@@ -17,7 +17,7 @@ export function AnswerTiles({ items, selectedItemId, onSelect }: Props) {
             key={id}
             role="radio"
             aria-checked={selected}
-            aria-label={title}
+            aria-label={description ? undefined : title}
             testID={testID}
             minHeight={56}
             borderRadius={15}

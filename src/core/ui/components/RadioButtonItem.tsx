@@ -46,7 +46,7 @@ export function RadioButtonItem({ id, title, description, selected, onPress, sma
       <CoreView
         role="radio"
         aria-checked={selected}
-        aria-label={title}
+        aria-label={description ? undefined : title}
         hoverPressBaseColor={hover}
         onPress={useEventCallback(() => onPress(id))}
         testID={id}
