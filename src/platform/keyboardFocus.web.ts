@@ -15,10 +15,10 @@ const canHaveFocus = (element: Element): element is HTMLElement =>
 function keepTabWithin(event: KeyboardEvent): void {
   const layer = holders.at(-1);
   if (event.key !== 'Tab' || !layer) return;
-  // What had it has gone: the browser still knows where that was.
-  if (document.activeElement === document.body && lastFocused instanceof Node && !lastFocused.isConnected) return;
+  // A field loses it with Enter, and what had it may have gone: the browser still knows where that was.
+  const activeElement = document.activeElement === document.body ? lastFocused : document.activeElement;
+  if (activeElement instanceof Node && !activeElement.isConnected) return;
   const elements = [...layer.querySelectorAll(FOCUSABLE)].filter(canHaveFocus);
-  const { activeElement } = document;
   const edge = event.shiftKey ? elements[0] : elements.at(-1);
   if (elements.length > 0 && activeElement !== edge && elements.some((element) => element === activeElement)) return;
   event.preventDefault();
