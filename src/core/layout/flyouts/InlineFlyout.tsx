@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Platform, StyleSheet, View, type ViewInstance } from 'react-native';
+import { type GestureResponderEvent, Platform, StyleSheet, View, type ViewInstance } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import Animated, {
   type SharedValue,
@@ -58,6 +58,8 @@ const OVERSHOOT = 60;
 
 /** Without one the wheel is on another turn. */
 const WHEEL_PAUSE = 200;
+
+const TOUCH_SLOP = 8;
 
 const spring = { mass: 0.4, stiffness: 140, damping: 14 };
 
@@ -215,6 +217,23 @@ export function InlineFlyout({ ref, content: Content, minHeight, expandedHeightT
     // Who scrolls back to the first row stays there.
     else if (deltaY < 0 && isNewTurn && drag.value.isScrolledToTop) collapse();
   };
+  const touch = useRef<{ x: number; y: number; isAtTop: boolean }>(undefined);
+  const beginTouch = ({ nativeEvent: { touches } }: GestureResponderEvent) => {
+    const [first, second] = touches;
+    touch.current = first && !second ? { x: first.pageX, y: first.pageY, isAtTop: drag.value.isScrolledToTop } : undefined;
+  };
+  const moveTouch = ({ nativeEvent: { touches } }: GestureResponderEvent) => {
+    if (!touch.current || !touches[0]) return;
+    const { x, y, isAtTop } = touch.current;
+    const [dx, dy] = [touches[0].pageX - x, touches[0].pageY - y];
+    if (Math.max(Math.abs(dx), Math.abs(dy)) < TOUCH_SLOP) return;
+    touch.current = undefined;
+    if (Math.abs(dx) > Math.abs(dy)) return;
+    const target = dy < 0 ? 'expanded' : 'collapsed';
+    if (isExpanded() === (target === 'expanded') || (target === 'collapsed' && !isAtTop)) return;
+    moveTo(target);
+    report(target);
+  };
   const handle = <SheetHandle aria-label={translate('Accessibility.expandOrCollapse')} onPress={press} />;
   const panel = (
     <Animated.View
@@ -230,7 +249,8 @@ export function InlineFlyout({ ref, content: Content, minHeight, expandedHeightT
     >
       {Platform.OS === 'web' ? <GestureDetector gesture={gesture}>{handle}</GestureDetector> : handle}
       <ContainerProvider value={room}>
-        <View style={styles.content}>
+        {/* A browser's own scrolling would end a drag that began on the content. */}
+        <View style={styles.content} {...(Platform.OS === 'web' && { onTouchStart: beginTouch, onTouchMove: moveTouch })}>
           <Content />
         </View>
       </ContainerProvider>
