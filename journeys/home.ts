@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
 import { type Journey, answerConsent, pressLogIn } from './browser';
 
-type Customer = { email: string; width?: number; height?: number };
+type Customer = { email: string; width?: number; height?: number; hasTouch?: boolean };
 
 /** Somebody else, on a device of their own. */
-async function enter({ page, url }: Journey, { email, width = 390, height = 844 }: Customer): Promise<Page> {
-  const context = await page.context().browser()!.newContext({ viewport: { width, height } });
+async function enter({ page, url }: Journey, { email, width = 390, height = 844, hasTouch = false }: Customer): Promise<Page> {
+  const context = await page.context().browser()!.newContext({ viewport: { width, height }, hasTouch, isMobile: hasTouch });
   const own = await context.newPage();
   own.setDefaultTimeout(15_000);
   await answerConsent(own, url);
@@ -83,6 +83,36 @@ async function seeLittleMargin(journey: Journey): Promise<void> {
   await page.context().close();
 }
 
+/** What a gesture keeps the browser from scrolling can't be scrolled at all. */
+async function scrollByFinger(journey: Journey): Promise<void> {
+  const page = await enter(journey, { email: 'ada@example.com', height: 700, hasTouch: true });
+  const touches = await page.context().newCDPSession(page);
+  const scrollFrom = async (testId: string) => {
+    const content = page.getByTestId(testId);
+    await content.waitFor();
+    await page.waitForTimeout(800);
+    const { x, y, height } = (await content.boundingBox())!;
+    const at = (distance: number) => [{ x: x + 90, y: y + Math.min(height / 2, 40) - distance }];
+    await touches.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
+    for (let distance = 10; distance <= 120; distance += 10) {
+      await touches.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(distance) });
+    }
+    await touches.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await page.waitForTimeout(800);
+    if ((await content.boundingBox())!.y > y - 40) throw new Error(`A finger on ${testId} moves nothing`);
+  };
+  await page.getByTestId('cash-tile').click();
+  await page.setViewportSize({ width: 390, height: 350 });
+  await scrollFrom('tab-content-invest');
+  await page.setViewportSize({ width: 390, height: 700 });
+  await page.getByTestId('screen-header-close-button').click();
+  await scrollFrom('watchlist-instrument-WRLD_EQ');
+  await page.getByTestId('edit-home').click();
+  await page.getByTestId('edit-home-list-1').click();
+  await scrollFrom('editable-watchlist-instrument-item-BRKL_EQ');
+  await page.context().close();
+}
+
 const CASH_IN_PIES = 4250;
 const desk = { width: 1400, height: 900 };
 
@@ -131,7 +161,7 @@ async function closePositions(journey: Journey): Promise<void> {
 /** Home as a new customer has it, one with 500 holdings, one who is short of margin, and as a workplace for two accounts. */
 export async function home(journey: Journey): Promise<void> {
   const onPhones = async () => {
-    for (const see of [seeNewCustomer, seeManyHoldings, seeLittleMargin]) await see(journey);
+    for (const see of [seeNewCustomer, seeManyHoldings, seeLittleMargin, scrollByFinger]) await see(journey);
   };
   const atDesks = async () => {
     for (const see of [workAtDesk, closePositions]) await see(journey);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView } from 'react-native';
+import { Platform, ScrollView } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
@@ -32,7 +32,8 @@ export function SupportChatWidget({ conversationStatus, numberOfLines = 1, ...ma
     <CoreView {...margins} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} testID="support-chat-widget">
       <ScrollView
         horizontal
-        scrollEnabled={conversations.length > 1}
+        // In a browser a finger on what may not scroll couldn't scroll the page either.
+        scrollEnabled={Platform.OS === 'web' || conversations.length > 1}
         showsHorizontalScrollIndicator={false}
         snapToInterval={cardWidth + GAP}
         decelerationRate="fast"

@@ -184,7 +184,8 @@ export function TavoTabBar({
       <CoreScrollView
         ref={scrollView}
         horizontal
-        scrollEnabled={!isEqual}
+        // In a browser a finger on what may not scroll couldn't scroll the page either.
+        scrollEnabled={Platform.OS === 'web' || !isEqual}
         role="tablist"
         {...arrowKeys(jumpTo)}
         contentContainerStyle={isEqual && { paddingHorizontal: TabBarItemHorizontalPadding }}
