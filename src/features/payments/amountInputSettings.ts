@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
-import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
+import { useWindowDimensions, useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import type { AmountInputProps } from '@/core/ui/inputs/AmountInput';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import { floor } from '@/core/util/rounding';
@@ -9,10 +9,14 @@ import { isTablet } from '@/platform/device';
 export const AmountInputFontSize = 70;
 export const AmountInputMaximumIntegerDigits = 8;
 
+/** In a lower window, as on a phone on its side in a browser, the keys would push the main button out of it. */
+const LEAST_HEIGHT_FOR_KEYS = 568;
+
 /** Phones type on the screen's own keys. A tablet, and a browser's wide window, have a keyboard. */
 export function useShouldUseCustomKeyboard(): boolean {
   const isWide = useWindowSupportsTabletLayout();
-  return !isWide && !isTablet();
+  const isLow = useWindowDimensions().height < LEAST_HEIGHT_FOR_KEYS;
+  return !isWide && !isLow && !isTablet();
 }
 
 export const AmountInputStaticProps = {

@@ -61,7 +61,7 @@ export function DepositAmountInput({
         <Input {...input} inputRef={inputRef} onFocus={() => setIsInputFocused(true)} onBlur={() => setIsInputFocused(false)} />
         {AmountSupplement && <AmountSupplement currency={currency} />}
       </CoreScrollView>
-      <CoreView flexShrink={1} gap={5}>
+      <CoreView flexShrink={hasNumpad ? 1 : 0} gap={5}>
         {hasNumpad ? (
           <DepositAmountInputCustomKeyboard inputRef={numpadInput} maximumFractionDigits={maximumFractionDigits} {...chips} />
         ) : (
