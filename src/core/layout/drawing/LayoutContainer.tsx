@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect, useMemo } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
-import { wheelBesideColumns } from '@/platform/wheelBesideColumns';
+import { scrollBesideColumns } from '@/platform/scrollBesideColumns';
 import { useBackPressHandler } from '../backPress';
 import { CellContext, useLayoutStore } from '../cellOverrides';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '../container';
@@ -69,7 +69,7 @@ export function LayoutContainer({ target, isTop, isPushed }: Props) {
       <IsInPushedLayoutContext.Provider value={isPushed}>
         {/* A first screen without a header leads away by itself. */}
         <HasLayoutHeaderContext.Provider value={isHeaderNeeded}>
-          <CoreView flex={1} overflow="hidden" testID={`layout-${target.layout.id}`} {...wheelBesideColumns}>
+          <CoreView flex={1} overflow="hidden" testID={`layout-${target.layout.id}`} {...scrollBesideColumns}>
             {cells.map((cell, index) => (
               <CellComponent key={index} {...cell} />
             ))}

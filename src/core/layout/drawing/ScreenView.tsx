@@ -7,7 +7,7 @@ import { Loader } from '@/core/ui/Loader';
 import { PortalProvider } from '@/core/ui/Portal';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
-import { wheelBesideColumns } from '@/platform/wheelBesideColumns';
+import { scrollBesideColumns } from '@/platform/scrollBesideColumns';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '../container';
 import { CoreKeyboardAvoidingView } from '../keyboardAvoidance';
 import { useModalInfo } from '../layoutContexts';
@@ -62,7 +62,7 @@ function RegisteredScreen({
         backgroundColor={screen.getContentBackgroundColor?.(colors) ?? colors.mainBackground}
         onLayout={onLayout}
         testID={`screen-${route.screenId}`}
-        {...(maxWidth && wheelBesideColumns)}
+        {...(maxWidth && scrollBesideColumns)}
       >
         {!isHeaderAbove && <ScreenHeader screenId={route.screenId} />}
         {/* Not `flex`: a browser that loses it forgets `flexShrink` as well, and a footer lies beneath the modal's edge. */}

@@ -1,0 +1,2 @@
+/** For what holds the columns of a wide browser window. */
+export const scrollBesideColumns: object = {};
