@@ -73,13 +73,26 @@ export const useGet2FAConfirmationStatus = createUseEndpoint({
 let isOnDisplay = false;
 let wasAskedMeanwhile = false;
 
+/** Who begins their log-in anew on the same device has another code, in the place of the one on display. */
+function getLatest(shown: TrustedDeviceConfirmation, status = useGet2FAConfirmationStatus.getData({})): TrustedDeviceConfirmation {
+  if (!status?.hasActiveConfirmation || status.deviceRequestee?.id !== shown.deviceRequestee?.id) return shown;
+  const { hasActiveConfirmation: _, ...latest } = status;
+  return latest;
+}
+
+export const useLatestConfirmation = (shown: TrustedDeviceConfirmation): TrustedDeviceConfirmation =>
+  getLatest(shown, useGet2FAConfirmationStatus({}).data);
+
 const isSame = (a: TrustedDeviceConfirmation, b: TrustedDeviceConfirmation): boolean =>
   a.authenticationCode === b.authenticationCode && a.validationStartTime === b.validationStartTime;
 
 /** Shows the code for a log-in on another device, when one waits for it. `handled` was just closed. */
 export async function checkFor2FATrustedDeviceConfirmation({ handled }: { handled?: TrustedDeviceConfirmation } = {}): Promise<void> {
   if (!getCustomerIsLoggedIn() || getAccountType() === 'DEMO') return;
-  if (isOnDisplay) return void (wasAskedMeanwhile = true);
+  if (isOnDisplay) {
+    wasAskedMeanwhile = true;
+    return useGet2FAConfirmationStatus.invalidate({});
+  }
   const status = await useGet2FAConfirmationStatus.execute({}, { staleAfterMs: 0 });
   if (!status.ok || !status.data?.hasActiveConfirmation || isOnDisplay) return;
   const { hasActiveConfirmation: _, ...confirmation } = status.data;
@@ -87,7 +100,7 @@ export async function checkFor2FATrustedDeviceConfirmation({ handled }: { handle
   const screen = isFraudWarningDue() ? trustedDeviceConfirmationWarningScreen : trustedDeviceConfirmationCodeScreen;
   const release = () => {
     isOnDisplay = false;
-    if (wasAskedMeanwhile) void checkFor2FATrustedDeviceConfirmation({ handled: confirmation });
+    if (wasAskedMeanwhile) void checkFor2FATrustedDeviceConfirmation({ handled: getLatest(confirmation) });
     wasAskedMeanwhile = false;
   };
   isOnDisplay = true;

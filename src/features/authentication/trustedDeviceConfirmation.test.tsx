@@ -69,10 +69,15 @@ test('a log-in that begins while another is on display comes after it', async ()
   await close();
   await checkFor2FATrustedDeviceConfirmation();
   await screen.findByText(code);
-  await answerWith({ ...first, validationStartTime: first.validationStartTime + 1, authenticationCode: '118822' });
+  const isShown = (digits: string) => waitFor(() => expect(document.body.textContent?.replace(/\s/g, '')).toContain(digits));
+  // Begun anew on the same device, it has another code at once.
+  await answerWith({ ...first, validationStartTime: first.validationStartTime + 1, authenticationCode: '440011' });
+  await checkFor2FATrustedDeviceConfirmation();
+  await isShown('440011');
+  await answerWith({ ...first, deviceRequestee: { ...first.deviceRequestee, id: 'third' }, authenticationCode: '118822' });
   await checkFor2FATrustedDeviceConfirmation();
   fireEvent.click(screen.getByTestId('screen-header-close-button'));
-  await waitFor(() => expect(document.body.textContent).toMatch(/1\s*1\s*8\s*8\s*2\s*2/));
+  await isShown('118822');
   await close();
 });
 

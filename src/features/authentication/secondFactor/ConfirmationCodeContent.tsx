@@ -4,6 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { ServerTime } from '@/core/util/serverTime';
+import { useLatestConfirmation } from '../checkFor2FATrustedDeviceConfirmation';
 import { DeviceItem } from '../DeviceItem';
 import type { TrustedDeviceConfirmation } from '../trustedDeviceConfirmationScreens';
 import { useOnCustomerDeviceInfoEvent } from '../trustedDeviceEvents';
@@ -13,13 +14,11 @@ import { Timer } from './Timer';
 import { type CloseDecision, useRejectionCloseHandlerByDecision } from './useRejectionCloseHandlerByDecision';
 
 export function TrustedDeviceConfirmationCodeContent({
-  validationStartTime,
-  validationEndTime,
-  titleKey,
-  deviceRequestee,
-  authenticationCode,
   navigation,
+  useScreenContext: _useScreenContext,
+  ...opened
 }: ScreenProps<TrustedDeviceConfirmation>) {
+  const { validationStartTime, validationEndTime, titleKey, deviceRequestee, authenticationCode } = useLatestConfirmation(opened);
   const translate = useTranslate();
   const { altBackground } = useColors();
   const decision = useRef<CloseDecision>('screen-close');

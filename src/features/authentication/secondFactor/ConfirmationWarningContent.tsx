@@ -5,7 +5,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import { useTimeReached } from '@/core/util/timers';
-import { rememberFraudWarningConsent } from '../checkFor2FATrustedDeviceConfirmation';
+import { rememberFraudWarningConsent, useLatestConfirmation } from '../checkFor2FATrustedDeviceConfirmation';
 import { useRejectDevice, useSubmit2faCodeFraudWarningConsent } from '../trustedDeviceConfirmationEndpoints';
 import {
   type TrustedDeviceConfirmation,
@@ -18,8 +18,9 @@ import { useOnCustomerDeviceInfoEvent } from '../trustedDeviceEvents';
 export function TrustedDeviceConfirmationWarningContent({
   navigation,
   useScreenContext: _useScreenContext,
-  ...confirmation
+  ...opened
 }: ScreenProps<TrustedDeviceConfirmation>) {
+  const confirmation = useLatestConfirmation(opened);
   const translate = useTranslate();
   const consent = useSubmit2faCodeFraudWarningConsent();
   useOnCustomerDeviceInfoEvent(({ shouldCloseTwoFactorAuthConfirmationScreen }) => {
