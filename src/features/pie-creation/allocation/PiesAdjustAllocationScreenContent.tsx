@@ -65,7 +65,9 @@ export function PiesAdjustAllocationScreenContent({
   const scrollView = useRef<ScrollViewInstance>(null);
   useImperativeHandle(ref, () => scrollView.current as ScrollViewInstance);
   const sum = useRef<ShakeableHandle>(null);
-  const [openTicker, setOpenTicker] = useState<string>();
+  /** As it was when it was opened: it stays in its place while its target changes, with the field or the slider that is in use. */
+  const [openSlice, setOpenSlice] = useState<EditedSlice>();
+  const openTicker = openSlice?.ticker;
   const [isSliding, setIsSliding] = useState(false);
   const ringEnd = useRef(0);
   const [isRingPassed, setIsRingPassed] = useState(false);
@@ -80,10 +82,10 @@ export function PiesAdjustAllocationScreenContent({
   });
   const item: Omit<AllocationSliceItemProps, 'slice' | 'index' | 'isOpen'> = {
     canRemove: canAddOrRemoveSlices,
-    onOpen: setOpenTicker,
+    onOpen: useEventCallback((ticker) => setOpenSlice(slices.find((slice) => slice.ticker === ticker))),
     onTargetChange: useEventCallback((ticker, expectedShare) => setSlices(setTarget(slices, ticker, expectedShare))),
     onRemove: useEventCallback((ticker) => {
-      setOpenTicker(undefined);
+      setOpenSlice(undefined);
       setSlices(
         pickTickers(
           slices,
@@ -101,8 +103,9 @@ export function PiesAdjustAllocationScreenContent({
     onSlide: setIsSliding,
     scrollView,
   };
+  const placed = slices.map((slice) => (slice.ticker === openTicker ? openSlice! : slice));
   const renderSlices = (type: 'with-issues' | 'tradable' | 'removed') =>
-    getPieSlicesForType(slices, type).map(({ originalIndex }) => {
+    getPieSlicesForType(placed, type).map(({ originalIndex }) => {
       const slice = slices[originalIndex]!;
       const shareBefore = slicesBefore && (slicesBefore.find(({ ticker }) => ticker === slice.ticker)?.expectedShare ?? 0);
       return (
