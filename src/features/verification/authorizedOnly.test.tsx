@@ -72,7 +72,7 @@ test('a review goes on through a lost connection, and ends with its first answer
   fireEvent.click(screen.getByText('Open'));
   await screen.findByText('We’re checking that it’s you', {}, slow);
   const verify = jest.spyOn(useVerifyAuthorization, 'execute');
-  await session.service.control('answer', { path: VERIFY, status: 504 });
+  await session.service.control('answer', { path: VERIFY, status: 503 });
   const comeBack = () =>
     act(async () => {
       setPageVisibility('hidden');

@@ -11,7 +11,8 @@ const layouts = LayoutPresets.ShortModal(AuthorizedScreenIds.StatusScreens, { la
 /** While the service looks at the customer's new proof. */
 export const pendingVerificationScreen = registerScreen<{
   reason: AuthorizationReason;
-  onCompleted: (result: Result<{ token: string }, 'FailedReverification'>) => void;
+  /** What was granted may fail to open, and say so: then there is nothing left to wait for. */
+  onCompleted: (result: Result<{ token: string }, 'FailedReverification'>) => Promise<{ isOver: boolean } | void>;
 }>({
   id: 'pendingVerification',
   header: { getLabel: (translate) => translate('identity-verification.pending.title') },

@@ -1,5 +1,4 @@
 import { useEffect, useRef } from 'react';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { socketLayerEvents } from '@/core/socket/connection';
 import { useOnAppDidEnterForeground } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
@@ -8,12 +7,15 @@ import { Time } from '@/core/util/time';
 import { wsClient } from './reverificationEvents';
 import { type AuthorizationReason, useVerifyAuthorization } from './useVerifyAuthorization';
 
+/** The service is out of order, or out of reach: that says nothing of the customer. */
+export const isUndecided = ({ statusCode }: { statusCode: number | null }): boolean => statusCode === null || statusCode >= 500;
+
 const ASK_AGAIN_AFTER = 5 * Time.SECOND;
 
 /** Waits until the service has decided, and tells it once. */
 export function useOnVerificationCompleted(
   reason: AuthorizationReason,
-  callback: (result: Result<{ token: string }, 'FailedReverification'>) => void,
+  callback: (result: Result<{ token: string }, 'FailedReverification'>) => unknown,
 ): void {
   const state = useRef<'idle' | 'asking' | 'asking-outdated' | 'over'>('idle');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -26,7 +28,7 @@ export function useOnVerificationCompleted(
     state.current = 'asking';
     const result = await useVerifyAuthorization.execute({ body: { reason } });
     if ((state.current as string) === 'over') return;
-    const isOpen = !result.ok && (result.error.type === 'PendingAuthorization' || isOutcomeUnknown(result.error));
+    const isOpen = !result.ok && (result.error.type === 'PendingAuthorization' || isUndecided(result.error));
     if (!isOpen) {
       state.current = 'over';
       return callback(result.ok ? result : err('FailedReverification'));
@@ -36,7 +38,7 @@ export function useOnVerificationCompleted(
     if (isOutdated) return ask();
     clearTimeout(timer.current);
     // What prompted it doesn't come twice.
-    if (!result.ok && isOutcomeUnknown(result.error)) timer.current = setTimeout(() => void ask(), ASK_AGAIN_AFTER);
+    if (!result.ok && isUndecided(result.error)) timer.current = setTimeout(() => void ask(), ASK_AGAIN_AFTER);
   });
   wsClient.useEventListener('reverification-completed', ({ payload }) => {
     if (payload.reason === reason) void ask();

@@ -12,15 +12,18 @@ import type { AuthorizationReason } from '../useVerifyAuthorization';
 
 type Props = ScreenProps<{
   reason: AuthorizationReason;
-  onCompleted: (result: Result<{ token: string }, 'FailedReverification'>) => void;
+  onCompleted: (result: Result<{ token: string }, 'FailedReverification'>) => Promise<{ isOver: boolean } | void>;
 }>;
 
 const WIDTH = 180;
 
-export function PendingVerificationContent({ reason, onCompleted }: Props) {
+export function PendingVerificationContent({ reason, onCompleted, navigation }: Props) {
   const translate = useTranslate();
   const { brand, altBackground } = useColors();
-  useOnVerificationCompleted(reason, onCompleted);
+  useOnVerificationCompleted(reason, async (result) => {
+    const next = await onCompleted(result);
+    if (next?.isOver) navigation?.leave();
+  });
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingBottom: 40 }}>
       <PresentationView

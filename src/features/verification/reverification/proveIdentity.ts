@@ -1,4 +1,3 @@
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { IdentityCheckOutcome } from '@/platform/identityCheck';
@@ -7,6 +6,7 @@ import { getIdentityCheckApplicationId } from '../onfidoStartData';
 import { useReverificationInit, useReverificationSubmit } from '../reverificationEndpoints';
 import { failedVerificationScreen, pendingVerificationScreen } from '../reverificationScreens';
 import { runCheck } from '../runCheck';
+import { isUndecided } from '../useOnVerificationCompleted';
 import type { AuthorizationReason } from '../useVerifyAuthorization';
 
 type Attempt = {
@@ -30,7 +30,14 @@ export function createIdentityProof({ reason, zIndex, onWillStart, onGranted }: 
   const wait = async (onRefused = showFailure) => {
     if (!isOurs()) return;
     await pendingVerificationScreen.open(
-      { reason, onCompleted: (result) => void (result.ok ? isOurs() && onGranted(result.data.token) : onRefused()) },
+      {
+        reason,
+        async onCompleted(result) {
+          if (!result.ok) return void onRefused();
+          const opened = isOurs() ? await onGranted(result.data.token) : undefined;
+          return { isOver: (opened as { ok?: boolean } | undefined)?.ok === false };
+        },
+      },
       onTop,
     );
   };
@@ -48,7 +55,7 @@ export function createIdentityProof({ reason, zIndex, onWillStart, onGranted }: 
       // A second try is also refused when the first has arrived after all.
       if (submitted.ok || isSecondTry) return wait();
       // The wait finds out whether it arrived. Nobody does the check again because it didn't.
-      await (isOutcomeUnknown(submitted.error) ? wait(() => submit(true)) : showFailure());
+      await (isUndecided(submitted.error) ? wait(() => submit(true)) : showFailure());
     };
     const onResult = async (outcome: IdentityCheckOutcome) => {
       if (outcome === 'failed') return showFailure();
