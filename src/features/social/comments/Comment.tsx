@@ -28,6 +28,8 @@ export type MessageLink = { url: string; isPreview: boolean; sourceUI: string; m
 type Props = CommentHandlers & {
   message: CommentRecord;
   isHighlighted: boolean;
+  /** Lists draw their rows anew, and nobody is led to one of them twice. */
+  scrolledTo?: Set<string>;
   onLinkPress: (messageId: string, link: MessageLink) => void;
 };
 
@@ -41,7 +43,7 @@ function getProfileOpenerLoggingProps({ domain }: CommentRecord) {
 }
 
 /** What somebody says of a post, of a pie, or of another comment. */
-export const Comment = memo(function Comment({ message, isHighlighted, ...handlers }: Props) {
+export const Comment = memo(function Comment({ message, isHighlighted, scrolledTo, ...handlers }: Props) {
   const { highlightBrand } = useColors();
   const isBlocked = message.author.isBlocked === true;
   const [isHidden, setIsHidden] = useState(isBlocked);
@@ -54,8 +56,10 @@ export const Comment = memo(function Comment({ message, isHighlighted, ...handle
   const view = useRef<ViewInstance>(null);
   const scrollToComment = useEventCallback(() => appArch.emit('scrollToMessage', view));
   useEffect(() => {
-    if (isHighlighted) scrollToComment();
-  }, [isHighlighted, scrollToComment]);
+    if (!isHighlighted) return void scrolledTo?.delete(message.id);
+    if (!scrolledTo?.has(message.id)) scrollToComment();
+    scrolledTo?.add(message.id);
+  }, [isHighlighted, message.id, scrolledTo, scrollToComment]);
 
   if (isHidden) return <BlockedAuthorNotice isReply={!message.canNest} onViewPress={() => setIsHidden(false)} />;
   return (

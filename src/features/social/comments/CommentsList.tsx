@@ -74,6 +74,7 @@ type Thread = CommentHandlers & {
   opensOnComment: boolean;
   targetReplyId?: string;
   canWrite: boolean;
+  scrolledTo: Set<string>;
   replyTo: (commentId: string, message: CommentRecord) => void;
   onLinkPress: (messageId: string, link: MessageLink) => void;
 };
@@ -166,6 +167,7 @@ function Comments(props: Props) {
   const replyTo = useEventCallback((commentId: string, message: CommentRecord) =>
     sendToComposer(composerId, { type: 'reply', to: toReplyTarget(commentId, message) }),
   );
+  const scrolledTo = useRef(new Set<string>()).current;
   const thread = useMemo<Thread>(
     () => ({
       ...messageHandlers,
@@ -173,10 +175,11 @@ function Comments(props: Props) {
       opensOnComment: targetCommentId !== undefined,
       targetReplyId,
       canWrite: shouldRenderInput,
+      scrolledTo,
       replyTo,
       onRespondPress: (message) => replyTo(message.id, message),
     }),
-    [composerId, targetCommentId, targetReplyId, shouldRenderInput, replyTo],
+    [composerId, targetCommentId, targetReplyId, shouldRenderInput, scrolledTo, replyTo],
   );
   const isAfterOpening = useIsAfterInitialInteractions();
   return (
@@ -247,12 +250,13 @@ const useIsMessageHighlighted = (messageId: string): boolean =>
   useReduxState(({ messages }: WithMessages) => messages.global.highlightedMessageId === messageId);
 
 function CommentRowContent({ commentId, isFirst }: { commentId: string; isFirst: boolean }) {
-  const { opensOnComment, targetReplyId, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress } = useContext(ThreadContext)!;
+  const { opensOnComment, targetReplyId, scrolledTo, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress } =
+    useContext(ThreadContext)!;
   return (
     <>
       {!isFirst && <HorizontalSeparator marginTop={10} />}
       <CommentsListSectionHeader
-        {...{ commentId, targetReplyId, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress }}
+        {...{ commentId, targetReplyId, scrolledTo, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress }}
         isHighlighted={useIsHighlighted(commentId)}
         loadRepliesOnMount={opensOnComment}
       />
@@ -261,12 +265,12 @@ function CommentRowContent({ commentId, isFirst }: { commentId: string; isFirst:
 }
 
 function ReplyRowContent({ messageId, commentId }: { messageId: string; commentId: string }) {
-  const { onUpvotePress, onDownvotePress, onLinkPress, replyTo } = useContext(ThreadContext)!;
+  const { scrolledTo, onUpvotePress, onDownvotePress, onLinkPress, replyTo } = useContext(ThreadContext)!;
   const message = useMessage(messageId);
   const isHighlighted = useIsHighlighted(messageId);
   const respond = useEventCallback((answered: CommentRecord) => replyTo(commentId, answered));
   if (message?.type !== 'comment') return null;
-  return <Comment {...{ message, isHighlighted, onUpvotePress, onDownvotePress, onLinkPress }} onRespondPress={respond} />;
+  return <Comment {...{ message, isHighlighted, scrolledTo, onUpvotePress, onDownvotePress, onLinkPress }} onRespondPress={respond} />;
 }
 
 function WriteReply({ commentId, lastReplyId }: { commentId: string; lastReplyId: string }) {

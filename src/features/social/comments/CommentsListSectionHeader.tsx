@@ -31,6 +31,7 @@ function useReplies(commentId: string) {
 type Props = CommentHandlers & {
   commentId: string;
   isHighlighted: boolean;
+  scrolledTo: Set<string>;
   /** The thread was opened on this comment. */
   loadRepliesOnMount: boolean;
   /** The one that somebody is led to. */
