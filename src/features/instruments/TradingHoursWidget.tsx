@@ -37,6 +37,8 @@ const LAST_MINUTE = 1439;
 const DAYS = 7;
 
 const TIME_WIDTH = 60;
+/** Between the middles of two times. */
+const LEAST_DISTANCE = 40;
 const useTrackWidth = () => Math.max(0, useContainerDimensions().width - TRACK_MARGINS);
 
 /** Points down at the present minute of a day's line. */
@@ -74,14 +76,25 @@ function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDa
     .filter((boundary) => boundary.isNatural && boundary.minutes > 0 && boundary.minutes < LAST_MINUTE)
     .map((boundary) => boundary.minutes)
     // The present time stands on the same line.
-    .filter((each) => !isNow || Math.abs(getPosition(each) - now) > 40);
-  return uniq(minutes).map((each) => (
-    <CoreView key={each} position="absolute" top={30} left={getPosition(each) - TIME_WIDTH / 2} width={TIME_WIDTH}>
-      <CoreText.TinyCaption lineHeight="compact" textAlign="center" monospacedDigits>
-        {format(new Date(date).setMinutes(each))}
-      </CoreText.TinyCaption>
-    </CoreView>
-  ));
+    .filter((each) => !isNow || Math.abs(getPosition(each) - now) > LEAST_DISTANCE);
+  // Those of a short break would lie over each other.
+  const groups: number[][] = [];
+  for (const each of uniq(minutes)) {
+    const group = groups.at(-1);
+    if (group && getPosition(each - group.at(-1)!) < LEAST_DISTANCE) group.push(each);
+    else groups.push([each]);
+  }
+  return groups.map((group) => {
+    const ends = uniq([group[0]!, group.at(-1)!]);
+    const middle = getPosition((ends[0]! + ends.at(-1)!) / 2);
+    return (
+      <CoreView key={ends[0]} position="absolute" top={30} left={middle - TIME_WIDTH} width={2 * TIME_WIDTH}>
+        <CoreText.TinyCaption lineHeight="compact" textAlign="center" monospacedDigits>
+          {ends.map((each) => format(new Date(date).setMinutes(each))).join('–')}
+        </CoreText.TinyCaption>
+      </CoreView>
+    );
+  });
 }
 
 const isMorning = () => getMinutesSinceDayStart(ServerTime.date()) < LAST_MINUTE / 2;
