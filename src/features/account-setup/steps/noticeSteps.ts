@@ -12,6 +12,7 @@ import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
+import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
@@ -213,10 +214,14 @@ export const noticeSteps = {
   }),
   success: createNotice('success', {
     Image: NewPositiveImage,
-    getInput: (translate) => ({
-      title: translate('ORMA.step.success.title'),
-      description: translate('ORMA.step.success.description'),
-    }),
+    getInput(translate) {
+      const next = accountProgress.getStepAfter('SETUP');
+      const isKnown = next && (next.name !== 'VERIFY_IDENTITY' || next.completed);
+      return {
+        title: translate('ORMA.step.success.title'),
+        description: isKnown ? undefined : translate('ORMA.step.success.description'),
+      };
+    },
   }),
   'cdd-recheck-success': createNotice('cdd-recheck-success', {
     Image: NewPositiveImage,
