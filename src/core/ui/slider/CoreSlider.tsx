@@ -63,11 +63,10 @@ export const CoreSlider = memo(function CoreSlider({
     setIsSliding(false);
     onSlidingComplete?.();
   });
-  const glide = { duration: getMotionDuration(150) };
+  const duration = getMotionDuration(150);
   useEffect(() => {
-    if (!isSliding) position.value = withTiming(share, glide);
-    // oxlint-disable-next-line react/exhaustive-deps -- the same each time
-  }, [share, isSliding, position]);
+    if (!isSliding) position.value = withTiming(share, { duration });
+  }, [share, isSliding, position, duration]);
 
   const moveTo = (x: number) => {
     'worklet';
@@ -108,7 +107,7 @@ export const CoreSlider = memo(function CoreSlider({
       step.value = -1;
       moveTo(x);
       // A step that the amount has already changes nothing else that would bring the thumb there.
-      if (step.value >= 0) position.value = withTiming(step.value / maxValue, glide);
+      if (step.value >= 0) position.value = withTiming(step.value / maxValue, { duration });
     },
   });
 
