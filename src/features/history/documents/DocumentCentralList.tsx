@@ -25,7 +25,7 @@ export function DocumentCentralList({ categoryId }: DocumentCentralListParams) {
     useGetDocumentsForDocumentCentralCategory({ path: { categoryId } });
   if (error && !data) return <Retry onRetry={refresh} isLoading={isLoadingFirstPage} />;
   const footer = error ? (
-    <Retry flex="unset" marginVertical={20} onRetry={hasNextPage ? fetchNextPage : refresh} isLoading={isLoadingNextPage} />
+    <Retry flex="unset" marginVertical={20} onRetry={fetchNextPage} isLoading={isLoadingNextPage} />
   ) : isLoadingNextPage ? (
     <Loader flex="unset" paddingVertical={20} />
   ) : undefined;

@@ -16,7 +16,7 @@ export function DevicesScreenContent() {
   const devices = useMemo(() => data?.toSorted((a, b) => Number(isCurrentDevice(b)) - Number(isCurrentDevice(a))), [data]);
   if (!devices) return error ? <Retry onRetry={refresh} /> : <RowsPlaceholder />;
   const footer = error ? (
-    <Retry flex="unset" paddingVertical={20} onRetry={hasNextPage ? fetchNextPage : refresh} isLoading={isLoadingNextPage} />
+    <Retry flex="unset" paddingVertical={20} onRetry={fetchNextPage} isLoading={isLoadingNextPage} />
   ) : isLoadingNextPage ? (
     <Loader flex="unset" marginVertical={20} />
   ) : undefined;

@@ -25,12 +25,7 @@ export function CommunitiesListPaginated({ type, searchQuery }: Props) {
   if (!data)
     return error ? <Retry onRetry={communities.refresh} isLoading={isLoadingFirstPage} /> : <CommunitiesListSkeleton itemsCount={12} />;
   const footer = error ? (
-    <Retry
-      flex="unset"
-      paddingVertical={20}
-      onRetry={hasNextPage ? communities.fetchNextPage : communities.refresh}
-      isLoading={isLoadingNextPage}
-    />
+    <Retry flex="unset" paddingVertical={20} onRetry={communities.fetchNextPage} isLoading={isLoadingNextPage} />
   ) : isLoadingNextPage ? (
     <Loader flex="unset" paddingVertical={20} />
   ) : undefined;

@@ -33,7 +33,7 @@ export function ProfileCommunitiesList({
       renderEmptyState={() => <ProfileCommunitiesListEmptyState profileId={profileId} profileUsername={profileUsername} />}
       footer={
         ids.length === 0 ? null : error ? (
-          <Retry flex="unset" paddingVertical={20} onRetry={hasNextPage ? fetchNextPage : refresh} isLoading={isLoadingNextPage} />
+          <Retry flex="unset" paddingVertical={20} onRetry={fetchNextPage} isLoading={isLoadingNextPage} />
         ) : (
           isLoadingNextPage && <Loader flex="unset" paddingVertical={20} />
         )
