@@ -98,7 +98,7 @@ export const getCurrentEquityTradeOrderCost = ofTicket((ticket) => {
 export const getEquityTradeMissingFunds = (state: Root): number | undefined => {
   const [cost = 0, freeFunds] = [getCurrentEquityTradeOrderCost(state), getEquityTicketFreeFunds(state)];
   const missing = freeFunds === undefined ? 0 : round(cost - freeFunds, 2);
-  return missing > 0 && getEquityTradeOrderDirection(state) === 'buy' ? missing : undefined;
+  return cost > 0 && missing > 0 && getEquityTradeOrderDirection(state) === 'buy' ? missing : undefined;
 };
 
 /** What one share comes to in the order's currency; nothing before the first costs. */

@@ -20,6 +20,7 @@ import {
 const costs = { quantity: 1, value: 8, costs: { STAMP_DUTY: 0.04 }, total: 8.04, exchangeRate: null };
 const maxFundsStep = { quantity: 12.48383, value: 100.37 };
 const valueLimits = { minBuy: 1, maxBuy: 100.37, minSell: 1, maxSell: 99.87, maxSellQuantity: 12.483831, sellThreshold: 0 };
+const crumb = { ...valueLimits, minSell: 0, maxSell: 0, maxSellQuantity: 0.000012 };
 const quantityLimits = {
   code: 'ALDR_EQ',
   minTrade: 0.1,
@@ -114,6 +115,12 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
     [2, 16],
   ],
   ['the whole holding stays whole by value and back', { direction: 'sell' }, [byValue, byQuantity, byValue], [12.483831, 99.87]],
+  [
+    'what is worth less than a penny is sold by its number, also after a look at its value',
+    { direction: 'sell', isValueOrder: true, valueOrderLimitsByCurrency: { GBP: crumb } },
+    [(ticket) => applyValueOrderLimits(ticket, crumb), byValue, byQuantity],
+    [0.000012, 0.000096],
+  ],
   ['more than is held, cut to the holding', { direction: 'sell', isValueOrder: true }, [value(200), byQuantity], [12.483831, 99.870648]],
   [
     'the whole holding follows its worth',
@@ -234,7 +241,7 @@ test.each<{
   },
   {
     name: 'a sale of what is held, but can’t be sold',
-    options: { direction: 'sell', isValueOrder: true, valueOrderLimitsByCurrency: { GBP: { ...valueLimits, maxSell: 0 } } },
+    options: { direction: 'sell', isValueOrder: true, valueOrderLimitsByCurrency: { GBP: { ...valueLimits, maxSell: 0, maxSellQuantity: 0 } } },
     steps: [value(5)],
     error: { type: 'notOwned' },
   },

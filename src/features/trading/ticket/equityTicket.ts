@@ -88,6 +88,12 @@ export function isSellingWholeHolding(ticket: EquityTicket, orderType = ticket.o
   return ticket.direction === 'sell' && dropdownSelectedType.isValueOrder && maxSell > 0 && maxSellQuantity > 0 && value === maxSell;
 }
 
+/** All of it is worth less than a penny: no amount of money sells it, but its number does. */
+function isHoldingCrumb(ticket: EquityTicket): boolean {
+  const { maxSell = 0, maxSellQuantity = 0 } = getValueOrderLimits(ticket) ?? {};
+  return ticket.direction === 'sell' && maxSellQuantity > 0 && floor(maxSell, MONEY_DECIMALS) === 0;
+}
+
 type MaxFundsChoice = { direction: TradingDirection; orderType: string; isValueOrderSelectedFromDropdown: boolean };
 
 export const isEligibleForMaxFunds = (
@@ -164,7 +170,7 @@ export function changeMeasure(ticket: EquityTicket, isValueOrder: boolean): void
     const value = Math.min(floor(data.value ?? 0, MONEY_DECIMALS), most ?? Infinity);
     applyValue(ticket, isWhole ? wholeHolding.maxSell : isMaxFunds ? freeFunds : value);
   } else {
-    const isWhole = isSellingWholeHolding(ticket);
+    const isWhole = isSellingWholeHolding(ticket) || isHoldingCrumb(ticket);
     data.dropdownSelectedType.isValueOrder = false;
     const step = getMaxFundsStep(ticket);
     const quantity = Math.min(floor(data.quantity, ticket.quantityPrecision), wholeHolding?.maxSellQuantity ?? Infinity);
@@ -209,7 +215,12 @@ export function applyValueOrderLimits(ticket: EquityTicket, limits: EquityValueO
     const following = equityOrderTypes.filter(isWhole);
     // Who types keeps what they typed, and it still means everything.
     if (applied && focusedInputOrderType && following.includes(focusedInputOrderType)) return;
-    for (const orderType of following) Object.assign(ticket.dataByOrderType[orderType], { value: maxSell, quantity: maxSellQuantity });
+    const isCrumb = isHoldingCrumb(ticket);
+    for (const orderType of following) {
+      const data = ticket.dataByOrderType[orderType];
+      Object.assign(data, { value: maxSell, quantity: maxSellQuantity });
+      if (isCrumb) data.dropdownSelectedType.isValueOrder = false;
+    }
   }
   ticket.appliedValueOrderLimits = limits;
 }
