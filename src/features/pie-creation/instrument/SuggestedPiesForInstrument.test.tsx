@@ -5,6 +5,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { pies } from '@/features/pies/registerPies';
+import { useCustomerStore } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getCreatePieValue } from '../createPieStore';
 import { pieCreation } from '../registerPieCreation';
@@ -14,12 +15,22 @@ configure({ getElementError: (message) => new Error(message ?? '') });
 
 setUpSession({ features: [instruments, pies, pieCreation] });
 
-const show = (mode: string) =>
+const show = (mode: string, ticker = 'MAMSH_EQ') =>
   renderInApp(
     <ScreenPropsProvider value={{ mode, useScreenContext: () => [{ id: 'test' }, () => {}] }}>
-      <SuggestedPiesForInstrument instrument={getInstrument('MAMSH_EQ')!} />
+      <SuggestedPiesForInstrument instrument={getInstrument(ticker)!} />
     </ScreenPropsProvider>,
   );
+
+test('who can’t have ready-made pies is led to none', async () => {
+  await waitFor(() => expect(getInstrument('WRLD_EQ')).toBeDefined());
+  const { dealer } = useCustomerStore.getState();
+  useCustomerStore.setState({ dealer: 'ZELVAU' });
+  const { unmount } = show('trading', 'WRLD_EQ');
+  expect((await screen.findByTestId('suggested-pie-card-0')).textContent).not.toMatch(/Whole World/);
+  unmount();
+  useCustomerStore.setState({ dealer });
+});
 
 test('an instrument’s page leads to the ready-made pies that hold it, but not when it is opened from a pie', async () => {
   await appLocalStorage.set('hasSeenReadyMadePiesDisclaimer_v2', true);

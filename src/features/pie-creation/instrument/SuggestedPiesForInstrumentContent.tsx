@@ -11,6 +11,7 @@ import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import { useAreInstitutionalPiesEnabled } from '@/features/instruments/pieEligibility';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
@@ -32,6 +33,8 @@ type Props = { suggestedPies?: SuggestedPies; instrument: Instrument };
 /** Ready-made pies, the community's, then the way to one of the customer's own. */
 export const SuggestedPiesForInstrumentContent = memo(function SuggestedPiesForInstrumentContent({ suggestedPies, instrument }: Props) {
   const { open } = useOpenCreatePie();
+  // Elsewhere one couldn't be opened.
+  const readyMade = useAreInstitutionalPiesEnabled() ? suggestedPies?.institutionalPies : undefined;
   const copy = useEventCallback(({ groupId, pieId }: Chosen) => {
     void open({ mode: 'copy-institutional-pie', institutionalPieGroup: { id: groupId, selectedPieId: pieId }, sourceUI });
     AmplitudeLogger.logEvent('suggested-institutional-pie-selected', { institutionalPieId: pieId, sourceUI });
@@ -54,7 +57,7 @@ export const SuggestedPiesForInstrumentContent = memo(function SuggestedPiesForI
       horizontalScrollArrowsProps={{ small: true, bordered: true, getScrollDistance: () => width + GAP }}
       contentContainerStyle={row}
     >
-      {suggestedPies?.institutionalPies?.map((pie, index) => (
+      {readyMade?.map((pie, index) => (
         <InstitutionalPieCard key={pie.id} pie={pie} instrument={instrument} index={index} onInstitutionalPiePress={copy} />
       ))}
       {suggestedPies?.socialPies?.map((pie, index) => (
@@ -62,7 +65,7 @@ export const SuggestedPiesForInstrumentContent = memo(function SuggestedPiesForI
           key={pie.id}
           pie={pie}
           instrument={instrument}
-          index={(suggestedPies.institutionalPies?.length ?? 0) + index}
+          index={(readyMade?.length ?? 0) + index}
           onSocialPiePress={copySocial}
         />
       ))}
