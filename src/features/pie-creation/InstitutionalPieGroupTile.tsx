@@ -23,13 +23,15 @@ export const getInstitutionalPieGroupsTileSkeletonHeight = (buttonMode: Institut
 type Margins = Pick<CoreViewProps, MarginKey>;
 type Props = Pick<Margins, 'marginTop' | 'marginBottom' | 'marginHorizontal'> & {
   group: InstitutionalPieGroup;
+  /** See `findSuggestedGroup`. */
+  isSuggested: boolean;
   buttonMode: InstitutionalPieButtonMode;
   onPress: (group: InstitutionalPieGroup) => void;
 };
 
 /** A ready-made pie: what it returned, beside what it is made of. */
-export function InstitutionalPieGroupTile({ group, buttonMode, onPress, ...margins }: Props) {
-  const { groupName, brandName, pieVariants, defaultPieId, highlightType } = group;
+export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPress, ...margins }: Props) {
+  const { groupName, brandName, pieVariants, defaultPieId } = group;
   const translate = useTranslate();
   const colors = useColors();
   const formatReturn = usePercentFormatter('const-precision', 1, 'exceptZero');
@@ -39,7 +41,7 @@ export function InstitutionalPieGroupTile({ group, buttonMode, onPress, ...margi
   return (
     <HighlightedTileContainer
       {...margins}
-      highlightText={highlightType === 'default-pie' ? translate('label.default-option') : undefined}
+      highlightText={isSuggested ? translate('label.default-option') : undefined}
       onPress={() => onPress(group)}
       testID={`institutional-pie-${groupName}`}
     >

@@ -8,9 +8,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { WebScrollBar } from '@/core/ui/WebScrollBar';
 import { range } from '@/core/util/collections';
+import { getShouldShowDefaultPieOption } from '@/features/instruments/pieEligibility';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
-import { useAccountTradingType } from '@/store/customer/customer';
-import { useGetInstitutionalPieGroups } from './institutionalPieGroups';
+import { findSuggestedGroup, useGetInstitutionalPieGroups } from './institutionalPieGroups';
 import {
   type InstitutionalPieButtonMode,
   InstitutionalPieGroupsTileSkeleton,
@@ -30,6 +30,7 @@ export function InstitutionalPieGroupsList({ labelId, HeaderComponent, onPieGrou
   const insets = useContainerSafeAreaInsets();
   if (!groups.data) return <Missing of={[groups]} Placeholder={Placeholder} />;
   const { pieGroups } = groups.data;
+  const suggested = findSuggestedGroup(pieGroups);
   return (
     <CoreScrollView ref={scrollView} contentContainerStyle={{ flexGrow: 1, paddingTop: 15, paddingBottom: getFooterBottomOffset(insets) }}>
       {HeaderComponent && (
@@ -42,6 +43,7 @@ export function InstitutionalPieGroupsList({ labelId, HeaderComponent, onPieGrou
         <InstitutionalPieGroupTile
           key={group.groupName}
           group={group}
+          isSuggested={group === suggested}
           marginHorizontal={20}
           marginBottom={index < pieGroups.length - 1 ? 20 : 0}
           buttonMode="forward-arrow"
@@ -60,8 +62,7 @@ type SkeletonProps = { marginHorizontal: number; marginTop: number; itemsButtonM
 /** As many as fill the container. */
 export function InstitutionalPieGroupsListSkeleton({ itemsButtonMode, ...margins }: SkeletonProps) {
   const { height } = useContainerDimensions();
-  // There a pie is suggested to those who don't want to choose.
-  const hasDefault = useAccountTradingType() === 'SIPP';
+  const hasDefault = getShouldShowDefaultPieOption();
   const room = height - (hasDefault ? InstitutionalPieGroupsTileSkeletonHighlightHeight : 0);
   return (
     <CoreView {...margins} flex={1} overflow="hidden">

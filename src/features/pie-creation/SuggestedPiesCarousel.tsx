@@ -11,6 +11,7 @@ import { PieStackMsImage } from '@/core/ui/images/investingImages';
 import { useColors } from '@/core/ui/theme';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { CreateCustomPieTile } from './ChoosePieTypeTile';
+import { findSuggestedGroup } from './institutionalPieGroups';
 import { type InstitutionalPieButtonMode, InstitutionalPieGroupTile } from './InstitutionalPieGroupTile';
 
 const GAP = 15;
@@ -51,6 +52,7 @@ export function SuggestedPiesCarousel({
   const tileWidth = Math.min(wantedTileWidth, width - 2 * EDGE - PEEK);
   const [page, setPage] = useState(0);
   const pages = groups.length + 1;
+  const suggested = findSuggestedGroup(groups);
   const hasDots = pages * (tileWidth + GAP) > width;
   const follow = ({ nativeEvent: { contentOffset } }: NativeSyntheticEvent<NativeScrollEvent>) =>
     setPage(Math.min(pages - 1, Math.round(contentOffset.x / (tileWidth + GAP))));
@@ -66,7 +68,7 @@ export function SuggestedPiesCarousel({
       >
         {groups.map((group) => (
           <CoreView key={group.groupName} width={tileWidth}>
-            <InstitutionalPieGroupTile group={group} buttonMode={buttonMode} onPress={onPieGroupPress} />
+            <InstitutionalPieGroupTile group={group} isSuggested={group === suggested} buttonMode={buttonMode} onPress={onPieGroupPress} />
           </CoreView>
         ))}
         <BrowseAllTile width={tileWidth} onPress={onBrowseAllPies} />

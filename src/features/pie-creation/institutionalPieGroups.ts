@@ -1,7 +1,8 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { getShouldShowDefaultPieOption } from '@/features/instruments/pieEligibility';
 import { InstitutionalPieSafeCurrencyPayloadSchema, useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
-import { InstitutionalPieGroupSchema, InstitutionalPieLabelSchema } from '@/features/pies/pieSchemas';
+import { type InstitutionalPieGroup, InstitutionalPieGroupSchema, InstitutionalPieLabelSchema } from '@/features/pies/pieSchemas';
 
 /** By which ready-made pies are sorted into lists. */
 export const useGetInstitutionalPiesLabels = createUseEndpoint({
@@ -31,3 +32,7 @@ export const useGetInstitutionalPieGroups = createUseEndpoint({
     for (const group of pieGroups) useGetInstitutionalPieGroup.setData({ path: { groupId: group.id }, query: { currencyCode } }, group);
   },
 });
+
+/** The one that stands out for who would rather not choose: the service's, and for a pension else the first. */
+export const findSuggestedGroup = (groups: readonly InstitutionalPieGroup[]): InstitutionalPieGroup | undefined =>
+  groups.find(({ highlightType }) => highlightType === 'default-pie') ?? (getShouldShowDefaultPieOption() ? groups[0] : undefined);

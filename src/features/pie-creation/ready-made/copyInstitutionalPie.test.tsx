@@ -14,6 +14,7 @@ import { press, renderInApp, setUpSession } from '@/store/testing';
 import { createPie } from '../createPie';
 import { useCopyInstitutionalPie } from '../createPieEndpoints';
 import { CreatePieActions, getCreatePieValue } from '../createPieStore';
+import { findSuggestedGroup } from '../institutionalPieGroups';
 import { InstitutionalPieGroupTile } from '../InstitutionalPieGroupTile';
 import { openCreatePie } from '../openCreatePie';
 import { takeSlices } from '../prepareCreatePieScreens';
@@ -90,7 +91,7 @@ test('a tile counts its variants', async () => {
   const result = await useGetInstitutionalPieGroup.execute({ path: { groupId: WORLD }, query: {} });
   if (!result.ok) throw new Error('No group');
   const show = (shown: InstitutionalPieGroup) =>
-    renderInApp(<InstitutionalPieGroupTile group={shown} buttonMode="forward-arrow" onPress={() => {}} />);
+    renderInApp(<InstitutionalPieGroupTile group={shown} isSuggested={false} buttonMode="forward-arrow" onPress={() => {}} />);
   show(result.data);
   expect(screen.getByText('2 variants · costs 0.18% a year')).toBeTruthy();
   show({ ...result.data, pieVariants: result.data.pieVariants.slice(0, 1) });
@@ -109,4 +110,14 @@ test('who couldn’t open a ready-made pie and puts together their own gets thei
   await press('submit-allocation');
   await waitFor(() => expect(getCreatePieValue('slices')).toEqual(slices));
   closeLayers({ maxZIndex: 0 });
+});
+
+test('a pension suggests one pie to who would rather not choose: the service’s, or the first', async () => {
+  const result = await useGetInstitutionalPieGroup.execute({ path: { groupId: WORLD }, query: {} });
+  if (!result.ok) throw new Error('No group');
+  const groups = [result.data, { ...result.data, highlightType: 'default-pie' as const }];
+  expect(findSuggestedGroup(groups.slice(0, 1))).toBeUndefined();
+  await session.logIn('ansel@example.com');
+  expect(findSuggestedGroup(groups.slice(0, 1))).toBe(groups[0]);
+  expect(findSuggestedGroup(groups)).toBe(groups[1]);
 });

@@ -1,6 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
+import { findSuggestedGroup } from '../institutionalPieGroups';
 import { InstitutionalPieGroupsTileSkeleton, InstitutionalPieGroupTile } from '../InstitutionalPieGroupTile';
 import { useGetSuggestedPiesData } from '../useGetSuggestedPiesData';
 import {
@@ -14,6 +15,7 @@ import { SuggestedPiesFlowContainer } from './SuggestedPiesFlowContainer';
 export function SuggestedPiesVerticalList() {
   const translate = useTranslate();
   const { institutionalPieGroups, isLoading, isLoadingWithNoData, shouldShowRetry, onRetry } = useGetSuggestedPiesData();
+  const suggested = findSuggestedGroup(institutionalPieGroups);
   const onPieGroupPress = useSuggestedPiesOnInstitutionalPieGroupPress();
   const createOwn = useSuggestedPiesOnCreateCustomPiePress();
   const bottomActions = useSuggestedPiesBottomActionsProps();
@@ -26,7 +28,13 @@ export function SuggestedPiesVerticalList() {
         <CoreView gap={20} marginHorizontal={20}>
           {isLoadingWithNoData && <InstitutionalPieGroupsTileSkeleton buttonMode="forward-arrow" isHighlighted={false} />}
           {institutionalPieGroups.map((group) => (
-            <InstitutionalPieGroupTile key={group.groupName} group={group} buttonMode="forward-arrow" onPress={onPieGroupPress} />
+            <InstitutionalPieGroupTile
+              key={group.groupName}
+              group={group}
+              isSuggested={group === suggested}
+              buttonMode="forward-arrow"
+              onPress={onPieGroupPress}
+            />
           ))}
         </CoreView>
       )}
