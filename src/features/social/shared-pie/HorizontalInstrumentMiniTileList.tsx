@@ -5,6 +5,7 @@ import { usePieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
 import { ColoredInstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 
@@ -30,21 +31,28 @@ export const HorizontalInstrumentMiniTileList = ({ data, onTilePress, containerS
 );
 
 function Tile({ slice: { ticker, share }, index, onPress }: { slice: SocialPieSlice; index: number; onPress: (ticker: string) => void }) {
+  const { text2 } = useColors();
   const format = usePercentFormatter('integer');
+  const { shortName = ticker, fullName = ticker } = useInstrument(ticker) ?? {};
   return (
     <CoreView
       flexDirection="row"
       alignItems="center"
       gap={8}
       hitSlop={8}
-      aria-label={`${useInstrument(ticker)?.fullName ?? ticker}, ${format(share)}`}
+      aria-label={`${fullName}, ${format(share)}`}
       onPress={() => onPress(ticker)}
       testID={`pie-slice-${ticker}`}
     >
       <ColoredInstrumentAvatar ticker={ticker} size={32} dotColor={usePieChartColor(index)} />
-      <CoreText.DescriptionRegular plain monospacedDigits lineHeight="compact">
-        {format(share)}
-      </CoreText.DescriptionRegular>
+      <CoreView>
+        <CoreText.Caption plain lineHeight="compact">
+          {shortName}
+        </CoreText.Caption>
+        <CoreText.Caption plain monospacedDigits lineHeight="compact" color={text2}>
+          {format(share)}
+        </CoreText.Caption>
+      </CoreView>
     </CoreView>
   );
 }
