@@ -15,7 +15,7 @@ import { bucketActionsWsClient } from '../pieActionEndpoints';
 import { useGetPieEndpoint } from '../pieEndpoints';
 import { extractIsPieActionInProgress, isPieActionCompleted } from '../pieFacts';
 import type { PieActionUpdate } from '../pieSchemas';
-import { PiesActions, getAllPies, getHasFetchedAllPies, getHasPie, onAllPiesFetched } from '../pieStore';
+import { PiesActions, getAllPies, getHasFetchedAllPies, getHasPie, getPieActionId, onAllPiesFetched } from '../pieStore';
 
 /** After a failure nobody else would ask: the pie's own page may be all that is open. One that is gone leaves with the others' answer. */
 async function refreshPie(pieId: PieId): Promise<void> {
@@ -26,11 +26,13 @@ async function refreshPie(pieId: PieId): Promise<void> {
 
 function applyPieActionUpdate({ pieId, action, balanceState }: PieActionUpdate): void {
   if (!getHasPie(pieId)) return;
+  // With it the plan has changed: what pays it is known, or an earlier failure is over.
+  const isPlanPaid = action?.type === 'AUTO_INVEST' && action.id !== getPieActionId(pieId);
   PiesActions.updatePie(pieId, { action, ...(balanceState && { balanceState }) });
   // An answer that is under way doesn't know it: the pie is read again.
   useGetPieEndpoint.updateData({ path: { pieId } }, () => {});
   // What was bought or sold shows in all of its figures.
-  if (isPieActionCompleted(action)) void refreshPie(pieId);
+  if (isPlanPaid || isPieActionCompleted(action)) void refreshPie(pieId);
 }
 
 /** An action that ended while nobody could tell would keep its pie locked. */
