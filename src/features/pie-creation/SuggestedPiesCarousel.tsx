@@ -67,7 +67,8 @@ export function SuggestedPiesCarousel({
         contentContainerStyle={row}
       >
         {groups.map((group) => (
-          <CoreView key={group.groupName} width={tileWidth}>
+          // Beside one that stands out by its band.
+          <CoreView key={group.groupName} width={tileWidth} justifyContent="flex-end">
             <InstitutionalPieGroupTile group={group} isSuggested={group === suggested} buttonMode={buttonMode} onPress={onPieGroupPress} />
           </CoreView>
         ))}
