@@ -4,6 +4,7 @@ import { api } from '@/core/api/api';
 import { useValidateCoolOffPeriod } from '@/core/api/sharedEndpoints';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { loadersSlice, retryAccountSetupTestLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { addTextsForLanguageCode, localisationStore, setCurrentLanguageCode } from '@/core/l10n/localisationStore';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { setIsCustomerFree } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -72,8 +73,14 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   forceCloseFlow();
   await hasClosed();
 
+  // They read another language by then.
+  const { en } = localisationStore.getState().textsByLanguageCode;
+  addTextsForLanguageCode('de', { ...en, 'Questions.savings.title': 'Wie viel haben Sie gespart?' });
+  setCurrentLanguageCode('de');
   await start();
   await reach('savings');
+  expect(await screen.findByText('Wie viel haben Sie gespart?')).toBeTruthy();
+  setCurrentLanguageCode('en');
   expect(getPath()).toEqual(['financial-details-intro', 'annual-income', 'savings']);
   await choose('savings', '10000');
   await choose('yearly-turnover', '25000');

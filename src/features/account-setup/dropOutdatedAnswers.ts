@@ -55,26 +55,20 @@ function dropSentPhases(saved: SetupState): SetupState {
   return firstStep ? { ...saved, graphPath: saved.graphPath.filter(({ step }) => getPlace(step) > getPlace(firstStep)) } : saved;
 }
 
-/** What the customer agrees to, or confirms. */
-const confirmations: readonly (typeof accountSetupSteps.names)[number][] = [
-  'terms-and-policies',
-  'omnibus-bank-account',
-  'cdd-recheck-info',
-];
-
-/** They are asked about what the service has now, and not about what it had when they stopped. */
-async function renewConfirmations(saved: SetupState): Promise<SetupState> {
-  const renew = async (entry: FlowStepEntry): Promise<FlowStepEntry> => {
-    if (!confirmations.includes(accountSetupSteps.toName(entry.step))) return entry;
-    const fresh = (await FlowStepBehaviourById[entry.step]!.prepareData(saved)) as FlowStepEntry;
-    return { ...entry, input: fresh.input };
-  };
-  return { ...saved, graphPath: await Promise.all(saved.graphPath.map(renew)) };
+/** The customer is asked as they would be now: in the language of today, about the documents and details that the service has today. */
+async function askAnew(saved: SetupState): Promise<SetupState> {
+  const graphPath: FlowStepEntry[] = [];
+  // One after the other: most of them need the same of the service.
+  for (const entry of saved.graphPath) {
+    const fresh = (await FlowStepBehaviourById[entry.step]!.prepareData(saved)) as FlowStepEntry | undefined;
+    graphPath.push({ ...entry, input: (fresh ?? entry).input });
+  }
+  return { ...saved, graphPath };
 }
 
 /** Who has to wait doesn't get back to the questions by starting anew. */
 export async function dropOutdatedAnswers(saved: SetupState): Promise<SetupState> {
   const isRecheck = saved.customFlowSaveableData.mode === 'cdd-recheck';
   if (!isRecheck && (await accountSetupFetchOrReuseCoolingOffConfiguration())) return { ...saved, graphPath: [] };
-  return renewConfirmations(keepAnswersThatHold(dropSentPhases(saved), await accountSetupFetchOrReuseAppropriatenessData()));
+  return askAnew(keepAnswersThatHold(dropSentPhases(saved), await accountSetupFetchOrReuseAppropriatenessData()));
 }

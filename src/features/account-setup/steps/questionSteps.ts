@@ -12,7 +12,6 @@ import {
 } from '@/features/customer-details/productQuestionKeys';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
-import type { OpenFlowState } from '@/features/flows/flowState';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { accountSetupSteps } from '../accountSetupSteps';
@@ -30,7 +29,7 @@ type Options = {
   /** A text's key; without it the step's input names the title. */
   title?: string;
   /** For a question that isn't the same for everybody. */
-  getKey?: (facts: SetupFacts, state: OpenFlowState<'account-setup'>) => string | undefined;
+  getKey?: (facts: SetupFacts, drawn: readonly string[] | undefined) => string | undefined;
   /** The answer that a recheck starts with. */
   getRecorded?: (record: CddRecheckDetails) => number | undefined;
   /** What doesn't go with other answers: where the customer may change those, or what it means when they stand by it. */
@@ -81,9 +80,9 @@ export function createQuestionStep(name: SetupQuestion, options: Options): FlowS
       assertIsFlow(state, 'account-setup', name);
       const data = await accountSetupFetchOrReuseAppropriatenessData();
       const facts = await readSetupFacts(state);
-      const questionKey = getKey
-        ? getKey(facts, getReduxState(getAndAssertFlowState('account-setup')))
-        : accountSetupSteps.rows[name].question;
+      // The questions are drawn anew with each fetch: those that were asked before stay.
+      const drawn = state.customFlowSaveableData.cfdQuestionPool ?? data.cfdQuestionPool;
+      const questionKey = getKey ? getKey(facts, drawn) : accountSetupSteps.rows[name].question;
       if (!questionKey) throw new Error(`[${name}] Missing data 'questionKey'`);
       const input = buildQuestionInput(questionKey, data, facts, { isDrawn: place > 0 });
       if (place) input.customScreenHeaderTitle = `${translate('ORMA.title.knowledge')} (${place}/5)`;
@@ -154,11 +153,10 @@ const PRODUCT = { title: 'ORMA.title.productRelevance' };
 
 const working = ['employed-full-time', 'employed-part-time', 'self-employed', 'employed'];
 
-/** The draw that the answers belong to: the questions are drawn anew with each fetch. */
 const getDrawn =
   (place: number): Options['getKey'] =>
-  (_facts, { customFlowSaveableData }) =>
-    customFlowSaveableData.cfdQuestionPool?.[place - 1];
+  (_facts, drawn) =>
+    drawn?.[place - 1];
 
 const knowledge: SetupQuestion[] = [
   'random-cfd-question-1',
