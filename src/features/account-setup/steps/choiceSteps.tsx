@@ -111,8 +111,12 @@ export function createChoiceStep<Name extends keyof SetupAnswers & SetupStepName
     screenComponent: ChoiceStepScreen as FlowStepBehaviour['screenComponent'],
     async prepareData(state) {
       const facts = await readSetupFacts(state);
+      const input = await getInput(facts);
       const recorded = getRecorded && facts.mode === 'cdd-recheck' ? getRecorded(await fetchCddRecheckData()) : undefined;
-      return { step, input: await getInput(facts), state: recorded ?? ({ chosen: getFirst?.(facts) } satisfies ChoiceState) };
+      const first: ChoiceState = recorded ?? { chosen: getFirst?.(facts) };
+      // Who now names their second nationality first has yet to say what the other one is.
+      const isOffered = !input.countries || (first.chosen !== undefined && first.chosen in input.countries);
+      return { step, input, state: isOffered ? first : { ...first, chosen: undefined } };
     },
     async getOutputFromInputAndState({ state: { chosen, isSwitchedOn = false } }: { state: ChoiceState }) {
       if (!chosen) return void showAlert(translate('Error.answerRequired'));

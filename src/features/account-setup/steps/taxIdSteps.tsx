@@ -97,7 +97,8 @@ const nationalityTaxIdStep = createSetupStep('nationality-tax-id', {
       state: {
         taxId: recorded?.taxId ?? '',
         type,
-        isNotAValidDocumentHolder: record?.identifiers?.missingNationalityDocuments === true,
+        isNotAValidDocumentHolder:
+          record?.identifiers?.missingNationalityDocuments === true && record.nationalitiesCountryCodes.primary === nationality,
       } satisfies NationalityTaxIdState,
     };
   },
