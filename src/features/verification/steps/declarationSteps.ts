@@ -1,4 +1,6 @@
 import { call, spawn } from '@/core/centralStore/effects';
+import { translate } from '@/core/l10n/translate';
+import { showToast } from '@/core/ui/components/showToast';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { type DvsConfig, useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
@@ -11,6 +13,13 @@ import { type W8Answer, SignW8StepScreen } from './SignW8StepScreen';
 
 const dvsStep = verificationSteps.toStepId('dvs-check');
 const w8Step = verificationSteps.toStepId('sign-w8');
+
+/** Where the flow ends with a form, nothing else says that it is sent. */
+const tellAtEnd =
+  (getText: () => string): FlowStepBehaviour['onDidComplete'] =>
+  ({ lastStep, graphPath }) => {
+    if (graphPath.at(-1)?.step === lastStep) showToast(getText());
+  };
 
 /** Forms that are sent as soon as they are filled in. */
 export const declarationSteps = {
@@ -31,6 +40,7 @@ export const declarationSteps = {
       yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step: dvsStep };
     },
+    onDidComplete: tellAtEnd(() => translate('identity-verification.update.document-upload-success')),
     onWillAppear: (state) => logVerificationStep('dvs-check', state),
   }),
   'sign-w8': createVerificationStep('sign-w8', {
@@ -52,6 +62,7 @@ export const declarationSteps = {
       yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step: w8Step };
     },
+    onDidComplete: tellAtEnd(() => translate('identity-verification.sign-w8.signed')),
     onWillAppear: (state) => logVerificationStep('sign-w8', state),
   }),
 } satisfies Partial<Record<VerificationStepName, FlowStepBehaviour>>;
