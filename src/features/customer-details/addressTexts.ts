@@ -9,6 +9,12 @@ const join = (...parts: (string | undefined)[]): string => parts.filter(Predicat
 export const getAddressSelectionTitle = ({ building, street, addressLine2, city }: CustomerAddress): string =>
   join(building, street || addressLine2, city);
 
+/** There the postcode is the last line of an address; elsewhere it stands before the town. */
+const countriesWithLastPostcode = ['GB', 'IE', 'AU', 'US'];
+
+export const getTownWithPostcode = ({ zipCode, city, countryCode = '' }: CustomerAddress): string =>
+  countriesWithLastPostcode.includes(countryCode) ? join(city, zipCode) : [zipCode, city].filter(Predicates.isNotEmpty).join(' ');
+
 /** All of it, in one line. */
 export const buildFormattedAddress = (
   { building, street, addressLine1, addressLine2, zipCode, city, state, countryCode }: CustomerAddress,

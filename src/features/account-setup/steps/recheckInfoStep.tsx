@@ -12,6 +12,7 @@ import { useColors } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { Dash } from '@/core/util/symbols';
 import { AccountInformationItem } from '@/features/customer-details/AccountInformationItem';
+import { getTownWithPostcode } from '@/features/customer-details/addressTexts';
 import {
   getLocalizedFinancialDetailsAnswer,
   getLocalizedQnAQuestion,
@@ -89,7 +90,7 @@ function buildSections(record: CddRecheckDetails, data: AppropriatenessData, dea
               address.addressLine1,
               address.addressLine2,
               join([address.street, address.building], ' '),
-              join([address.zipCode, address.city], ' '),
+              getTownWithPostcode(address),
               address.state,
               country(address.countryCode),
             ]),

@@ -6,6 +6,7 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { IdVerificationImage, IdVerificationOkImage, LocationImage, ProfileVerifiedImage } from '@/core/ui/images/identityImages';
 import { LoadingImage, NegativeImage } from '@/core/ui/images/outcomeImages';
 import { useColors } from '@/core/ui/theme';
+import { getTownWithPostcode } from '@/features/customer-details/addressTexts';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
@@ -32,18 +33,14 @@ type Notice = {
   isLogged?: boolean;
 } & Partial<FlowStepBehaviour>;
 
-/** Their postcode is the last line of an address; elsewhere it stands before the town. */
-const countriesWithLastPostcode = ['GB', 'IE', 'AU', 'US'];
-
 /** As the customer wrote it. */
 const Address = (props: CoreTextProps) => <CoreText.ContentStrong {...props} plain color={useColors().brand} />;
 
 async function fetchAddress(): Promise<string> {
   const address = await retrieveCustomerAddress({ ignoreCache: true });
   if (!address.ok) throw address.error;
-  const { addressLine1, zipCode, city, countryCode = '' } = address.data ?? {};
-  const place = countriesWithLastPostcode.includes(countryCode) ? [city, zipCode] : [[zipCode, city].filter(Boolean).join(' ')];
-  return [addressLine1, ...place].filter(Boolean).join(', ');
+  const { addressLine1, ...place } = address.data ?? {};
+  return [addressLine1, getTownWithPostcode(place)].filter(Boolean).join(', ');
 }
 
 type PoaUploadStepInput = { title?: string; subtitle?: string; address: string };
