@@ -1,11 +1,11 @@
-import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatter, useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NegativeImage, PositiveImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useWallets } from '@/features/wallets/walletHooks';
+import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { formatLastFourDigits } from '../cardLook';
 import type { Transaction3dsChallenge } from '../cardSchemas';
 import { useGetCards } from '../cardsEndpoints';
@@ -31,7 +31,8 @@ export function ChallengeResultScreen({
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const outcome = useChallengeDecision(acsTransactionId) ?? answered;
   const { Picture, title, text } = challengeOutcomes[outcome];
-  const balance = useWallets().data?.[currencyCode]?.spendingPot;
+  const balance = useEquitySpendingPotFreeFunds();
+  const formatBalance = useAccountCurrencyFormatter('precision-2');
   const card = useGetCards({}).data?.find(({ lastFour, status }) => lastFour === cardLastFour && status === 'ACTIVE');
   const { freeze, isLoading } = useFreezeCard(card);
   return (
@@ -53,7 +54,7 @@ export function ChallengeResultScreen({
         facts={[
           [t('cards.3ds.to'), merchant.name],
           [t('cards.card'), formatLastFourDigits(cardLastFour, 'short')],
-          outcome === 'CONFIRM' && card && balance !== undefined && [t('cards.3ds.left'), format(balance)],
+          outcome === 'CONFIRM' && card && balance !== undefined && [t('cards.3ds.left'), formatBalance(balance)],
         ]}
       />
     </CoreScrollView>

@@ -11,7 +11,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
-import { useFetchWalletsFromWebSocket, useWallets } from '@/features/wallets/walletHooks';
+import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { cardDetailsScreen } from '../cardDetailsScreen';
 import { cardLimitsScreen } from '../cardLimitsScreen';
@@ -106,13 +106,12 @@ function MainCard({ card, width }: { card: Card; width: number }) {
   );
 }
 
-/** In the account's currency: others are in the wallets. */
+/** Of all currencies: the card pays with any of them. */
 function Balance() {
   const t = useTranslate();
   const { text2 } = useColors();
   const currency = useAccountCurrencyCode();
-  useFetchWalletsFromWebSocket();
-  const wallet = useWallets().data?.[currency ?? ''];
+  const balance = useEquitySpendingPotFreeFunds();
   const moveCash = spendingPotsMoveCashScreen.useOpen({ fromPot: 'invest', sourceUI }, { strategy: 'modal' });
   return (
     <CoreView flexDirection="row" alignItems="center" marginTop={20} marginBottom={15}>
@@ -120,8 +119,8 @@ function Balance() {
         <CoreText.DescriptionLight lineHeight="compact" color={text2}>
           {t('cards.to-spend')}
         </CoreText.DescriptionLight>
-        {wallet ? (
-          <CurrencyAmount.Large value={wallet.spendingPot} currency={currency} precision={2} testID="spending-balance" />
+        {balance !== undefined ? (
+          <CurrencyAmount.Large value={balance} currency={currency} precision={2} testID="spending-balance" />
         ) : (
           <Skeleton.Container>
             <Skeleton.Bone width={190} height={38} marginVertical={4} />

@@ -5,6 +5,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
+import { useFetchWalletsFromWebSocket } from '@/features/wallets/walletHooks';
 import { formatLastFourDigits } from '../../cardLook';
 import type { Card } from '../../cardSchemas';
 import { useGetCards } from '../../cardsEndpoints';
@@ -26,6 +27,8 @@ export function CardTransactionsFilters({ cardFilter, currencyFilter, setCardFil
   const { altBackground, highlightBrand } = useColors();
   const { data: cards } = useGetCards({});
   const { data: currencies } = useGetCardTransactionsCurrencies({});
+  // Each currency has its balance beside it.
+  useFetchWalletsFromWebSocket();
   const getTitle = ({ type, lastFour }: Card) => `${t(`cards.card-type.${type}`)} ${formatLastFourDigits(lastFour, 'short')}`;
   const own = (cards ?? []).filter(({ type }) => type !== SINGLE_USE);
   const selectedId = getFilterId(cardFilter);
