@@ -7,7 +7,7 @@ import { Retry } from '@/core/ui/Retry';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import type { CardDetailsContext, CardDetailsParams } from '../cardDetailsScreen';
 import { useGetCards } from '../cardsEndpoints';
-import { getCardByRouteCardId } from '../routeCards';
+import { getCardByRouteCardId, getRouteCardId } from '../routeCards';
 import { useCloseOnCardTermination } from '../useCloseOnCardTermination';
 import { CardDetailsContent } from './CardDetailsContent';
 import { CardsCarousel } from './CardsCarousel';
@@ -35,7 +35,7 @@ export function CardDetailsScreen({ cardId, sourceUI, useScreenContext }: Screen
       {card && (
         <>
           <CoreView {...thresholdElementProps}>
-            <CardsCarousel cards={usable} activeCardId={activeCardId} onActiveCardIdChange={setActiveCardId} />
+            <CardsCarousel cards={usable} activeCardId={getRouteCardId(card)} onActiveCardIdChange={setActiveCardId} />
           </CoreView>
           <CardDetailsContent key={card.id} card={card} sourceUI={sourceUI} />
         </>
