@@ -59,7 +59,7 @@ function ActiveSection({ settings }: { settings: RoundUpsSettings }) {
   const edit = settingsScreen.useOpen({ sourceUI: 'round-ups-dashboard' });
   const showInfo = infoFlyout.useOpen(() => ({
     title: isChange ? t('cards.round-ups.spare-change') : t('cards.round-ups.cashback'),
-    text: t('cards.round-ups.settings.breakdown-fine-print'),
+    text: t(isChange ? 'cards.round-ups.settings.breakdown-fine-print' : 'cards.round-ups.invest-cashback.description'),
   }));
   if (isLoadingWithNoData || isLoadingPies) return <ActiveSpareChangeInvestingSectionSkeleton />;
   return (

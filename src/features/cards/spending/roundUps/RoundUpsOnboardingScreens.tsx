@@ -91,7 +91,7 @@ export function CashbackInvestingOnboardingScreen({ selectedTarget, sourceUI }: 
         {
           icon: 'settings-size-default',
           title: t('cards.round-ups.onboarding.stop'),
-          description: t('cards.round-ups.onboarding.stop.description'),
+          description: t('cards.round-ups.terms.stop'),
         },
       ]}
       onNext={() => cashbackInvestingSettingsScreen.open({ selectedTarget, sourceUI })}

@@ -19,6 +19,7 @@ import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { useFetchAllPies, usePieStatus } from '@/features/pies/fetchPies';
 import {
   type RoundUpsSettings,
@@ -167,6 +168,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
   const submit = useOneAtATime(async () => {
     if (!target) return shakeable.current?.shake('choice');
     const session = getSessionStamp();
+    if (mode === 'enable' && !(await ensureAccountHasUnrestrictedTrading())) return;
     const terms = mode === 'enable' ? await gate.execute() : undefined;
     if (terms && !terms.ok) return;
     const pie = await singlePie.execute();

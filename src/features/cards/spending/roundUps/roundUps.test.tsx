@@ -1,6 +1,7 @@
 import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
+import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -157,6 +158,21 @@ test('they end with the pie that they went into, and go on only once the custome
   await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
   expect(await screen.findByTestId('roundups-target-section-choose-button')).toBeTruthy();
 }, 20_000);
+
+test('who may only sell is told so, and switches nothing on', async () => {
+  const reason = '/rest/trading/v1/customers/close-only-reason';
+  await session.service.control('answer', { path: reason, status: 200, body: 'RISK_TOLERANCE' });
+  useGetCustomerCloseOnlyReason.reset({});
+  renderInApp(<></>);
+  spareChangeInvestingSettingsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('save-round-ups-button')).toBeNull());
+  const selectedTarget = { type: 'PIE', id: String(getAllPies()[0]!.id) } as const;
+  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test', selectedTarget }, { strategy: 'modal' });
+  await press('save-round-ups-button');
+  expect((await screen.findByTestId('presentation-description')).textContent).toMatch(/can sell/);
+  expect(useGetRoundUpsSettings.getData({})).toEqual([expect.objectContaining({ enabled: false })]);
+  await session.service.control('answer', { path: reason });
+});
 
 test.each([
   [undefined, 7, false],
