@@ -318,3 +318,11 @@ test('who waits for a card isn’t asked to again', async () => {
   expect(await screen.findByText(/^You are on the waiting list/)).toBeTruthy();
   expect(screen.queryByTestId('join-cards-waitlist')).toBeNull();
 });
+
+test('who is offered a card in another account is led to the Invest account', async () => {
+  await session.logIn('cleo@example.com');
+  renderInApp(<></>);
+  await startCreateNewCardFlow({ sourceUI: 'test' });
+  expect(await screen.findByTestId('go-to-invest')).toBeTruthy();
+  cardsOnboardingScreen.closeAllModals();
+});

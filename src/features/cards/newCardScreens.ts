@@ -4,7 +4,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { AddressLookupConfig } from '@/features/customer-details/addressLookup';
 import { getHasEverHadCard } from '@/features/wallets/hadCard';
 import { useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
-import { getAccountType } from '@/store/customer/customer';
+import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
 import type { Card, CardType, CustomerAddressForCards } from './cardSchemas';
 import { useGetCardCreationLimits } from './cardsEndpoints';
 
@@ -112,7 +112,8 @@ export const cardsDeliveryAddressFormScreen = registerScreen<{
 
 /** Who can't order one in this account learns what to do instead. */
 export async function startCreateNewCardFlow({ sourceUI }: Source) {
-  const canOrder = getAccountType() !== 'DEMO' && useGetCardsFeatureFlags.getData({})?.isCardFeatureEnabled !== false;
+  const isInvest = getAccountType() === 'LIVE' && getAccountTradingType() === 'EQUITY';
+  const canOrder = isInvest && useGetCardsFeatureFlags.getData({})?.isCardFeatureEnabled !== false;
   const screen = canOrder ? cardsNewCardScreen : (await import('./cardsOnboardingScreen')).cardsOnboardingScreen;
   return screen.open({ sourceUI }, { strategy: 'modal' });
 }

@@ -11,7 +11,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
 import { CardsLocalStorage } from '@/features/wallets/cardsLocalStorage';
 import { useCardsFeatureFlags, useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
-import { useAccountId, useAccountType } from '@/store/customer/customer';
+import { useAccountId, useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { cardsWaitlistFlyout } from '../cardFlyouts';
 import { CardPreview } from '../CardPreview';
@@ -40,13 +40,14 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
 
   const getCard = cardsNewCardScreen.useOpen({ sourceUI }, { strategy: 'drill-or-modal' });
   const joinQueue = cardsWaitlistFlyout.useOpen();
-  // A card spends real money.
-  const isPractice = useAccountType() === 'DEMO';
-  const queue = useIsOnCardsWaitlistEndpoint(isPractice || isCardFeatureEnabled || isUnknown ? null : {});
+  // A card spends the real money of an Invest account, and is offered in others, too.
+  const isInvest = useAccountTradingType() === 'EQUITY';
+  const isElsewhere = useAccountType() === 'DEMO' || !isInvest;
+  const queue = useIsOnCardsWaitlistEndpoint(isElsewhere || isCardFeatureEnabled || isUnknown ? null : {});
   const accountId = useAccountId() ?? 0;
   const isWaiting =
-    !isPractice && !isCardFeatureEnabled && (queue.data?.isInWaitlist ?? CardsLocalStorage.get('waitlistJoinedByAccountId')[accountId]);
-  const leavePractice = useOneAtATime(async () => {
+    !isElsewhere && !isCardFeatureEnabled && (queue.data?.isInWaitlist ?? CardsLocalStorage.get('waitlistJoinedByAccountId')[accountId]);
+  const goToInvest = useOneAtATime(async () => {
     navigation?.close();
     await switchToSupportedAccount({ targetAccountTypes: ['EQUITY'], canAssociateNewAccount: true, sourceUI: 'plug' });
   });
@@ -55,8 +56,8 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
     <CoreScrollView
       contentContainerStyle={{ paddingTop: top + 10, paddingHorizontal: DefaultScrollViewPadding, gap: 10 }}
       bottomActionsProps={{
-        primaryButton: isPractice
-          ? { text: t('cards.onboarding.leave-practice'), onPress: leavePractice, testID: 'leave-practice' }
+        primaryButton: isElsewhere
+          ? { text: t('cards.onboarding.go-to-invest'), onPress: goToInvest, testID: 'go-to-invest' }
           : isCardFeatureEnabled
             ? { text: t('cards.onboarding.get-card'), onPress: getCard, testID: 'get-card' }
             : flags.error && isUnknown
@@ -94,8 +95,8 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
       </CoreText.Heading>
       <CoreText.ContentLight textAlign="center" lineHeight="compact" marginBottom={10}>
         {t(
-          isPractice
-            ? 'cards.onboarding.practice'
+          isElsewhere
+            ? 'cards.onboarding.elsewhere'
             : isCardFeatureEnabled || isUnknown
               ? 'cards.onboarding.text'
               : isWaiting
