@@ -1,6 +1,6 @@
 import { useGetServerTimestamp } from '@/core/api/useGetServerTimestamp';
 import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { startFollowingClock } from './followClock';
 
 afterEach(() => jest.useRealTimers());
@@ -21,4 +21,15 @@ test("the service's time stays right when somebody sets the device's clock, once
   jest.setSystemTime(Date.now() - 2 * Time.HOUR);
   await jest.advanceTimersByTimeAsync(Time.MINUTE);
   expect([ask.mock.calls.length, getError() < Time.SECOND]).toEqual([3, true]);
+
+  // It is set once more while a slow answer is on its way.
+  ask.mockImplementationOnce(async (_payload, options) => {
+    await delay(15 * Time.SECOND);
+    return options?.signal?.aborted ? { ok: false, error } : { ok: true, data: getTime() };
+  });
+  jest.setSystemTime(Date.now() + 3 * Time.HOUR);
+  await jest.advanceTimersByTimeAsync(15 * Time.SECOND);
+  jest.setSystemTime(Date.now() - 2 * Time.HOUR);
+  await jest.advanceTimersByTimeAsync(15 * Time.SECOND);
+  expect([ask.mock.calls.length, getError() < Time.SECOND]).toEqual([4, true]);
 });

@@ -1,6 +1,6 @@
 import { z } from 'zod';
+import { startTiming } from '@/core/util/elapsed';
 import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
 import { createUseEndpoint } from './createUseEndpoint';
 
 export const useGetServerTimestamp = createUseEndpoint({
@@ -13,8 +13,7 @@ export const useGetServerTimestamp = createUseEndpoint({
 
 /** Sets `ServerTime` by the service's clock: at start and whenever the app returns. */
 export async function adjustServerTime(): Promise<void> {
-  const startedAt = Date.now();
+  const getElapsed = startTiming();
   const result = await useGetServerTimestamp.execute({});
-  // What took longer was spent on earlier attempts.
-  if (result.ok) ServerTime.adjust(result.data, Math.min(Date.now() - startedAt, Time.SECOND));
+  if (result.ok) ServerTime.adjust(result.data, getElapsed());
 }
