@@ -16,10 +16,10 @@ export async function findOutcome(
   { session = getSessionStamp(), isInAnyAccount = false } = {},
 ): Promise<'done' | 'not-done' | 'unknown'> {
   const canTell = () => (isInAnyAccount ? isCurrentCustomer : isCurrentSession)(session);
-  const since = Date.now();
+  const since = performance.now();
   while (canTell()) {
     // An answer that was long on its way tells of when it was asked for.
-    const age = Date.now() - since;
+    const age = performance.now() - since;
     const found = await hasArrived();
     if (!canTell()) break;
     if (found) return 'done';

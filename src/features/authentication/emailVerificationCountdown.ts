@@ -7,7 +7,9 @@ const COOLDOWN_SECONDS = 60;
 /** How many seconds to wait before the next e-mail. */
 export function calculateRemainingEmailResendCooldown(lastSentDate: Date | undefined): number {
   if (!lastSentDate) return 0;
-  return Math.max(0, Math.round(COOLDOWN_SECONDS - (Date.now() - lastSentDate.getTime()) / Time.SECOND));
+  const remaining = Math.round(COOLDOWN_SECONDS - (Date.now() - lastSentDate.getTime()) / Time.SECOND);
+  // The device's clock may have been set back since.
+  return Math.min(Math.max(0, remaining), COOLDOWN_SECONDS);
 }
 
 export const concatTextWithTimer = (text: string, seconds: number): string => (seconds > 0 ? `${text} (${seconds})` : text);

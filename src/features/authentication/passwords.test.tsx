@@ -80,6 +80,7 @@ test.each([
   [20_000, 40, 'Resend (40)'],
   [59_600, 0, 'Resend'],
   [70_000, 0, 'Resend'],
+  [-3_600_000, 60, 'Resend (60)'],
 ])('%s ms after an e-mail the next one waits %s seconds', (ago, seconds, text) => {
   const cooldown = calculateRemainingEmailResendCooldown(ago === undefined ? undefined : new Date(Date.now() - ago));
   expect([cooldown, concatTextWithTimer('Resend', cooldown)]).toEqual([seconds, text]);
