@@ -28,6 +28,8 @@ test.each<[trigger: ActivationTrigger, now: string, earlier: string | undefined,
   ['user-action', 'ACTIVE id:VERIFIED~ poa:VERIFIED', undefined, 'id-upload id-submit'],
   ['user-action', 'ACTIVE id:REQUIRED poa:VERIFIED~', undefined, 'id-upload update-address-pending'],
   ['login', 'ACTIVE id:VERIFIED~ poa:VERIFIED', undefined, undefined],
+  ['user-action', 'ACTIVE id:VERIFIED w8:PROVIDED!', undefined, 'sign-w8 sign-w8'],
+  ['user-action', 'PENDING_ACTIVATION id:PROVIDED w8:PROVIDED!', undefined, 'sign-w8 pending-verification'],
   ['login', 'ACTIVE id:VERIFIED sow:REQUIRED w8:REQUIRED', 'ACTIVE id:VERIFIED sow:REQUIRED w8:REQUIRED', 'source-of-wealth-intro sign-w8'],
 
   // A message of the service leads nowhere twice.

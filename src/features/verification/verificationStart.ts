@@ -3,6 +3,7 @@ import {
   getIsDocumentExpiringSoonOrExpired,
   getIsDocumentRequired,
   getIsDocumentRequiredOrWithFeedback,
+  getIsDocumentWithFeedback,
 } from '@/core/schemas/activationState';
 import type { FlowStartParams } from '@/features/flows/flowState';
 import type { IdentityVerificationRequest } from '@/store/customer/customerHooks';
@@ -36,14 +37,15 @@ const getDocument = (state: CustomerActivationState | undefined, name: DocumentN
 export const getWantedDocuments = (state: CustomerActivationState): DocumentName[] =>
   names.filter((name) => (name === 'w8' ? getIsDocumentRequired : getIsDocumentRequiredOrWithFeedback)(getDocument(state, name)));
 
-const getIsExpiring = (state: CustomerActivationState, name: DocumentName): boolean =>
-  getIsDocumentExpiringSoonOrExpired(getDocument(state, name));
+/** What the customer is offered to send anew, also where the service can wait: a tax form with feedback, or what runs out soon. */
+const getIsDue = (state: CustomerActivationState, name: DocumentName): boolean =>
+  getIsDocumentWithFeedback(getDocument(state, name)) || getIsDocumentExpiringSoonOrExpired(getDocument(state, name));
 
-/** Whoever sends one document goes on with the next, also with one that only runs out soon. */
+/** Whoever sends one document goes on with the next, also with one that is only due. */
 export function getLastStep(state: CustomerActivationState): VerificationStepName {
   if (state.status !== 'ACTIVE') return 'pending-verification';
   const wanted = getWantedDocuments(state);
-  return lastSteps[names.findLast((name) => wanted.includes(name) || getIsExpiring(state, name)) ?? 'id'];
+  return lastSteps[names.findLast((name) => wanted.includes(name) || getIsDue(state, name)) ?? 'id'];
 }
 
 const hasChanged = (name: DocumentName, now: CustomerActivationState, before: CustomerActivationState | undefined): boolean => {
@@ -73,7 +75,7 @@ export function getVerificationEnds({
 
   const isActive = state.status === 'ACTIVE';
   const required = getWantedDocuments(state);
-  const wanted = isAsked && required.length === 0 ? names.filter((name) => getIsExpiring(state, name)) : required;
+  const wanted = isAsked && required.length === 0 ? names.filter((name) => getIsDue(state, name)) : required;
   const [firstWanted] = wanted;
   if (firstWanted) {
     // Who has closed it isn't led there again by every message of the service.
