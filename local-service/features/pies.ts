@@ -124,6 +124,7 @@ export function answerPies(service: Service): void {
   service.answer(useDeletePie, ({ account, path }) => {
     const pie = findPie(service, account, path.pieId);
     const { result, instruments } = answerWith(account, pie);
+    ensureIsFree(pie);
     if (result.cash !== 0 || instruments.some(({ ownedQuantity }) => ownedQuantity > 0)) throw refuse('PieNotEmpty', {}, 409);
     pies.splice(pies.indexOf(pie), 1);
     deleted.push(pie);

@@ -243,14 +243,16 @@ export function PieInvestmentPlanDatePicker({ startDate, endDate, onEndDateChang
 /** How long the plan runs, in whole years. */
 export function PieInvestmentPlanYearsInput({ startDate, endDate, onEndDateChange, ...scroll }: EndProps & Scroll) {
   const label = useTranslate()('Date.period.years.description');
+  const years = calculateYearsBetweenDates(startDate, endDate);
   return (
     <SliderWithInput
       {...PieInvestmentPlanSliderCommonProps}
       {...scroll}
+      {...(years === 0 && { valueWhenEmptyOnBlur: 'none' })}
       steps={yearSteps}
-      value={calculateYearsBetweenDates(startDate, endDate)}
+      value={years || null}
       onChange={(years) => years && onEndDateChange(addYears(startDate, Math.min(years, PieInvestmentPlanNumberOfYearsLimits.max)))}
-      amountInputProps={{ ...amountProps, maximumIntegerDigits: 2, 'aria-label': label }}
+      amountInputProps={{ ...amountProps, maximumIntegerDigits: 2, placeholder: years === 0 ? '<1' : undefined, 'aria-label': label }}
       renderVerticalLayoutLeftContent={() => <CoreText.ContentLight>{label}</CoreText.ContentLight>}
       testID="years-input"
     />

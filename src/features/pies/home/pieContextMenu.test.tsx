@@ -14,6 +14,14 @@ const session = setUpSession({ features: [pies] });
 const SOMEDAY = 1013;
 const isMasked = () => useIsPressCovered.getState();
 
+test('a pie without shares isn’t deleted while its first orders run', async () => {
+  await fetchAllPies(true);
+  PiesActions.updatePie(SOMEDAY, (pie) => void (pie.action = { id: 1, type: 'INVEST', status: 'PENDING', progress: 0 }));
+  renderInApp(<PieContextMenuContent pieId={SOMEDAY} close={() => {}} />);
+  fireEvent.click(await screen.findByTestId('pie-menu-delete'));
+  expect(await screen.findByText(/Money is being invested in this pie/)).toBeTruthy();
+});
+
 test('a pie that has gone already leaves the list when it is deleted, without an error, and isn’t asked for twice meanwhile', async () => {
   await fetchAllPies(true);
   const pie = getPie(SOMEDAY)!;

@@ -22,6 +22,7 @@ import { pieRebalanceScreen } from '../pieRebalanceScreens';
 import { piesSlice } from '../piesSlice';
 import {
   getHasPie,
+  getIsPieActionInProgress,
   getPieActionType,
   getPieName,
   useIsInstitutionalPie,
@@ -170,9 +171,18 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
     useTitle: (t) => t('pies.menu.delete'),
     useOnItemPress: (pieId) => () => askToDeletePie(pieId),
     useIsVisible: always,
-    useIsDisabled: (pieId) => !useIsPieEmpty(pieId),
-    useOnDisableItemPress: () => () =>
-      showAlert({ title: translate('pies.delete.not-empty.title'), message: translate('pies.delete.not-empty.message') }),
+    useIsDisabled(pieId) {
+      // Its first orders may still run: what they buy is the pie's.
+      const isBusy = useIsPieActionInProgress(pieId);
+      return !useIsPieEmpty(pieId) || isBusy;
+    },
+    useOnDisableItemPress(pieId) {
+      const explainAction = useShowPieActionInProgressAlert(pieId);
+      return () =>
+        getIsPieActionInProgress(pieId)
+          ? explainAction()
+          : showAlert({ title: translate('pies.delete.not-empty.title'), message: translate('pies.delete.not-empty.message') });
+    },
     LeftColumnComponent: icon('delete'),
   },
 ];

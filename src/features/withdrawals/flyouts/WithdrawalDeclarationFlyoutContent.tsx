@@ -16,7 +16,9 @@ export function WithdrawalDeclarationFlyoutContent({ currency, amount, date, onA
   return (
     <>
       <CoreText.ContentLight textAlign="center" marginHorizontal={20} marginVertical={10}>
-        {t('Withdraw.declaration.message', { date: formatDate(readMoment(date) ?? 0), currencyAmount: formatAmount(amount) })}
+        {amount > 0
+          ? t('Withdraw.declaration.message', { date: formatDate(readMoment(date) ?? NaN), currencyAmount: formatAmount(amount) })
+          : t('Withdraw.declaration.message.first')}
       </CoreText.ContentLight>
       <FlyoutFooterPortal>
         <BottomActions
