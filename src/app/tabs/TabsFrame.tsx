@@ -64,7 +64,7 @@ export function TabsFrame() {
   );
 }
 
-/** For a kind of account whose screens aren't in the app yet. */
+/** The web build has none yet. */
 function NoTabs() {
   const translate = useTranslate();
   return (

@@ -21,6 +21,9 @@ test('a pie that holds nothing shows its targets, and no share is ever lost', ()
     const { slices, missingFrom } = getPieRing(fifty, size, asHeld);
     expect(slices.every(({ path }) => path && !path.includes('NaN'))).toBe(true);
     expect(missingFrom).toBeCloseTo(2 * Math.PI);
+    const [, tiny] = getPieRing([slice('A', 0.999, 0.999), slice('B', 0.001, 0.001)], size, asHeld).slices;
+    // Without a width it has no arcs.
+    expect(tiny!.path).toContain('A');
   }
   expect(getPieRing([slice('A', 75, 75)], PieSize.Large, { renderAllSlicesAsBalanced: true, total: 100 }).missingFrom).toBeCloseTo(
     1.5 * Math.PI,

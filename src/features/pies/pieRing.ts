@@ -28,6 +28,7 @@ type Options = {
 const RAISED_BY = 8;
 /** A thinner band isn't seen as one. */
 const LEAST_EXCESS = 3.5;
+const LEAST_IN_GAPS = 1.5;
 
 /** The angle tells the target, the thickness how much of it is there. */
 export function getPieRing(
@@ -41,12 +42,15 @@ export function getPieRing(
   const inner = radius - thickness;
   const isEmpty = !renderAllSlicesAsBalanced && slices.every(({ currentShare }) => currentShare === 0);
 
-  // Who was removed but still holds something keeps a place of that size.
-  const lengths = slices.map(({ expectedShare, currentShare }) => expectedShare || currentShare);
-  const given = lengths.reduce((sum, length) => sum + length, 0);
-  const endAngle = total > given ? (2 * Math.PI * given) / total : 2 * Math.PI;
   const padAngle =
     (getPadAngle({ slices: slices.length, startAngle: 0, endAngle: 360, maxSlicePaddingAngle: isSmall ? 6 : 2 }) * Math.PI) / 180;
+  // Who was removed but still holds something keeps a place of that size.
+  const shares = slices.map(({ expectedShare, currentShare }) => expectedShare || currentShare);
+  const given = shares.reduce((sum, share) => sum + share, 0);
+  const endAngle = total > given ? (2 * Math.PI * given) / total : 2 * Math.PI;
+  // A tiny one would be lost between the gaps.
+  const least = (given * LEAST_IN_GAPS * padAngle) / endAngle;
+  const lengths = shares.map((share) => share && Math.max(share, least));
   const arrange = pie<number>().sort(null).endAngle(endAngle);
   const draw = arc<DefaultArcObject>().cornerRadius(isSmall ? 1 : 3);
 
