@@ -25,7 +25,7 @@ export function startFollowingClock(): void {
 
 /** One request at a time: a slow answer would never come if the next one took its place. */
 async function followServerTime(): Promise<never> {
-  for (let pause = PAUSE; ; ) {
+  for (let pause = PAUSE; ;) {
     await delay(pause);
     const isInDoubt = ServerTime.isInDoubt();
     if (isInDoubt) await adjustServerTime();
