@@ -77,6 +77,12 @@ test('who changes a payment on its day isn’t charged again, nor told so', asyn
   expect((await readPaidIn()) - before).toBeCloseTo(40, 2);
 });
 
+test('a payment with pence is on display to the penny', async () => {
+  const id = await setUp(62.5);
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  expect(await screen.findByDisplayValue('62.50')).toBeTruthy();
+});
+
 test('a first payment is never past: where the service is, it may still be yesterday', async () => {
   const nextExecutionDate = addDays(getToday(), -1);
   const read = jest

@@ -1,4 +1,4 @@
-import { type ComponentProps, type Ref, useEffect, useLayoutEffect } from 'react';
+import { type ComponentProps, type Ref, useEffect, useLayoutEffect, useState } from 'react';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { DepositAmountInput } from '../amount/DepositAmountInput';
 import { useDepositSuggestions } from '../amount/useDepositSuggestions';
@@ -27,12 +27,16 @@ function setAmount(amount: number): void {
   setDepositAmount(amount);
 }
 
+const isWhole = (amount = 0): boolean => Number.isInteger(amount);
+
 export function DepositScreenContentInner({ currency, ...props }: Props & { currency: string }) {
   const { depositLimits, isaMax } = useDepositLimits();
   const defaultValue = depositLimits?.defaultValue;
   const amount = useDepositAmount();
-  // What is left of an ISA's year may have pence.
-  const maximumFractionDigits = isaMax !== undefined && !Number.isInteger(isaMax) ? 2 : 0;
+  // Whole units, unless the amount has pence already, as a recurring payment may, or what is left of an ISA's year has some.
+  const [hasPence, setHasPence] = useState(false);
+  if (!hasPence && !isWhole(amount)) setHasPence(true);
+  const maximumFractionDigits = hasPence || !isWhole(isaMax) ? 2 : 0;
   const suggestions = useDepositSuggestions({ maximumFractionDigits, onSuggestionPress: setAmount });
 
   useLayoutEffect(() => {
