@@ -243,6 +243,17 @@ describe('a customer', () => {
     useGetAccountsFunds.reset();
   });
 
+  test('is told in its own currency what an ISA still takes', async () => {
+    useGetAccountsFunds.setData({}, read({ 1: { tradingType: 'ISA', currency: 'EUR' } }));
+    const context = { type: 'IsaLimitExceeded', remaining: { ISA: 500 }, tradingType: 'ISA' };
+    await session.service.control('answer', { path, status: 409, body: { code: 'BusinessException', context } });
+    const result = await useMoveFunds.execute({ body: { accountIdFrom: EQUITY, accountIdTo: 1, amountFrom: 600, amountTo: 600 } });
+    act(() => void (result.ok || result.error.handle()));
+    expect(await screen.findByText(/still put €500 into/)).toBeTruthy();
+    await session.service.control('answer', { path });
+    useGetAccountsFunds.reset();
+  });
+
   test('is told that money stays in a pension', async () => {
     const before = await getFunds();
     await open(SIPP, EQUITY);

@@ -10,8 +10,8 @@ import {
   FundIsaResidencyChanged,
   FundSippResidencyChanged,
   IsaInactive,
-  IsaLimitExceeded,
   SippAgeLimitExceeded,
+  describeIsaLimit,
 } from '@/features/payments/isaErrors';
 import { noteMovedMoney, oldAfterMovedMoney } from '@/store/account/movedMoney';
 
@@ -97,7 +97,11 @@ export const useMoveFunds = createUseMutationEndpoint({
         DepositsRestricted,
         DepositBreak,
         IsaInactive,
-        IsaLimitExceeded,
+        // It may come from an account of another currency.
+        IsaLimitExceeded: describeIsaLimit(
+          (tradingType) =>
+            Object.values(useGetAccountsFunds.getData({}) ?? {}).find((account) => account.tradingType === tradingType)?.currency,
+        ),
         FundIsaResidencyChanged,
         SippAgeLimitExceeded,
         FundSippResidencyChanged,

@@ -8,7 +8,11 @@ import type { IsaAllowanceAmounts, IsaAllowanceTradingType } from './isaAllowanc
 const getName = (tradingType: IsaAllowanceTradingType) => translate(`Account.${tradingType}`);
 
 /** Says how much may still go into this ISA, or into the other one. */
-export function showIsaLimitExceededAlert(tradingType: IsaAllowanceTradingType, remaining: IsaAllowanceAmounts): void {
+export function showIsaLimitExceededAlert(
+  tradingType: IsaAllowanceTradingType,
+  remaining: IsaAllowanceAmounts,
+  currency = getAccountCurrencyCode(),
+): void {
   const otherType = tradingType === 'ISA' ? 'CASH_ISA' : 'ISA';
   const { [tradingType]: own = 0, [otherType]: other = 0 } = remaining;
   const getMessage = () => {
@@ -18,7 +22,7 @@ export function showIsaLimitExceededAlert(tradingType: IsaAllowanceTradingType, 
         exceededTradingType: getName(tradingType),
         availableTradingType: getName(otherType),
       });
-    const format = NumberFormatters.localised.currency['monetary-precision'](getCurrentTranslationLanguageCode(), getAccountCurrencyCode());
+    const format = NumberFormatters.localised.currency['monetary-precision'](getCurrentTranslationLanguageCode(), currency);
     return translate('label.isa-allowance.status.remaining', { remaining: format(own), tradingType: getName(tradingType) });
   };
   showAlert({ title: translate('label.isa-allowance'), message: getMessage() });
