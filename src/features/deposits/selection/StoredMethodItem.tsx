@@ -6,6 +6,7 @@ import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
+import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { PaymentMethodDetails } from '@/features/payments/PaymentMethodDetails';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
 
@@ -33,7 +34,10 @@ export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSepa
   const isBusy = isPendingConfirmation || isLoading || isOpening;
   const remove = async () => {
     const result = await execute({ path: { providerId, id } });
-    if (!result.ok) result.error.handle();
+    if (result.ok) return;
+    // It may be gone all the same, also by another device.
+    useGetSavedDepositMethods.invalidate(() => true);
+    result.error.handle();
   };
   const askWhetherToRemove = () => {
     if (isLoading) return;
