@@ -13,7 +13,7 @@ export async function recurringDeposit({ page, logIn, press, takePicture }: Jour
   await takePicture('failed');
   await page.waitForTimeout(450);
   await payment.click();
-  await page.getByText('This card has expired. Choose another way to pay.').waitFor();
+  await page.getByText('This payment method has expired. Choose another.').waitFor();
   await press('deposit-method');
   await press('Visa •••• 4242');
   await page.getByText('From now on: £250.00, Monthly, 1st').waitFor();
