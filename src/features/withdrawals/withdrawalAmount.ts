@@ -39,6 +39,7 @@ export function useWithdrawalAmount(currency: string) {
   const total = useGetWithdrawalTotalCash({ query: { currency } });
   const [chosen, setChosen] = useState({ currency, amount: 0 });
   const amount = chosen.currency === currency ? chosen.amount : 0;
+  if (chosen.currency !== currency) setChosen({ currency, amount: 0 });
   // What was sent stays on display until it is known what became of it.
   const setAmount = (next: number) => void (getIsWithdrawalUnderWay() || setChosen({ currency, amount: next }));
   const { minAmount, maxAmount } = getWithdrawalBounds(details.data?.minimum, total.data?.amount);

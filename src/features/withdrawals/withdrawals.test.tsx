@@ -9,6 +9,7 @@ import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods
 import { handlePaymentMethodVerificationStatusChange } from '@/features/payments/paymentMethodVerification';
 import { payments } from '@/features/payments/registerPayments';
 import { answerAtBank } from '@/features/payments/testing';
+import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { wallets } from '@/features/wallets/registerWallets';
 import { walletsSlice } from '@/features/wallets/walletsSlice';
 import { switchAccount } from '@/store/session/switchAccount';
@@ -101,6 +102,10 @@ test('what can’t be withdrawn is told before the press', async () => {
   type('600');
   expect(await screen.findByText('Choose where your money goes')).toBeTruthy();
   expect(screen.getByTestId('withdrawal-method-card-4242').getAttribute('aria-disabled')).toBe('true');
+  const limited = (methods: readonly WithdrawalMethod[]) => methods.map((method) => ({ ...method, withdrawalLimit: 100 }));
+  act(() => void useGetWithdrawalMethods.updateData({ query: { currency: 'GBP' } }, limited));
+  expect(await screen.findByText('None of these takes more than £100.00')).toBeTruthy();
+  useGetWithdrawalMethods.reset();
 });
 
 test('an amount that is there isn’t asked for while the sum is on its way', async () => {

@@ -14,7 +14,7 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
-import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
+import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -56,6 +56,7 @@ function WithdrawalForm() {
   const total = useGetWithdrawalTotalCash({ query: { currency } });
   const [chosen, setChosen] = useState<{ currency: string; method: WithdrawalMethod | undefined }>();
   const method = chosen?.currency === currency ? chosen.method : undefined;
+  const { data: methods } = useGetWithdrawalMethods({ query: { currency } });
   const isSending = useIsWithdrawalUnderWay();
   const isFromIsa = isTradingTypeIsa(useAccountTradingType());
   const hasWallets = useReduxState(getIsEligibleForWallets);
@@ -96,7 +97,9 @@ function WithdrawalForm() {
     if (amount > maxAmount) return t('withdrawal.problem.too-much', { limit: format(maxAmount) });
     if (amount === 0) return undefined;
     if (amount < minAmount) return t('withdrawal.problem.too-little', { limit: format(minAmount) });
-    return method && !canCarry ? t('withdrawal.problem.method-limit', { limit: format(method.withdrawalLimit ?? 0) }) : undefined;
+    if (method) return canCarry ? undefined : t('withdrawal.problem.method-limit', { limit: format(method.withdrawalLimit ?? 0) });
+    const most = Math.max(...(methods ?? []).map(({ withdrawalLimit }) => withdrawalLimit ?? Infinity));
+    return methods?.length && amount > most ? t('withdrawal.problem.all-limits', { limit: format(most) }) : undefined;
   };
   const problem = getProblem();
   const isReady = isAmountValid && canCarry;
