@@ -81,7 +81,7 @@ test('the tabs stand below, and in the header where there is room; those whose f
   resize(1020);
   expect(look()).toEqual([tabs, true, true]);
   logIn('LIVE', 'CASH_ISA');
-  expect([screen.queryByRole('tab'), screen.queryByText('Coming to the app')]).toEqual([null, expect.anything()]);
+  expect([screen.queryByRole('tab'), screen.queryByText('Coming to the browser')]).toEqual([null, expect.anything()]);
 });
 
 test('an account starts on the tab that was pressed last, and the time spent there is told', () => {
