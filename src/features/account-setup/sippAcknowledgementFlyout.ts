@@ -5,6 +5,7 @@ import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds
 /** Ask it: it answers true when the customer has acknowledged what a pension is. */
 export const sippAcknowledgementConsentScreen = registerFlyout<{}, boolean>({
   id: 'sippAcknowledgementConsent',
+  header: {},
   layout: {
     type: 'condition',
     if: TabletLayoutDimensionsConstraint,

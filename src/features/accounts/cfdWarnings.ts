@@ -51,6 +51,7 @@ export type CfdSelfInitiatedParams = {
 };
 
 registerNamedFlyout<CfdSelfInitiatedParams>('cfdSelfInitiatedFlyout', {
+  header: {},
   getLabel: (translate) => translate('cfd-self-initiated.title'),
   content: lazy(() => import('./flyouts/CfdSelfInitiatedFlyoutContent').then((module) => module.CfdSelfInitiatedFlyoutContent)),
 });

@@ -13,6 +13,7 @@ export type TradingTypeIntroParams = {
 
 /** For a kind of account that the customer doesn't have yet. */
 registerNamedFlyout<TradingTypeIntroParams>('tradingTypeIntro', {
+  header: {},
   getLabel: (translate, { tradingType }) => translate(`Account.${tradingType}`),
   // Without it nothing could be opened there.
   async onWillOpen() {

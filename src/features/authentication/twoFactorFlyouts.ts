@@ -6,6 +6,7 @@ import type { TwoFactorQuestion } from './twoFactorQuestion';
 /** For a customer who can't get to the codes. It stays until the code was accepted. */
 export const twoFactorUseBackupCodeFlyout = registerFlyout<{ question: TwoFactorQuestion }>({
   id: 'twoFactorAuthenticationUseBackupCode',
+  header: {},
   getLabel: (translate) => translate('TFA.enterBackupCode'),
   content: lazy(() =>
     import('./secondFactor/UseBackupCodeContent').then((module) => module.TwoFactorAuthenticationUseBackupCodeFlyoutContent),

@@ -18,6 +18,7 @@ export const accountBeneficiariesUnsavedChangesFlyout = registerFlyout<{ hasNewc
 /** How money comes into a pension that has none. */
 export const accountBeneficiaryDepositOptionsFlyout = registerFlyout({
   id: 'accountBeneficiaryDepositOptions',
+  header: {},
   getLabel: (translate) => translate('beneficiaries.dashboard.add-funds'),
   shouldAvoidKeyboard: false,
   content: lazy(() =>
@@ -30,6 +31,7 @@ export const accountBeneficiaryDepositOptionsFlyout = registerFlyout({
 /** What a share of the pension means. */
 export const accountBeneficiaryInfoFlyout = registerFlyout({
   id: 'accountBeneficiaryInfo',
+  header: {},
   getLabel: (translate) => translate('beneficiaries.info.title'),
   shouldAvoidKeyboard: false,
   onDidOpen: () => AmplitudeLogger.logEvent('account-beneficiaries-info-flyout-opened'),

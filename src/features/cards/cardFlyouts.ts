@@ -5,6 +5,7 @@ import type { CardLimitType } from './cardSchemas';
 /** For whoever can't have a card yet, customer or not. */
 export const cardsWaitlistFlyout = registerFlyout({
   id: 'cardsWaitlist',
+  header: {},
   shouldAvoidKeyboard: true,
   getLabel: (translate) => translate('cards.waitlist.title'),
   content: lazy(() => import('./waitlist/CardsWaitlistFlyoutContent').then((module) => module.CardsWaitlistFlyoutContent)),

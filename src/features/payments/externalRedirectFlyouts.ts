@@ -10,6 +10,7 @@ export type ExternalRedirectProps = {
 /** Says where the customer is about to be sent. */
 export const externalRedirectFlyout = registerFlyout<ExternalRedirectProps>({
   id: 'externalRedirect',
+  header: {},
   content: lazy(() => import('./flyouts/ExternalRedirectFlyoutContents').then((module) => module.ExternalRedirectFlyoutContent)),
   shouldAvoidKeyboard: false,
 });
@@ -17,6 +18,7 @@ export const externalRedirectFlyout = registerFlyout<ExternalRedirectProps>({
 /** The same before a bank lets its account be seen. */
 export const trueLayerAuthExternalRedirectFlyout = registerFlyout<ExternalRedirectProps>({
   id: 'trueLayerAuthExternalRedirect',
+  header: {},
   content: lazy(() =>
     import('./flyouts/ExternalRedirectFlyoutContents').then((module) => module.TrueLayerAuthExternalRedirectFlyoutContent),
   ),

@@ -25,6 +25,7 @@ export const cfdResultBreakdownFlyout = registerFlyout<CfdResultBreakdownParams>
 /** Explains the margin's level and offers a deposit. */
 export const cfdPortfolioMarginHealthFlyout = registerFlyout<{ sourceUI: string }>({
   id: 'cfdPortfolioMarginHealthFlyout',
+  header: {},
   getLabel: (translate) => translate('label.margin-health'),
   content: lazy(() => import('./cfd/CfdPortfolioMarginHealthFlyoutContent').then((module) => module.CfdPortfolioMarginHealthFlyoutContent)),
   shouldAvoidKeyboard: false,

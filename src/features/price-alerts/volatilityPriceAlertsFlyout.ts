@@ -8,6 +8,7 @@ export type VolatilityPriceAlertsFlyoutProps = {
 
 export const volatilityPriceAlertsFlyout = registerFlyout<VolatilityPriceAlertsFlyoutProps>({
   id: 'volatilityPriceAlerts',
+  header: {},
   content: lazy(() => import('./flyouts/VolatilityPriceAlertsFlyoutContent').then((module) => module.VolatilityPriceAlertsFlyoutContent)),
   getLabel: (translate) => translate('settings.price-alerts.volatility.title'),
   shouldAvoidKeyboard: false,

@@ -37,6 +37,7 @@ export type InviteInfoFlyoutParams = {
 };
 
 registerNamedFlyout<InviteInfoFlyoutParams>('inviteAFriendInviteInfo', {
+  header: {},
   getLabel: (translate) => translate('invite-a-friend.your-friends'),
   content: lazy(() => import('./invite/InviteInfoFlyoutContent').then((module) => module.InviteAFriendInviteInfoFlyoutContent)),
 });

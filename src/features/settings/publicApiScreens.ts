@@ -52,6 +52,7 @@ export const settingsPublicApiGenerateTokenScreen = registerScreen<GenerateToken
 /** What a secret key is, and why it is shown once. */
 export const publicApiSecretKeyFlyout = registerFlyout({
   id: 'publicApiSecretKey',
+  header: {},
   getLabel: (t) => t('public-api.token-details.secret-key'),
   shouldAvoidKeyboard: false,
   content: lazy(() => import('./api-keys/PublicApiSecretKeyFlyoutContent').then((module) => module.PublicApiSecretKeyFlyoutContent)),

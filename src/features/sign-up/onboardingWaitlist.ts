@@ -5,6 +5,7 @@ import { lazy } from '@/core/layout/lazy';
 // A new account may have to wait until it can be set up.
 
 registerNamedFlyout('onboardingWaitlist', {
+  header: {},
   getLabel: (translate) => translate('onboarding-waitlist.title'),
   content: lazy(() => import('./waitlist/OnboardingWaitlistFlyoutContent').then((module) => module.OnboardingWaitlistFlyoutContent)),
 });

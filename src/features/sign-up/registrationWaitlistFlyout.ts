@@ -15,6 +15,7 @@ export type RegistrationWaitlistParams =
   | { type: 'invitation-country-mismatch'; selectedCountryCode: string; invitationCountryCode?: string; onClose?: OnClose };
 
 registerNamedFlyout<RegistrationWaitlistParams>('registrationWaitlist', {
+  header: {},
   getLabel: (translate) => translate('registration-waitlist.label'),
   content: lazy(() => import('./waitlist/RegistrationWaitlistForm').then((module) => module.RegistrationWaitlistForm)),
 });

@@ -6,6 +6,7 @@ import { lazy } from '@/core/layout/lazy';
 
 export const isaAllowanceWidgetFlyout = registerFlyout({
   id: 'isaAllowanceWidgetFlyout',
+  header: {},
   getLabel: (translate) => translate('label.isa-allowance'),
   content: lazy(() => import('./flyouts/IsaAllowanceWidgetFlyoutContent').then((module) => module.IsaAllowanceWidgetFlyoutContent)),
   shouldAvoidKeyboard: false,

@@ -9,6 +9,7 @@ import { useGetNonAppropriatenessTestAwarenessStatus, useLogNonAppropriatenessTe
 /** Ask it: it answers true when the customer goes on. */
 export const nonAppropriatenessTestAwarenessFlyout = registerFlyout<{}, boolean>({
   id: 'nonAppropriatenessTestAwarenessFlyout',
+  header: {},
   layout: { type: 'modal' },
   content: lazy(() =>
     import('./ticket/NonAppropriatenessTestAwarenessFlyoutContent').then((module) => module.NonAppropriatenessTestAwarenessFlyoutContent),

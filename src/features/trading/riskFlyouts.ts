@@ -5,6 +5,7 @@ import { lazy } from '@/core/layout/lazy';
 
 export const instrumentCryptoFundFinalRiskConfirmationFlyout = registerFlyout<{ customerName: string }, boolean>({
   id: 'instrumentCryptoFundFinalRiskConfirmation',
+  header: {},
   content: lazy(() =>
     import('./screens/InstrumentCryptoFundFinalRiskConfirmationFlyoutContent').then(
       (module) => module.InstrumentCryptoFundFinalRiskConfirmationFlyoutContent,
@@ -16,6 +17,7 @@ export const instrumentCryptoFundFinalRiskConfirmationFlyout = registerFlyout<{ 
 
 export const volatileInstrumentWarningFlyout = registerFlyout<{ ticker: string }, boolean>({
   id: 'volatileInstrumentWarningFlyout',
+  header: {},
   content: lazy(() =>
     import('./screens/VolatileInstrumentWarningFlyoutContent').then((module) => module.VolatileInstrumentWarningFlyoutContent),
   ),

@@ -4,6 +4,7 @@ import { lazy } from '@/core/layout/lazy';
 /** A withdrawal waits for the customer. With its id it can be cancelled. */
 export const withdrawalActionRequiredFlyout = registerFlyout<{ requestId?: string }>({
   id: 'withdrawalActionRequired',
+  header: {},
   getLabel: (translate) => translate('UIControls.actionRequired'),
   content: lazy(() =>
     import('./flyouts/WithdrawalActionRequiredFlyoutContent').then((module) => module.WithdrawalActionRequiredFlyoutContent),

@@ -19,6 +19,8 @@ export type PresentationFlyoutProps = Omit<BottomActionsProps, 'primaryButton' |
 /** A picture, a heading, a few words and up to three buttons: a confirmation, a warning, a notice. */
 export const presentationFlyout = registerFlyout<PresentationFlyoutProps>({
   id: 'presentation',
+  // Where the only button agrees to something, a dialog needs another way out.
+  header: { headerVisibility: ({ secondaryButton, tertiaryButton }) => (secondaryButton || tertiaryButton ? 'never' : 'always') },
   content: lazy(() => import('./PresentationFlyoutContent').then((module) => module.PresentationFlyoutContent)),
   shouldAvoidKeyboard: false,
 });

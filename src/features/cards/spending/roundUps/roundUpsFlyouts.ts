@@ -31,6 +31,7 @@ export type ConfirmSinglePieProps = {
 };
 export const roundUpsConfirmSingleInstrumentPieFlyout = registerFlyout<ConfirmSinglePieProps, true>({
   id: 'roundUpsConfirmSingleInstrumentPie',
+  header: {},
   content: lazy(() => load().then((module) => module.ConfirmSingleInstrumentPie)),
   shouldAvoidKeyboard,
 });
