@@ -11,7 +11,7 @@ import { getSignificantQuantityPrecisionForTicker } from '@/features/instruments
 import { getCanSellEquityPositionForInstrument } from '@/store/account/positions';
 import { getAccountType } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
-import { getIsEligibleForEquityMaxFundsQuantity, getIsEquityTradeScreenOpened } from './equityTradeSelectors';
+import { getEquityTradeMissingFunds, getIsEligibleForEquityMaxFundsQuantity, getIsEquityTradeScreenOpened } from './equityTradeSelectors';
 import { handleQuantityPrecisionMismatchError } from './handleQuantityPrecisionMismatchError';
 import type { EquityOrderError } from './ticket/checkEquityOrder';
 import { getTradingCurrency } from './tradingCurrency';
@@ -42,8 +42,12 @@ export function showEquityTradeInsufficientFundsAlert({ title, message, amount }
 
 export const showSellingEquityNotOwnedAlert = (): void => showAlert({ title: translate('BusinessException.sellingEquityNotOwned') });
 
-/** Says what is wrong with an order before the service is asked. */
-export function handleEquityTradingError(error: EquityOrderError, ticker: string): void {
+/** Says what is wrong with an order before the service is asked. `missingFunds`: what a deposit would have to bring. */
+export function handleEquityTradingError(
+  error: EquityOrderError,
+  ticker: string,
+  missingFunds = getReduxState(getEquityTradeMissingFunds),
+): void {
   const precision = getSignificantQuantityPrecisionForTicker(ticker) ?? 0;
   const formatQuantity = (quantity: number) => numbers['max-precision'](getLanguage(), precision)(quantity);
   switch (error.type) {
@@ -71,7 +75,7 @@ export function handleEquityTradingError(error: EquityOrderError, ticker: string
         maxAvailableQuantity > 0 && !isValueOrder
           ? translate('BusinessException.insufficientFundsMaxBuy', { max: numbers['keep-precision'](getLanguage())(maxAvailableQuantity) })
           : translate('BusinessException.insufficientFreeForStocksBuyValue');
-      return showEquityTradeInsufficientFundsAlert({ message });
+      return showEquityTradeInsufficientFundsAlert({ message, amount: missingFunds ? Math.ceil(missingFunds) : undefined });
     }
     case 'notOwned':
       return showSellingEquityNotOwnedAlert();

@@ -3,7 +3,9 @@ import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
+import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { getTradeSuggestedDepositAmount } from '../equityTradeSelectors';
 import {
   handleEquityTradingError,
   handleValidateError,
@@ -11,6 +13,7 @@ import {
   showInsufficientFundsForLimit,
 } from '../orderAlerts';
 import type { CryptoOrderError } from './checkCryptoOrder';
+import { getCryptoTradeScreenState } from './cryptoTradeStore';
 
 const { currency: currencies } = NumberFormatters.localised;
 const getLanguage = () => localisationStore.getState().currentTranslationLanguageCode;
@@ -18,8 +21,13 @@ const formatMoney = (amount: number) => currencies['monetary-precision'](getLang
 
 /** Says what is wrong with an order before the service is asked. */
 export function handleCryptoOrderError(error: CryptoOrderError, ticker: string): void {
-  if (error.type === 'insufficientFundsLimitOrder') showInsufficientFundsForLimit(error);
-  else handleEquityTradingError(error, ticker);
+  if (error.type === 'insufficientFundsLimitOrder') return showInsufficientFundsForLimit(error);
+  const orderCost = getCryptoTradeScreenState()?.value ?? 0;
+  handleEquityTradingError(
+    error,
+    ticker,
+    getTradeSuggestedDepositAmount(undefined, { orderCost, freeFunds: getEquityInvestPotFreeFunds() }),
+  );
 }
 
 /** Says why the service doesn't take an order. */

@@ -241,7 +241,11 @@ test.each<{
   },
   {
     name: 'a sale of what is held, but can’t be sold',
-    options: { direction: 'sell', isValueOrder: true, valueOrderLimitsByCurrency: { GBP: { ...valueLimits, maxSell: 0, maxSellQuantity: 0 } } },
+    options: {
+      direction: 'sell',
+      isValueOrder: true,
+      valueOrderLimitsByCurrency: { GBP: { ...valueLimits, maxSell: 0, maxSellQuantity: 0 } },
+    },
     steps: [value(5)],
     error: { type: 'notOwned' },
   },
