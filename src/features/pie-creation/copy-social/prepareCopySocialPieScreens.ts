@@ -2,13 +2,13 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
+import { ensureAccountCanCreateSocialPies } from '@/features/social/ensureAccountCanCreateSocialPies';
 import { useGetSharedPieById } from '@/features/social/socialPieEndpoints';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo } from '@/features/social/socialPies';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
 import { type CopySocialPieOverviewParams, copySocialPieAdjustAllocationScreen } from '../copySocialPieScreens';
 import { CreatePieStateManagerActions, getCreatePieFlowNumber } from '../createPieState';
 import { getCreatePieValue } from '../createPieStore';
-import { ensureAccountCanCreateSocialPies } from '../ensureAccountCanCreateSocialPies';
 import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepareCopyOfSocialPie';
 
 /** It is merely at hand then: the screen opens without it as well. */

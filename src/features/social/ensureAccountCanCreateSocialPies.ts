@@ -1,6 +1,6 @@
-import { showCannotPublishContentAlert } from '@/features/social/ownSocialProfile';
 import { getAccountType } from '@/store/customer/customer';
 import { ensureIsCustomerReadyToDeposit } from '@/store/onboarding/readyToTrade';
+import { showCannotPublishContentAlert } from './ownSocialProfile';
 
 /** A practice account has no part in the community. */
 export function ensureAccountCanCreateSocialPies(): boolean {
