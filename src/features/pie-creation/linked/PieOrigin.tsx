@@ -6,6 +6,7 @@ import { NotificationBanner, type NotificationBannerProps } from '@/core/ui/comp
 import type { PieOriginProps } from '@/features/pies/pieOrigin';
 import { usePieInstitutionalPieId } from '@/features/pies/pieStore';
 import { getReadyMadePieTitle } from '../readyMadePieTitle';
+import { hideUpdateBanner } from './copiedPieUpdates';
 import {
   useInstitutionalPieOf,
   useIsPieUpdateAvailable,
@@ -38,9 +39,10 @@ function useUpdateAvailableNotification(pieId: PieId): NotificationBannerProps |
     onPress: review,
     disableLocalStorage: true,
     onDidDismiss: () =>
-      void appLocalStorage.update('pieUpdateAvailableNotificationDismissibleDataByPieId', ({ value }) => {
-        value[pieId] = isReadyMade ? { institutionalPieVersion: original?.version } : { socialPieLastUpdateTimestamp: latestUpdate };
-      }),
+      hideUpdateBanner(
+        pieId,
+        isReadyMade ? { institutionalPieVersion: original?.version } : { socialPieLastUpdateTimestamp: latestUpdate },
+      ),
     sourceUI: 'pie-screen',
   };
 }

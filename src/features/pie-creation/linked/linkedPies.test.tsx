@@ -1,4 +1,4 @@
-import { configure, screen, waitFor } from '@testing-library/react';
+import { act, configure, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -20,6 +20,7 @@ import { noteSocialPieCopy } from '../startCopyingSocialPie';
 import { updatePieSlicesScreen } from '../updatePieSlicesScreen';
 import { getIsPieUpdateAvailable } from './linkedPies';
 import { PieLinkInfoPreview } from './PieLinkInfoPreview';
+import { PieOrigin } from './PieOrigin';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 
@@ -55,6 +56,25 @@ test('a copy of a ready-made pie is offered what changes there, and takes it ove
   await waitFor(async () => expect(await getIsPieUpdateAvailable(id)).toBe(true));
   await takeOver(id, ['55% so far', '35% so far']);
   expect(getTargets(id)).toEqual(changed);
+});
+
+test('who gives their copy slices of their own isn’t told that the original has changed', async () => {
+  const holdings = { WRLD_EQ: 0.4, MAMSH_EQ: 0.25, GILT_EQ: 0.2, MEMSH_EQ: 0.15 };
+  const copy = await useCopyInstitutionalPie.execute({
+    body: { name: 'Own way', instrumentShares: holdings, institutionalPieId: 12, institutionalPieVersion: 1, currencyCode: 'GBP' },
+  });
+  if (!copy.ok) throw new Error('No copy');
+  const { id } = copy.data;
+  renderInApp(<PieOrigin pieId={id} isBelowBanners={false} />);
+  await act(
+    async () => void (await updatePieSlicesScreen.open({ pieId: id, updateMode: 'manual', sourceUI: 'test' }, { strategy: 'modal' })),
+  );
+  await press('share-equally');
+  await press('submit-allocation');
+  await waitFor(() => expect(getTargets(id)).toMatchObject({ WRLD_EQ: 0.25 }));
+  expect(await getIsPieUpdateAvailable(id)).toBe(true);
+  await waitFor(() => expect(screen.queryByText(/There is an update/)).toBeNull());
+  closeLayers({ maxZIndex: 0 });
 });
 
 test('a copy of a community pie as it was earlier is offered what has changed since, also when the service was busy', async () => {

@@ -14,7 +14,7 @@ import { useCloseOnceGone } from '@/features/pies/useCloseOnceGone';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import type { EditedSlice } from '../createPieStore';
-import { persistSocialPieLastUpdateAcceptedDate } from '../linked/copiedPieUpdates';
+import { noteOwnSlices, persistSocialPieLastUpdateAcceptedDate } from '../linked/copiedPieUpdates';
 import type { UpdatePieSlicesParams } from '../updatePieSlicesScreen';
 import { useAskBeforeLosingSlices } from '../useAskBeforeLosingSlices';
 
@@ -67,6 +67,7 @@ export function UpdatePieSlicesScreenContent({
     }
     if (!isCurrentSession(stamp)) return;
     isSaved.current = true;
+    if (isChanged) void noteOwnSlices(pieId, { hasReviewedUpdate: !!suggestedSlices, before: toComparable(before) });
     if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
     // Who may not trade at the moment has asked for nothing that needs it.
     const canRebalance = getShouldSuggestPieRebalancing(pieId) && ensureIsCustomerReadyToTrade('pies', null);
