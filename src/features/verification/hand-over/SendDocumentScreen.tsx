@@ -6,7 +6,7 @@ import { PrivateFiles } from '@/core/storage/privateFiles';
 import { Loader } from '@/core/ui/Loader';
 import { ResultPage } from '@/core/ui/pages/ResultPage';
 import { Retry } from '@/core/ui/Retry';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useEventCallback } from '@/core/util/hooks';
 import { reportError } from '@/core/util/reportError';
 import { Time } from '@/core/util/time';
 import { type DocumentFile, prepareDocumentsForUpload } from '../documentFiles';
@@ -19,19 +19,21 @@ const LATE_AFTER = 15 * Time.SECOND;
 
 export function SendDocumentScreen({ secret, navigation }: ScreenProps<{ secret: string }>) {
   const t = useTranslate();
-  const { data: wanted, error, refresh } = useGetWantedDocument({ body: { secret } }, { staleAfterMs: 0 });
+  const { data: wanted, error, isLoading, refresh } = useGetWantedDocument({ body: { secret } }, { staleAfterMs: 0 });
   const isSent = !error && wanted?.status === 'uploaded';
   const [isLate, setIsLate] = useState(false);
+  // A slow answer would never come if the next request took its place.
+  const askAgain = useEventCallback(() => void (isLoading || refresh()));
   // Until the computer has taken it.
   useEffect(() => {
     if (!isSent) return undefined;
-    const timer = setInterval(refresh, 2 * Time.SECOND);
+    const timer = setInterval(askAgain, 2 * Time.SECOND);
     const wait = setTimeout(() => setIsLate(true), LATE_AFTER);
     return () => {
       clearInterval(timer);
       clearTimeout(wait);
     };
-  }, [isSent, refresh]);
+  }, [isSent, askAgain]);
   useEffect(() => () => void PrivateFiles.deleteAll(owner).catch((failure) => reportError(failure, 'Deleting a document')), []);
 
   const [isSending, send] = useBusy(async (file: DocumentFile) => {
