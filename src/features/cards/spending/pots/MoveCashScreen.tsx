@@ -58,7 +58,11 @@ export function MoveCashScreen({
   const hasNumpad = useShouldUseCustomKeyboard();
   const inputRef = useRef<AmountInputHandle>(null);
   const { numpadInput, replaceWithNextDigit } = useNumpadInput(inputRef);
-  const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, () => {});
+  const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, (known) => {
+    // Nobody is told that nothing is left whose cash is all in another currency.
+    const hasCash = (code: string) => getWalletBalance(known.wallets[code] ?? { investPot: 0, spendingPot: 0 }, fromPot) > 0;
+    if (currencyCode === undefined && !hasCash(currency)) setCurrency(known.currencies.find(hasCash) ?? currency);
+  });
   useJoinWalletsRoom();
   const isMounted = useIsMounted();
   useEffect(() => {

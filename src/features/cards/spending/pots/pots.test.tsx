@@ -1,11 +1,14 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { floor } from '@/core/util/rounding';
 import { delay } from '@/core/util/time';
 import { wallets } from '@/features/wallets/registerWallets';
+import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { CardsDashboard } from '../../dashboard/CardsDashboard';
 import { cards } from '../../registerCards';
 import { type MoveCashParams, spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 import { spendingPotsTransfersHistoryScreen } from '../../spendingPotsTransfersScreens';
@@ -100,3 +103,22 @@ test('who leaves while cash moves hears of it, and moves nothing more until it h
   send.mockRestore();
   await session.service.control('delay', { path, ms: 0 });
 }, 20_000);
+
+test('the card’s cash is that of all currencies', async () => {
+  await session.logIn('juno@example.com');
+  await useCreateSpendingPotsTransfer.execute({ body: { fromPot: 'INVEST', toPot: 'SPENDING', amount: 500, currencyCode: 'EUR' } });
+  renderInApp(<CardsDashboard />);
+  await waitFor(() => expect(screen.getByTestId('spending-balance').textContent).toMatch(/^£4\d\d\./));
+});
+
+test('who has no cash left in the account’s currency begins with another one', async () => {
+  await open();
+  await waitFor(() => expect(getPots()[0]).toBeGreaterThan(0));
+  const getFree = () => floor(getPots()[0]!, 2);
+  await useCreateSpendingPotsTransfer.execute({
+    body: { fromPot: 'INVEST', toPot: 'SPENDING', amount: getFree(), currencyCode: 'GBP' },
+  });
+  await waitFor(() => expect(getFree()).toBe(0));
+  await reopen({});
+  expect(screen.getByTestId('move-cash-currency').textContent).toMatch(/USD|EUR/);
+});
