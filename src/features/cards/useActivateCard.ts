@@ -5,6 +5,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import { followPress } from '@/core/util/unansweredPresses';
 import type { Card } from './cardSchemas';
 import { useGetCardPinIsSet, useGetCards } from './cardsEndpoints';
+import { maybeOpenMoveCashPromoScreen } from './moveCashPromo';
 import { cardSetPinScreen } from './pinScreens';
 import { useChangeCardStatus } from './useFreezeCard';
 
@@ -24,7 +25,9 @@ export function useActivateCard(card: Card) {
       await change('ACTIVE');
       if (useGetCards.getData({})?.find(({ id }) => id === card.id)?.status !== 'ACTIVE') return;
       const pin = await useGetCardPinIsSet.execute({ path: { cardId: card.id } });
-      if (pin.ok && !pin.data?.isSet && !isAbandoned()) await cardSetPinScreen.open({ cardId: card.id }, { strategy: 'modal' });
+      if (isAbandoned()) return;
+      if (pin.ok && !pin.data?.isSet) await cardSetPinScreen.open({ cardId: card.id }, { strategy: 'modal' });
+      else await maybeOpenMoveCashPromoScreen({ sourceUI: 'card-activation' });
     }),
   );
   return { activate, isLoading };

@@ -8,6 +8,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { CardPreview } from '../CardPreview';
 import type { Card } from '../cardSchemas';
 import { cardSetPinScreen } from '../pinScreens';
+import { useMaybeOpenMoveCashPromoScreenOnClose } from '../spending/pots/useMaybeOpenMoveCashPromoScreenOnClose';
 
 /** The new card, ready or on its way. */
 export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: Card }>) {
@@ -15,6 +16,8 @@ export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: C
   const { width } = useContainerDimensions();
   const isPhysical = card.type === 'PHYSICAL';
   const kind = isPhysical ? 'ordered' : card.type === 'SINGLE_USE' ? 'single-use-ready' : 'ready';
+  // It can pay at once, and whoever has their first one has no card cash yet.
+  useMaybeOpenMoveCashPromoScreenOnClose({ enabled: !isPhysical, sourceUI: 'new-card' });
   const finish = () => {
     navigation?.close();
     cardsTab.open();

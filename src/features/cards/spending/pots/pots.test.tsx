@@ -3,12 +3,15 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { floor } from '@/core/util/rounding';
 import { delay } from '@/core/util/time';
+import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { wallets } from '@/features/wallets/registerWallets';
 import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import type { Card } from '../../cardSchemas';
 import { CardsDashboard } from '../../dashboard/CardsDashboard';
+import { cardsNewVirtualCardColorScreen, cardsNewVirtualCardSuccessScreen } from '../../newCardScreens';
 import { cards } from '../../registerCards';
 import { type MoveCashParams, spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 import { spendingPotsTransfersHistoryScreen } from '../../spendingPotsTransfersScreens';
@@ -121,4 +124,16 @@ test('who has no cash left in the account’s currency begins with another one',
   await waitFor(() => expect(getFree()).toBe(0));
   await reopen({});
   expect(screen.getByTestId('move-cash-currency').textContent).toMatch(/USD|EUR/);
+});
+
+test('whose new card has nothing to spend is asked to move cash there', async () => {
+  await session.logIn('hana@example.com');
+  useGetAccountHasEverHadCard.setData({}, true);
+  renderInApp(<></>);
+  await waitFor(() => expect(getEquitySpendingPotFreeFunds()).toBe(0));
+  const card = { id: 1, type: 'VIRTUAL', color: 'BLACK', lastFour: '9731' } as Card;
+  await cardsNewVirtualCardColorScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await cardsNewVirtualCardSuccessScreen.open({ card }, { behaviour: 'replace-all' });
+  await press('new-card-done');
+  expect(await screen.findByTestId('move-cash-promo-button')).toBeTruthy();
 });
