@@ -107,7 +107,7 @@ export const personalSteps = {
       const names = ['firstName', 'lastName'] as const;
       if (facts.mode !== 'setup' || facts.tradingType !== 'SIPP') return { question: translate('ORMA.step.name.title'), fields: names };
       return {
-        question: translate('ORMA.step.name.title'),
+        question: translate(facts.isPensionDetailsOnly ? 'ORMA.step.name.pension-title' : 'ORMA.step.name.title'),
         fields: facts.isPensionDetailsOnly ? ['title', 'gender'] : ['title', ...names, 'gender'],
         titles: await getPersonalDetailsTitleSelections(facts, translate),
         genders: getPersonalDetailsGenderSelection(translate),
