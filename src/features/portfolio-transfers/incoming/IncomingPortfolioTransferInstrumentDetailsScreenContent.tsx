@@ -1,12 +1,14 @@
 import { useRef, useState } from 'react';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
@@ -21,12 +23,16 @@ import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useExtendedInstrumentDescription } from '@/features/instruments/instrumentTexts';
+import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
 import { useAveragePurchasePriceValidations } from '../averagePurchasePrice';
 import { getIncomingTransferInstrument, removeInstrument, setInstrument } from '../incomingTransferFlow';
 import { useHoldingValue } from './holdingValues';
 
 /** "specify": the customer knows what they have paid; "current": it counts from today. */
 type PriceOption = 'specify' | 'current';
+
+/** In a lower window the keys would lie below its edge. */
+const LEAST_HEIGHT_FOR_LARGE = 680;
 
 /** How many there are at the other broker, and what they have cost. */
 export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker, navigation }: ScreenProps<{ ticker: string }>) {
@@ -47,6 +53,8 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
   /** The keys type one of the two at a time. */
   const [isTypingPrice, setIsTypingPrice] = useState(false);
   const input = useRef<AmountInputHandle>(null);
+  const hasNumpad = useShouldUseCustomKeyboard();
+  const isLow = useContainerDimensions().height < LEAST_HEIGHT_FOR_LARGE;
   const { numpadInput } = useNumpadInput(input);
   const { isLoading, validate } = useAveragePurchasePriceValidations(ticker);
   const { value } = useHoldingValue({ ticker, quantity: quantity ?? 0 });
@@ -85,59 +93,79 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
   const isPriceKnown = option === 'specify' && price !== undefined;
   return (
     <CoreView flex={1}>
-      <CoreView alignItems="center" gap={6} paddingHorizontal={DefaultScrollViewPadding}>
-        <InstrumentAvatar ticker={ticker} size={50} />
-        <CoreText.ContentTitle plain textAlign="center" lineHeight="compact" numberOfLines={2}>
-          {instrument?.fullName ?? ticker}
-        </CoreText.ContentTitle>
-        <CoreText.Caption plain textAlign="center" color={text2} numberOfLines={1}>
-          {description}
-        </CoreText.Caption>
-      </CoreView>
-      <CoreView flex={1} alignItems="center" justifyContent="center" gap={12} paddingHorizontal={DefaultScrollViewPadding}>
-        <CoreText.DescriptionLight color={text2}>
-          {translate(isTypingPrice ? 'portfolio-transfer.incoming.holding.price' : 'portfolio-transfer.incoming.holding.quantity')}
-        </CoreText.DescriptionLight>
-        <AmountInput
-          key={isTypingPrice ? 'price' : 'quantity'}
-          ref={input}
-          editable={false}
-          fontSize={70}
-          placeholder="0"
-          placeholderTextColor="altIcon"
-          value={isTypingPrice ? price : quantity}
-          onChange={isTypingPrice ? setPrice : setQuantity}
-          currency={isTypingPrice ? instrument?.currency : undefined}
-          minimumFractionDigits={0}
-          maximumFractionDigits={isTypingPrice ? instrument?.digitsPrecision : instrument?.quantityPrecision}
-          maximumIntegerDigits={9}
-          aria-label={translate(
-            isTypingPrice ? 'portfolio-transfer.incoming.holding.price' : 'portfolio-transfer.incoming.holding.quantity',
+      <CoreScrollView contentContainerStyle={{ flexGrow: 1 }}>
+        <CoreView
+          flexDirection={isLow ? 'row' : 'column'}
+          alignItems="center"
+          justifyContent="center"
+          gap={isLow ? 12 : 6}
+          paddingHorizontal={DefaultScrollViewPadding}
+        >
+          <InstrumentAvatar ticker={ticker} size={isLow ? 36 : 50} />
+          <CoreView flexShrink={1} alignItems={isLow ? 'flex-start' : 'center'} gap={isLow ? 2 : 6}>
+            <CoreText.ContentTitle plain textAlign={isLow ? 'left' : 'center'} lineHeight="compact" numberOfLines={2}>
+              {instrument?.fullName ?? ticker}
+            </CoreText.ContentTitle>
+            <CoreText.Caption plain color={text2} numberOfLines={1}>
+              {description}
+            </CoreText.Caption>
+          </CoreView>
+        </CoreView>
+        <CoreView
+          flexGrow={1}
+          alignItems="center"
+          justifyContent="center"
+          gap={isLow ? 6 : 12}
+          paddingHorizontal={DefaultScrollViewPadding}
+          paddingVertical={10}
+        >
+          <CoreText.DescriptionLight color={text2}>
+            {translate(isTypingPrice ? 'portfolio-transfer.incoming.holding.price' : 'portfolio-transfer.incoming.holding.quantity')}
+          </CoreText.DescriptionLight>
+          <AmountInput
+            key={isTypingPrice ? 'price' : 'quantity'}
+            ref={input}
+            editable={!hasNumpad}
+            autoFocus={!hasNumpad}
+            fontSize={isLow ? 48 : 70}
+            placeholder="0"
+            placeholderTextColor="altIcon"
+            value={isTypingPrice ? price : quantity}
+            onChange={isTypingPrice ? setPrice : setQuantity}
+            currency={isTypingPrice ? instrument?.currency : undefined}
+            valueWhenEmptyOnBlur="none"
+            minimumFractionDigits={0}
+            maximumFractionDigits={isTypingPrice ? instrument?.digitsPrecision : instrument?.quantityPrecision}
+            maximumIntegerDigits={9}
+            aria-label={translate(
+              isTypingPrice ? 'portfolio-transfer.incoming.holding.price' : 'portfolio-transfer.incoming.holding.quantity',
+            )}
+            testID="holding-amount"
+          />
+          {!isTypingPrice && (
+            <>
+              <CoreText.DescriptionRegular monospacedDigits color={text2}>
+                {translate('portfolio-transfer.incoming.holding.value', { value: value === undefined ? Dash : formatValue(value) })}
+              </CoreText.DescriptionRegular>
+              <CoreButton.OutlinedTiny
+                alignSelf="center"
+                text={
+                  isPriceKnown
+                    ? translate('portfolio-transfer.paid-each', { price: formatPrice(price) })
+                    : translate('portfolio-transfer.incoming.holding.current')
+                }
+                icon="direction-direction-down-thickness-default"
+                iconSize={14}
+                onPress={choosePrice}
+                testID="holding-price"
+              />
+            </>
           )}
-          testID="holding-amount"
-        />
-        {!isTypingPrice && (
-          <>
-            <CoreText.DescriptionRegular monospacedDigits color={text2}>
-              {translate('portfolio-transfer.incoming.holding.value', { value: value === undefined ? Dash : formatValue(value) })}
-            </CoreText.DescriptionRegular>
-            <CoreButton.OutlinedTiny
-              alignSelf="center"
-              text={
-                isPriceKnown
-                  ? translate('portfolio-transfer.paid-each', { price: formatPrice(price) })
-                  : translate('portfolio-transfer.incoming.holding.current')
-              }
-              icon="direction-direction-down-thickness-default"
-              iconSize={14}
-              onPress={choosePrice}
-              testID="holding-price"
-            />
-          </>
-        )}
-      </CoreView>
-      <AmountNumpad inputRef={numpadInput} />
+        </CoreView>
+      </CoreScrollView>
+      {hasNumpad && <AmountNumpad inputRef={numpadInput} />}
       <BottomActions
+        horizontal
         backgroundGradient={false}
         primaryButton={{
           text: isTypingPrice
