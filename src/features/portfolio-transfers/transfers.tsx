@@ -1,9 +1,12 @@
 import { memo } from 'react';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import { SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -61,6 +64,20 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
   const formatDate = useDateFormatter(isOfThisYear ? '1 Jan' : '1 Jan 1970');
   const isToBeSigned = status === 'PENDING_CONSENT';
   const isOver = status === 'REJECTED' || status === 'CANCELLED' || (direction === 'OUT' && getIsPortfolioTransferSettled(transfer));
+  const isNarrow = useContainerDimensions().width <= SmallPhoneWidthThreshold;
+  const isSignBelow = useIsTextLarge() || isNarrow;
+  const sign = isToBeSigned && (
+    <CoreView
+      minHeight={32}
+      paddingHorizontal={14}
+      justifyContent="center"
+      alignSelf={isSignBelow ? 'flex-start' : 'center'}
+      borderRadius={16}
+      backgroundColor={highlightBrand}
+    >
+      <CoreText.DescriptionRegular color={brand}>{translate('portfolio-transfer.sign')}</CoreText.DescriptionRegular>
+    </CoreView>
+  );
   const picture = (
     <BrokerAvatar resourcesKey={resourcesKey} fallbackString={prettyName} size={PICTURE} style={isOver && { opacity: 0.45 }} />
   );
@@ -106,12 +123,9 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
         <CoreText.DescriptionLight lineHeight="compact" color={isToBeSigned ? warning : text2}>
           {state}
         </CoreText.DescriptionLight>
+        {isSignBelow && sign}
       </CoreView>
-      {isToBeSigned && (
-        <CoreView height={32} paddingHorizontal={14} justifyContent="center" borderRadius={16} backgroundColor={highlightBrand}>
-          <CoreText.DescriptionRegular color={brand}>{translate('portfolio-transfer.sign')}</CoreText.DescriptionRegular>
-        </CoreView>
-      )}
+      {!isSignBelow && sign}
       {bottomSeparator && (
         <HorizontalSeparator
           position="absolute"
