@@ -137,6 +137,15 @@ test('another amount’s result isn’t shown for one that has no quote', async 
   expect(await screen.findByText(/^You sell \$150.00/)).toBeTruthy();
 });
 
+test('what is worth nothing in the other currency isn’t left without a word', async () => {
+  const path = '/rest/v1/payments/currencies/fx-rates';
+  await open({ currencyCode: 'GBP' });
+  await session.service.control('answer', { path, status: 200, body: { value: 0, rate: 0.04, fee: 0, feeInEur: 0 } });
+  type('from', '0.1');
+  expect(await screen.findByText('That is too little to convert.')).toBeTruthy();
+  await session.service.control('answer', { path });
+});
+
 test('without wallets the customer can ask for them again', async () => {
   const path = '/rest/trading/v1/account/wallets';
   renderInApp(<></>);

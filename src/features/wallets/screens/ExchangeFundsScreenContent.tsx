@@ -130,7 +130,9 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       ? balance > 0
         ? t('payments.exchange-funds.too-much', { amount: formatSold(balance) })
         : t('payments.exchange-funds.nothing-to-sell', { currency: fromCurrency })
-      : undefined;
+      : quote && amount && !other
+        ? t('payments.exchange-funds.too-little')
+        : undefined;
 
   const submit = useOneAtATime(async () => {
     if (limitsFailure) return limitsFailure.handle();
