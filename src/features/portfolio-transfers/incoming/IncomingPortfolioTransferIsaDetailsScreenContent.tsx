@@ -89,7 +89,7 @@ function SubscriptionSection({ ref, title, subscription = { type: 'FULL' }, upda
   const translate = useTranslate();
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={10}>
-      <GroupHeader title={title} disableLeftTitleSpacing disableRightTitleSpacing />
+      <GroupHeader multilineTitle title={title} disableLeftTitleSpacing disableRightTitleSpacing />
       <TavoSegmentedControl
         segments={AllIsaPortfolioTransferSubscriptionTypes.map((id) => ({
           id,

@@ -28,7 +28,7 @@ export function ShareLendingDailyPaymentDetailsScreen({ transactionId, sourceUI 
     <CoreScrollView>
       <ShareLendingInstrumentPaymentDetailsSection sectionType="general" paymentDetails={data} />
       <SectionSeparator />
-      <GroupHeader size="large" title={translate('share-lending.breakdown-by-investment')} />
+      <GroupHeader size="large" title={translate('share-lending.breakdown-by-investment')} multilineTitle />
       {data ? (
         data.payments.map((payment) => <ShareLendingDailyPaymentDetailsItem key={payment.id} payment={payment} />)
       ) : (

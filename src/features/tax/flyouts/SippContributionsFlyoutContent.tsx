@@ -14,7 +14,7 @@ export const SippContributionsFlyoutContent = () => (
     paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets(), { safeAreaDistance: 0 })}
     testID="sipp-contributions-flyout"
   >
-    <GroupHeader size="large" title={useTranslate()('sipp.contributions')} disableLeftTitleSpacing />
+    <GroupHeader size="large" title={useTranslate()('sipp.contributions')} multilineTitle disableLeftTitleSpacing />
     <SippContributionsWidgets />
   </CoreView>
 );
