@@ -107,6 +107,9 @@ async function scrollByFinger(journey: Journey): Promise<void> {
   await page.setViewportSize({ width: 390, height: 700 });
   await page.getByTestId('screen-header-close-button').click();
   await scrollFrom('watchlist-instrument-WRLD_EQ');
+  await page.getByTestId('edit-home').click();
+  await page.getByTestId('edit-home-list-1').click();
+  await scrollFrom('editable-watchlist-instrument-item-BRKL_EQ');
   await page.context().close();
 }
 

@@ -11,3 +11,6 @@ export const listenToMissingScripts = (_listener: () => void): void => {};
 
 /** Whether this version's scripts have made way for a newer one's. */
 export const isNewVersionOut = async (): Promise<boolean> => false;
+
+/** What `load` asks for comes behind all that somebody waits for. */
+export const loadBehindOthers = <Loaded>(load: () => Promise<Loaded>): Promise<Loaded> => load();

@@ -7,6 +7,10 @@ export const isMissingScript: typeof phone.isMissingScript = (error) =>
   error instanceof Error && (error.name === 'AsyncRequireError' || /^Chunk .* did not finish/.test(error.message));
 
 const RETRY_PAUSE = 300;
+/** Of those that nobody waits for. A browser asks for few at a time, and those of a press mustn't queue behind hundreds. */
+const SIDE_BY_SIDE = 3;
+
+let isBehindOthers = false;
 
 /** Called by every `import()`. */
 type Loader = { __loadBundleAsync?: (paths: unknown) => Promise<void> };
@@ -21,8 +25,36 @@ export const retryLostScripts: typeof phone.retryLostScripts = () => {
       await new Promise((resolve) => setTimeout(resolve, RETRY_PAUSE));
       return load(paths);
     });
+  let awaited: Promise<unknown> = Promise.resolve();
+  const loadAtOnce = (paths: unknown) => {
+    const loading = loadOrRetry(paths);
+    awaited = Promise.all([awaited, loading.catch(() => {})]).then(() => {});
+    return loading;
+  };
+  const loadOneByOne = async (paths: readonly unknown[]) => {
+    const missing = paths.values();
+    const loadNext = async () => {
+      for (const path of missing) {
+        await awaited;
+        await loadOrRetry([path]);
+      }
+    };
+    await Promise.all(Array.from({ length: SIDE_BY_SIDE }, loadNext));
+  };
   // It also tells what is there already.
-  page.__loadBundleAsync = Object.assign(loadOrRetry, load);
+  page.__loadBundleAsync = Object.assign(
+    (paths: unknown) => (isBehindOthers && Array.isArray(paths) ? loadOneByOne(paths) : loadAtOnce(paths)),
+    load,
+  );
+};
+
+export const loadBehindOthers: typeof phone.loadBehindOthers = (load) => {
+  isBehindOthers = true;
+  try {
+    return load();
+  } finally {
+    isBehindOthers = false;
+  }
 };
 
 export const listenToMissingScripts: typeof phone.listenToMissingScripts = (listener) =>

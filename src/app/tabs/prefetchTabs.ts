@@ -1,8 +1,7 @@
-import { preload } from '@/core/layout/lazy';
+import { prefetch } from '@/core/layout/lazy';
 import { registry } from '@/core/layout/registry';
 import { type TabHandle, getTabFromTabId } from '@/core/layout/tabs';
 import { keepTrying } from '@/core/util/keepTrying';
-import { spawnSafe } from '@/core/util/spawnSafe';
 import { Time } from '@/core/util/time';
 import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
 import { canScriptsBeMissing } from '@/platform/appScripts';
@@ -16,15 +15,16 @@ export function prefetchTabs(tabs: readonly TabHandle[]): (() => void) | undefin
   let isStopped = false;
   const timer = setTimeout(async () => {
     await ensureHasInstruments();
-    if (isStopped) return;
     for (const { id } of tabs) {
       const { screens = [] } = registry.getLayout(getTabFromTabId(id)?.layoutId ?? '')?.links ?? {};
       // In a wide window the second stands beside the first.
-      const parts = screens.slice(0, 2).flatMap((screenId) => {
+      for (const screenId of screens.slice(0, 2)) {
         const { content, header } = registry.getScreen(screenId) ?? {};
-        return [content, header?.HeaderComponent, header?.TitleComponent];
-      });
-      spawnSafe(`Code of the tab ${id}`, () => keepTrying(`Code of the tab ${id}`, () => Promise.all(parts.map(preload))));
+        for (const part of [content, header?.HeaderComponent, header?.TitleComponent]) {
+          if (isStopped) return;
+          await keepTrying(`Code of the tab ${id}`, () => prefetch(part));
+        }
+      }
     }
   }, PAUSE);
   return () => {

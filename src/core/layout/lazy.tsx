@@ -1,10 +1,13 @@
 import { type ComponentType, type ReactNode, useSyncExternalStore } from 'react';
 import { reportError } from '@/core/util/reportError';
 import { Time } from '@/core/util/time';
+import { loadBehindOthers } from '@/platform/appScripts';
 
 type Loading = 'loading' | 'failed' | 'loaded';
 export type LazyComponent<Props extends object> = ((props: Props) => ReactNode) & {
   preload: () => Promise<void>;
+  /** The same for what nobody waits for yet. */
+  prefetch: () => Promise<void>;
   /** Loads it, too. */
   useLoading: () => Loading;
 };
@@ -37,6 +40,11 @@ export function lazy<Props extends object>(load: () => Promise<ComponentType<Pro
     );
     return loading;
   };
+  const prefetch = async () => {
+    // Not what `preload` gives: who needs it meanwhile asks anew, and waits for no others.
+    if (!loading) await loadBehindOthers(load);
+    await preload();
+  };
   const subscribe = (listener: () => void) => {
     listeners.add(listener);
     let retry: ReturnType<typeof setTimeout>;
@@ -59,8 +67,11 @@ export function lazy<Props extends object>(load: () => Promise<ComponentType<Pro
     return Component ? <Component {...props} /> : null;
   }
   const useLoading = () => useSyncExternalStore(subscribe, (): Loading => (loaded ? 'loaded' : hasFailed ? 'failed' : 'loading'));
-  return Object.assign(Lazy, { preload, useLoading });
+  return Object.assign(Lazy, { preload, prefetch, useLoading });
 }
 
 export const preload = (component: object | undefined): Promise<void> =>
   component && 'preload' in component ? (component as LazyComponent<object>).preload() : Promise.resolve();
+
+export const prefetch = (component: object | undefined): Promise<void> =>
+  component && 'prefetch' in component ? (component as LazyComponent<object>).prefetch() : Promise.resolve();
