@@ -21,8 +21,8 @@ export type ScreenRoute = {
   /** When it was opened, among the customer's presses. */
   moment: number;
   /**
-   * Nobody has opened it: it fills a column that would be empty, and goes when there is none. A "page" stays once something was opened
-   * from it.
+   * Nobody has opened it: it fills a column that would be empty, and goes when there is none. A "page" stays once somebody has touched
+   * it, or opened something over it.
    */
   standIn?: 'placeholder' | 'page';
   /** Until it is drawn. */
@@ -252,13 +252,24 @@ export function setDetachedScreens(target: LayoutRoute, detachedIds: readonly st
     return shown ?? createScreenRoute(id, undefined, true, false);
   });
   const isKept = ({ standIn }: ScreenRoute, index: number) => !standIn || (standIn === 'page' && index < routes.length - 1);
-  const rest = routes.filter((route, index) => !bottom.includes(route) && (detachedIds.length > 0 || isKept(route, index)));
+  const isFolding = detachedIds.length === 0;
+  const rest = routes
+    .filter((route, index) => !bottom.includes(route) && (!isFolding || isKept(route, index)))
+    // Whoever goes back to it reads it, and finds it again in a wide window.
+    .map((route) => (isFolding && route.standIn ? { ...route, standIn: undefined } : route));
   const next = links[detachedIds.length];
   if (detachedIds.length > 0 && rest.length === 0 && next) {
     rest.push({ ...createScreenRoute(next, undefined, true, false), standIn: 'placeholder' });
   }
   target.screens.setState({ detachedIds });
   setRoutes(target, [...bottom, ...rest]);
+}
+
+/** Whoever touches what has filled a column reads it. */
+export function keepStandIn({ screens }: LayoutRoute, key: string): void {
+  screens.setState({
+    routes: screens.getState().routes.map((route) => (route.key === key ? { ...route, standIn: undefined } : route)),
+  });
 }
 
 export function setRouteParams(target: LayoutRoute, key: string, params: Params): void {

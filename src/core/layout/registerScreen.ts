@@ -10,7 +10,7 @@ import { isStackFoldedAway } from './cellOverrides';
 import { DrawnPlace } from './drawing/drawn';
 import { useLayoutRoute } from './layoutContexts';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
-import { getContentLoader } from './loadContent';
+import { getContentLoader, loadFilling } from './loadContent';
 import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';
 import { maybeRestoreNavigationStack } from './navigationStacks';
 import {
@@ -102,6 +102,8 @@ type Opening = {
   params: Params;
   stamp: SessionStamp;
   startedAt: number;
+  /** Who presses what also comes by itself has asked for it. */
+  isFilling: boolean;
   isWithdrawn?: boolean;
   isAbandoned?: () => boolean;
 };
@@ -119,12 +121,13 @@ function askOwnGate(opening: Opening, screen: ScreenRegistration, params: Params
 }
 
 /** Whoever presses again because it takes long still wants one screen; but not when a gate never answers. */
-const isUnderWay = ({ screenId, params, startedAt }: Opening): boolean =>
+const isUnderWay = ({ screenId, params, startedAt, isFilling }: Opening): boolean =>
   [...starting].some(
     (other) =>
       !other.isWithdrawn &&
       !other.isAbandoned?.() &&
       other.screenId === screenId &&
+      other.isFilling === isFilling &&
       startedAt - other.startedAt < 10_000 &&
       isCurrentSession(other.stamp) &&
       Object.keys({ ...params, ...other.params }).every((name) => isSameParam(params[name], other.params[name])),
@@ -143,9 +146,10 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
   const info: OpenInfo = { ...options, strategy: options.strategy ?? 'drill-or-modal' };
   const stamp = getSessionStamp();
   const opener = getFocusedElement();
-  const opening: Opening = { screenId: screen.id, params, stamp, startedAt: performance.now() };
+  const isFilling = info.behaviour === 'fill';
+  const opening: Opening = { screenId: screen.id, params, stamp, startedAt: performance.now(), isFilling };
   if (isUnderWay(opening)) return err('NavigationFailed');
-  const load = getContentLoader(options.modalLayerPriority);
+  const load = isFilling ? loadFilling : getContentLoader(options.modalLayerPriority);
   starting.add(opening);
   // Side by side: the code is there by the time that the screen's own checks agree.
   const answers = await followPress((isAbandoned) => {

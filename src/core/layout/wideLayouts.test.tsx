@@ -113,6 +113,15 @@ test('what fills the column beside a list goes with it, and never takes the plac
   await settle();
   await propose();
   expect(screen.queryByText(/Item/)).toBeNull();
+
+  await resize(1000);
+  await propose();
+  fireEvent.mouseDown(screen.getByText(/Item proposed/));
+  await resize(400);
+  await settle();
+  expect(sees('Item proposed at 1')).toBe(true);
+  act(() => void handleBackPress());
+  await settle();
   await resize(1000);
 });
 

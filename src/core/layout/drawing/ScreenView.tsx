@@ -13,7 +13,7 @@ import { CoreKeyboardAvoidingView } from '../keyboardAvoidance';
 import { useModalInfo } from '../layoutContexts';
 import type { LazyComponent } from '../lazy';
 import { loadOnDisplay } from '../loadContent';
-import type { LayoutRoute, ScreenRoute } from '../places';
+import { type LayoutRoute, type ScreenRoute, keepStandIn } from '../places';
 import { type ScreenRegistration, registry } from '../registry';
 import { FocusExtensionProvider, useFocusEffect, useIsFocusedRef } from '../screenFocus';
 import { ScreenHeader } from '../ScreenHeader';
@@ -62,6 +62,12 @@ function RegisteredScreen({
         backgroundColor={screen.getContentBackgroundColor?.(colors) ?? colors.mainBackground}
         onLayout={onLayout}
         testID={`screen-${route.screenId}`}
+        {...(route.standIn === 'page' && {
+          onStartShouldSetResponderCapture() {
+            keepStandIn(target, route.key);
+            return false;
+          },
+        })}
         {...(maxWidth && scrollBesideColumns)}
       >
         {!isHeaderAbove && <ScreenHeader screenId={route.screenId} />}
