@@ -1,9 +1,10 @@
-import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { useBoundScreenOpener, useLayoutRoute } from '@/core/layout/layoutContexts';
+import { getOpenScreens } from '@/core/layout/places';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { useHasPendingPieNavigation } from '@/features/pies/piesSlice';
-import { usePiesCount } from '@/features/pies/pieStore';
+import { getHasPie, usePiesCount } from '@/features/pies/pieStore';
 import { useCfdPortfolioOpenPositionGroups, usePortfolioTabPendingOrderGroups } from '../list/groups';
 import { useCryptoPortfolioInvestmentItems, useEquityPortfolioInvestmentItems } from '../list/investmentItems';
 import {
@@ -33,8 +34,12 @@ export function EquityPortfolioTabScreenDetachedOpener(): null {
   const isLoading = useIsEquityPortfolioInitiallyLoading();
   const isHeldBack = useHasPendingPieNavigation() || isLoading;
   const openFirst = usePortfolioDetachedOpen(investment, order, 'investments', 'pendingOrders', useOpenRow(), isHeldBack);
-  // The column may show the pie that has gone.
-  useValueDidUpdate(usePiesCount(), (count, previous = 0) => count < previous && openFirst());
+  const place = useLayoutRoute()?.place;
+  const showsOnlyGonePie = () => {
+    const [, ...beside] = place ? getOpenScreens([place]) : [];
+    return beside.every(({ screenId, params }) => screenId === pieScreen.id && !getHasPie(params.pieId as number));
+  };
+  useValueDidUpdate(usePiesCount(), (count, previous = 0) => count < previous && showsOnlyGonePie() && openFirst());
   return null;
 }
 
