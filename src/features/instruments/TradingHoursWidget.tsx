@@ -85,7 +85,10 @@ function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDa
     else groups.push([each]);
   }
   return groups.map((group) => {
-    const ends = uniq([group[0]!, group.at(-1)!]);
+    const [first = 0, second = 0, third = 0] = group;
+    // A day that begins or ends at midnight leaves a session's one end beside the break: the break is what is told.
+    const isBreakLater = group.length === 3 && third - second < second - first;
+    const ends = group.length === 3 ? (isBreakLater ? [second, third] : [first, second]) : uniq([first, group.at(-1)!]);
     const middle = getPosition((ends[0]! + ends.at(-1)!) / 2);
     return (
       <CoreView key={ends[0]} position="absolute" top={30} left={middle - TIME_WIDTH} width={2 * TIME_WIDTH}>
