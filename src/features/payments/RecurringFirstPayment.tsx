@@ -14,7 +14,7 @@ export type PresentPayment = RecurringInterval & { lastPaymentError?: string | n
 
 type Props = { recurringInterval?: RecurringInterval; presentPayment?: PresentPayment };
 
-/** When a payment of that interval first falls. Nothing on a day whose payment has come already. */
+/** When a payment of that interval first falls, or next where there have been some. Nothing on a day whose payment has come already. */
 export function RecurringFirstPayment({ recurringInterval, presentPayment }: Props) {
   const { text2 } = useColors();
   const translate = useTranslate();
@@ -30,10 +30,11 @@ export function RecurringFirstPayment({ recurringInterval, presentPayment }: Pro
   const isPaidToday = !presentPayment?.lastPaymentError && presentDate !== undefined && isDue(presentDate);
   const getText = () => {
     if (!date || (isPaidToday && isDue(date)) || present.isLoadingWithNoData) return '';
-    if (isDue(date)) return translate('recurring.first-payment.today');
+    const which = presentPayment ? 'next' : 'first';
+    if (isDue(date)) return translate(`recurring.${which}-payment.today`);
     return isTomorrow(date)
-      ? translate('recurring.first-payment.tomorrow')
-      : translate('recurring.first-payment.date', { date: format(date) });
+      ? translate(`recurring.${which}-payment.tomorrow`)
+      : translate(`recurring.${which}-payment.date`, { date: format(date) });
   };
   return (
     <CoreView minHeight={18} justifyContent="center" alignItems="center" aria-live="polite">

@@ -36,6 +36,9 @@ export const computedTexts = {
   'payments.withdraw.bank-account-verification.{}.description': ['automatic', 'manual'],
   'payments.verification.{}.{}.title': verificationStates,
   'payments.verification.{}.{}.description': verificationStates,
+  'recurring.{}-payment.today': ['first', 'next'],
+  'recurring.{}-payment.tomorrow': ['first', 'next'],
+  'recurring.{}-payment.date': ['first', 'next'],
   // The service has these, and names the warning.
   'deposit-warning.{}.title': [],
   'deposit-warning.{}.body': [],
