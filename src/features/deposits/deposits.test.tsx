@@ -172,6 +172,16 @@ describe('a customer', () => {
     expect(getDepositFlowState()).toBeUndefined();
   });
 
+  test('is offered what is missing: to the penny, and no less than can be paid in', async () => {
+    for (const [amount, text] of [
+      [62.5, 'Deposit £62.50'],
+      [0.4, 'Deposit £1'],
+    ] as const) {
+      await act(() => startDepositFlow({ sourceUI: 'trade', amount }));
+      expect(await screen.findByText(text)).toBeTruthy();
+    }
+  });
+
   test('pays no fee that wasn’t on display', async () => {
     const before = getEquityInvestPotFreeFunds();
     const path = '/rest/v2/deposit-fees';

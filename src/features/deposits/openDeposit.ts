@@ -83,13 +83,13 @@ async function open(
     ]),
   );
   if (!isWanted()) return false;
-  const proposed = choice && limits?.ok ? limits.data[choice.currency]?.defaultValue : undefined;
+  const limit = choice && limits?.ok ? limits.data[choice.currency] : undefined;
 
   closeDeposits();
-  // What is typed are whole units, and what an order lacks is still covered. An amount of another currency says nothing.
-  const amount =
-    start.amount && start.amount > 0 && (start.currency ?? getAccountCurrencyCode()) === choice?.currency ? ceil(start.amount) : undefined;
-  const end = beginDeposit(start, { sourceUI, ...choice, amount: amount ?? proposed });
+  // What an order lacks must be covered, and may be less than can be paid in. An amount of another currency says nothing.
+  const wanted = start.amount && (start.currency ?? getAccountCurrencyCode()) === choice?.currency ? start.amount : 0;
+  const amount = wanted > 0 ? Math.max(ceil(wanted, 2), limit?.min ?? 0) : limit?.defaultValue;
+  const end = beginDeposit(start, { sourceUI, ...choice, amount });
   const close = () => {
     end();
     onClose?.();
