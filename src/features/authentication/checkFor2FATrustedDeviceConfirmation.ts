@@ -86,6 +86,15 @@ export const useLatestConfirmation = (shown: TrustedDeviceConfirmation): Trusted
 const isSame = (a: TrustedDeviceConfirmation, b: TrustedDeviceConfirmation): boolean =>
   a.authenticationCode === b.authenticationCode && a.validationStartTime === b.validationStartTime;
 
+/**
+ * The other device may have begun anew while this one slept, and has another code: to refuse the old one would end that log-in, too. Nothing
+ * when the service doesn't answer.
+ */
+export async function getIsConfirmationReplaced(shown: TrustedDeviceConfirmation): Promise<boolean | undefined> {
+  const status = await useGet2FAConfirmationStatus.execute({}, { staleAfterMs: 0 });
+  return status.ok ? !isSame(getLatest(shown, status.data), shown) : undefined;
+}
+
 /** Shows the code for a log-in on another device, when one waits for it. `handled` was just closed. */
 export async function checkFor2FATrustedDeviceConfirmation({ handled }: { handled?: TrustedDeviceConfirmation } = {}): Promise<void> {
   if (!getCustomerIsLoggedIn() || getAccountType() === 'DEMO') return;

@@ -9,6 +9,7 @@ import {
   useGet2FAConfirmationStatus,
 } from './checkFor2FATrustedDeviceConfirmation';
 import { useRejectDevice } from './trustedDeviceConfirmationEndpoints';
+import { trustedDeviceConfirmationCodeScreen } from './trustedDeviceConfirmationScreens';
 import { useCloseTwoFactorAuthConfirmationScreenWithSession } from './twoFactorEndpoints';
 
 const session = setUpSession();
@@ -117,6 +118,23 @@ test('who says no stays until the service knows, and who shows the code refuses 
   });
   await expectNothing();
   expect(reject).toHaveBeenLastCalledWith({ query: { deviceId: 'other' } });
+});
+
+test.each([
+  ['refuses the other device', {}, 1],
+  ['refuses nobody who has begun anew meanwhile', { ...getStatus(), authenticationCode: '440011' }, 0],
+])('a code that runs out %s', async (_, next, refusals) => {
+  set2FACodeFraudWarningTimeout(-100);
+  const reject = jest.spyOn(useRejectDevice, 'execute').mockClear();
+  await answerWith({ ...getStatus(), validationEndTime: Date.now() + Time.SECOND });
+  renderInApp(<></>);
+  await checkFor2FATrustedDeviceConfirmation();
+  await screen.findByLabelText('7 3 6 2 0 5');
+  await answerWith(next);
+  await waitFor(() => expect(screen.queryByLabelText('7 3 6 2 0 5')).toBeNull(), { timeout: 3000 });
+  expect(reject).toHaveBeenCalledTimes(refusals);
+  trustedDeviceConfirmationCodeScreen.closeAllModals();
+  await expectNothing();
 });
 
 test('nothing opens without a code, and practice accounts don’t even ask', async () => {

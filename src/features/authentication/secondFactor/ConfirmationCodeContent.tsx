@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { ServerTime } from '@/core/util/serverTime';
-import { useLatestConfirmation } from '../checkFor2FATrustedDeviceConfirmation';
+import { getIsConfirmationReplaced, useLatestConfirmation } from '../checkFor2FATrustedDeviceConfirmation';
 import { DeviceItem } from '../DeviceItem';
 import type { TrustedDeviceConfirmation } from '../trustedDeviceConfirmationScreens';
 import { useOnCustomerDeviceInfoEvent } from '../trustedDeviceEvents';
@@ -18,7 +18,8 @@ export function TrustedDeviceConfirmationCodeContent({
   useScreenContext: _useScreenContext,
   ...opened
 }: ScreenProps<TrustedDeviceConfirmation>) {
-  const { validationStartTime, validationEndTime, titleKey, deviceRequestee, authenticationCode } = useLatestConfirmation(opened);
+  const confirmation = useLatestConfirmation(opened);
+  const { validationStartTime, validationEndTime, titleKey, deviceRequestee, authenticationCode } = confirmation;
   const translate = useTranslate();
   const { altBackground } = useColors();
   const decision = useRef<CloseDecision>('screen-close');
@@ -36,6 +37,12 @@ export function TrustedDeviceConfirmationCodeContent({
   const close = (next: CloseDecision) => {
     decision.current = next;
     navigation?.close();
+  };
+  const expire = async () => {
+    const isReplaced = await getIsConfirmationReplaced(confirmation);
+    if (isReplaced || decision.current !== 'screen-close') return;
+    // While nobody can tell, nobody is refused.
+    close(isReplaced === undefined ? 'socket-event' : 'timer-finished');
   };
   useOnCustomerDeviceInfoEvent(({ shouldCloseTwoFactorAuthConfirmationScreen }) => {
     if (shouldCloseTwoFactorAuthConfirmationScreen) close('socket-event');
@@ -59,7 +66,7 @@ export function TrustedDeviceConfirmationCodeContent({
     >
       <CoreView marginVertical={40}>
         {validationEndTime !== undefined && (
-          <Timer start={validationStartTime ?? openedAt} end={validationEndTime} onTimerFinished={() => close('timer-finished')} />
+          <Timer start={validationStartTime ?? openedAt} end={validationEndTime} onTimerFinished={() => void expire()} />
         )}
       </CoreView>
       {deviceRequestee && (
