@@ -67,11 +67,15 @@ test('a forgotten password is replaced by the link, whose token is sent as it ca
   expect(count('/v2/password-recovery')).toBe(1);
   await pressButton('Continue');
 
+  // The link is followed from the e-mail, while the app still waits for that.
+  PasswordRecovery.open({ sourceUI: 'test' });
+  await screen.findByText('Send link');
   void passwordRecoveryResetPasswordScreen.open({ token: 'bruno@example.com' }, { strategy: 'modal' });
   await type('New password', 'Harbour-1');
   await pressButton('Save password');
   await screen.findByText('Your password has changed');
   await pressButton('Close');
+  await waitFor(() => expect(screen.queryByText('Send link')).toBeNull());
   await expect(session.logIn('bruno@example.com')).rejects.toThrow("can't log in");
 });
 

@@ -1,15 +1,21 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { PasswordRecovery } from '../passwordRecovery';
 import { QuestionTitle } from '../QuestionTitle';
 import { ResetPasswordForm } from './ResetPasswordForm';
 
 export function ResetPasswordContent({ token, navigation }: ScreenProps<{ token: string }>) {
   const translate = useTranslate();
+  const leave = () => {
+    // The page that told the customer to look for the link still lies beneath.
+    PasswordRecovery.closeAllModals();
+    navigation?.close();
+  };
   return (
     <CoreScrollView contentContainerStyle={{ paddingHorizontal: 20 }} keyboardShouldPersistTaps="handled">
       <QuestionTitle title={translate('ChangePasswordViewController.choose')} />
-      <ResetPasswordForm token={token} onPasswordReset={() => navigation?.close()} />
+      <ResetPasswordForm token={token} onPasswordReset={leave} />
     </CoreScrollView>
   );
 }
