@@ -39,6 +39,7 @@ import { onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { repeatGoogleCookiesConsent } from '@/features/customer-details/googleCookiesConsent';
 import { listenToMissingScripts, retryLostScripts } from '@/platform/appScripts';
+import { makeUpForLostClicks } from '@/platform/lostClicks';
 import { type NativeConfig, appSlice } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn, startTellingCustomerFacts } from '@/store/customer/customer';
 import { startHandlingErrors } from '@/store/customer/handleError';
@@ -88,6 +89,7 @@ const listeners: (() => unknown)[] = [
   startFollowingTabs,
   startWaitingForFreeCustomers,
   startListeningToBackButton,
+  makeUpForLostClicks,
   startListeningToShell,
   () => setMissingHandlerReaction(explainMissingCode),
   retryLostScripts,

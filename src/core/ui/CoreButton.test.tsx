@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { makeUpForLostClicks } from '@/platform/lostClicks';
 import { CoreButton } from './CoreButton';
-import { CoreView } from './CoreView';
 import '@/platform/keyboardFocus';
+import { CoreView } from './CoreView';
 
 test.each([{ loading: true }, { disabled: true }])('a press on a button with %j is none of what it stands in', (state) => {
   // The browser's own rule for what stands in a button.
@@ -26,4 +27,28 @@ test('the focus of the keyboard is back on a button that has done its work', asy
   act(() => button.blur());
   rerender(draw(false));
   await waitFor(() => expect(document.activeElement).toBe(button));
+});
+
+test('a mouse presses a row also when the price that it went down on is drawn anew, and none that it is then over instead', async () => {
+  makeUpForLostClicks();
+  const [onPress, onOtherPress] = [jest.fn(), jest.fn()];
+  const draw = (price: string) => (
+    <>
+      <CoreView onPress={onPress}>
+        <b key={price}>{price}</b>
+      </CoreView>
+      <CoreView onPress={onOtherPress}>
+        <b>Sell</b>
+      </CoreView>
+    </>
+  );
+  const { rerender } = render(draw('£1'));
+  fireEvent.mouseDown(screen.getByText('£1'));
+  rerender(draw('£2'));
+  fireEvent.mouseUp(screen.getByText('Sell'));
+  fireEvent.mouseDown(screen.getByText('£2'));
+  rerender(draw('£3'));
+  fireEvent.mouseUp(screen.getByText('£3'));
+  await waitFor(() => expect(onPress).toHaveBeenCalledTimes(1));
+  expect(onOtherPress).not.toHaveBeenCalled();
 });

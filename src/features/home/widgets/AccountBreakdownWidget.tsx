@@ -45,18 +45,12 @@ export function AccountBreakdownWidget({ forceLoading, ...margins }: Loading & {
   const tradingType = useAccountTradingType();
   const { data: potItems } = usePotItems();
   const height = useHeightWithText(getInitialAccountBreakdownHeight(tradingType, potItems), TEXT_HEIGHT);
-  const pots: readonly PotItemType[] = tradingType === 'EQUITY' ? potItems : ['invest'];
-  const hasCard = pots.length > 1;
   const [Whole, Parts] =
     tradingType === 'CFD'
       ? [<MarginHealthTile key="health" forceLoading={forceLoading} />, <CfdTiles key="funds" forceLoading={forceLoading} />]
       : [
           <InvestmentsWidget key="investments" forceLoading={forceLoading} />,
-          hasCard ? (
-            pots.map((type) => <PotTile key={type} type={type} hasCardTile={pots.includes('spending')} forceLoading={forceLoading} />)
-          ) : (
-            <CashTiles key="cash" forceLoading={forceLoading} />
-          ),
+          <CashTiles key="cash" cardItem={tradingType === 'EQUITY' ? potItems[1] : undefined} forceLoading={forceLoading} />,
         ];
   return (
     <CoreView {...margins} minHeight={height} flexDirection="row" gap={TILES_GAP} testID="account-breakdown">
@@ -97,14 +91,12 @@ function useCashTitle(): string {
   return reserved ? translate('home.widget.cash-and-orders', { amount: format(reserved) }) : translate('label.cash');
 }
 
-function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemType; hasCardTile: boolean }) {
+function CardTile({ type, forceLoading }: Loading & { type: PotItemType }) {
   const translate = useTranslate();
-  const cash = useCashToInvest(!hasCardTile);
-  const title = useCashTitle();
   const spending = useEquitySpendingPotFreeFunds();
   const hasHadCard = useHasEverHadCard();
   const openCards = cardsOnboardingScreen.useOpen({ sourceUI });
-  const openPot = potViewScreen.useOpen({ initialPotType: type === 'spending' ? 'spending' : 'invest', sourceUI });
+  const openPot = potViewScreen.useOpen({ initialPotType: 'spending', sourceUI });
   if (type === 'get-card') {
     return (
       <Widget.KeyValueTile
@@ -117,9 +109,7 @@ function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemT
       />
     );
   }
-  return type === 'invest' ? (
-    <FigureTile title={title} value={cash} forceLoading={forceLoading} onPress={openPot} testID="cash-tile" />
-  ) : (
+  return (
     <FigureTile title={translate('home.widget.card')} value={spending} forceLoading={forceLoading} onPress={openPot} testID="card-tile" />
   );
 }
@@ -127,32 +117,39 @@ function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemT
 const IsaAllowanceWidget = lazy<Loading>(() => import('@/features/tax/wrapperTiles').then((module) => module.IsaAllowanceWidget));
 const SippContributedWidget = lazy<Loading>(() => import('@/features/tax/wrapperTiles').then((module) => module.SippContributedWidget));
 
-/** Without a card: what is free, and what orders have promised away. An ISA and a pension say what went in, or still may, instead. */
-function CashTiles({ forceLoading }: Loading) {
+/**
+ * What is free, and beside it the card. Without one: what orders have promised away; an ISA and a pension say what went in, or still may,
+ * instead. Whether there is a card is known late: the first tile stays the same one, since somebody may be pressing it.
+ */
+function CashTiles({ cardItem, forceLoading }: Loading & { cardItem: PotItemType | undefined }) {
   const translate = useTranslate();
-  const cash = useCashToInvest(true);
+  const cash = useCashToInvest(cardItem !== 'spending');
   const reserved = useEquityFundsReservedForOrders() ?? 0;
-  const title = useCashTitle();
+  const titleWithOrders = useCashTitle();
   const openCash = useCashWidgetOnPress(sourceUI);
+  const openPot = potViewScreen.useOpen({ initialPotType: 'invest', sourceUI });
   const tradingType = useAccountTradingType();
   const WrapperTile = tradingType === 'ISA' ? IsaAllowanceWidget : tradingType === 'SIPP' ? SippContributedWidget : undefined;
-  if (WrapperTile) {
-    return (
-      <>
-        <FigureTile title={title} value={cash} forceLoading={forceLoading} onPress={openCash} testID="cash-tile" />
-        <WrapperTile forceLoading={forceLoading} />
-      </>
-    );
-  }
+  const hasOrdersTile = !cardItem && !WrapperTile;
   return (
     <>
-      <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} onPress={openCash} testID="cash-tile" />
       <FigureTile
-        title={translate('home.widget.in-orders')}
-        value={cash === undefined ? undefined : reserved}
+        title={hasOrdersTile ? translate('label.cash') : titleWithOrders}
+        value={cash}
         forceLoading={forceLoading}
-        testID="in-orders-tile"
+        onPress={cardItem ? openPot : openCash}
+        testID="cash-tile"
       />
+      {cardItem && <CardTile type={cardItem} forceLoading={forceLoading} />}
+      {WrapperTile && <WrapperTile forceLoading={forceLoading} />}
+      {hasOrdersTile && (
+        <FigureTile
+          title={translate('home.widget.in-orders')}
+          value={cash === undefined ? undefined : reserved}
+          forceLoading={forceLoading}
+          testID="in-orders-tile"
+        />
+      )}
     </>
   );
 }
