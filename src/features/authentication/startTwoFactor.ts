@@ -16,7 +16,7 @@ function offerToTrustDevice(): void {
       if (!isCurrentSession(stamp)) return;
       await trustDeviceScreen.open(
         { deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: 'login' },
-        { strategy: 'modal', modalLayerPriority: { schedule: true, importance: 'high', id: 'trusted-device-screen' } },
+        { strategy: 'modal', modalLayerPriority: { schedule: 'when-free', importance: 'high', id: 'trusted-device-screen' } },
       );
     }),
   );
