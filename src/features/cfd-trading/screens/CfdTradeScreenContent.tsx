@@ -8,7 +8,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PortalHost } from '@/core/ui/Portal';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
-import { useOnce } from '@/core/util/hooks';
+import { useOnce, useOneAtATime } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { useOrderPhase } from '@/features/trading/orderMachine';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -52,7 +52,8 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
   const selected = useCfdTradeSelectedTab() ?? 'ORDER';
   const isUnanswered = useOrderPhase() === 'perhaps-placed';
   useLeaveWhenGone();
-  useExecuteOnInterval(FIGURES_INTERVAL, refreshCfdTicket, { disableIntervalSyncing: true });
+  // A slow answer would never come if the next request took its place.
+  useExecuteOnInterval(FIGURES_INTERVAL, useOneAtATime(refreshCfdTicket), { disableIntervalSyncing: true });
   // The chart that it may be opened from doesn't follow positions.
   useJoinPositionsRoom(params.mode === 'modify-open-position' && instrument ? [instrument.ticker] : null);
   const tabs: readonly CfdTradeTab[] = params.mode === 'modify-open-position' ? positionTabs : ['ORDER'];

@@ -258,7 +258,7 @@ function startFollowing(ticker: string): () => void {
 }
 
 /** Estimates follow the price; what the service books and allows is asked for now and then. */
-export const refreshCfdTicket = () => void Promise.all([fetchAndUpdateAdditionalInfo(), refreshLimits()]);
+export const refreshCfdTicket = () => Promise.all([fetchAndUpdateAdditionalInfo(), refreshLimits()]);
 
 /** The whole life of a ticket: whatever it starts ends with it. */
 export function* onOpenCfdTrade({ payload: request }: PayloadAction<OpenCfdTrade>) {
