@@ -123,7 +123,7 @@ export const PriceFieldRow = ({ type, figure, info, stepper, testID }: RowProps)
   <CoreView flexDirection="row" alignItems="center" gap={12} paddingBottom={12} testID={testID}>
     <CoreView flexGrow={1} flexShrink={1} gap={2}>
       {type}
-      <CoreView flexDirection="row" alignItems="center" gap={8}>
+      <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" columnGap={8}>
         {figure}
         {info}
       </CoreView>
