@@ -12,6 +12,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
@@ -100,7 +101,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
   const formatNumber = useNumberFormatter('const-precision', instrument.digitsPrecision);
   const formatChange = usePercentFormatter('range-precision', 0, 2, 'never');
   const formatSuggestion = usePercentFormatter('integer', 'exceptZero');
-  const { showCompactContent, showSuggestions, showNativeKeyboard } = usePriceAlertScreenLayout();
+  const { showCompactContent, showNativeKeyboard, ...layout } = usePriceAlertScreenLayout();
   const container = useContainerDimensions();
   const insets = useContainerSafeAreaInsets();
   const past = usePastPrices(instrument, direction);
@@ -115,6 +116,9 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
   const { deviation } = payload['percent-change'];
   const { digitsPrecision: precision, currency } = instrument;
   const isTarget = selectedTab === 'price-target';
+  const hasDirection = shouldShowPriceAlertDirection(instrument, tradingType);
+  // On a small phone they would cover what is to be chosen above them.
+  const showSuggestions = layout.showSuggestions && (isTarget || !showCompactContent || !hasDirection);
 
   // A change counts from the price at which the alert was set, while that is kept.
   const refPrice = alert && alert.rule !== 'target' && !request?.alterRefPrice ? alert.refPrice : price;
@@ -196,68 +200,72 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
 
   return (
     <CoreView flex={1}>
-      <TavoSegmentedControl
-        segments={PriceAlertTabs.map((id) => ({ id, value: translate(`price-alert.tab.${id}`) }))}
-        selectedSegmentId={selectedTab}
-        onValueChanged={(tab) => {
-          replaceWithNextDigit();
-          setIsProblemShown(false);
-          payload.changeTab(tab);
-        }}
-        style={{ marginHorizontal: 20, marginTop: 5 }}
-      />
-      {shouldShowPriceAlertDirection(instrument, tradingType) && (
-        <PriceAlertTradingDirectionSwitch selectedDirection={direction} onPress={onDirectionChange} />
-      )}
-      <CoreAnimations.Shakeable ref={shakeable}>
-        <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} marginTop={18}>
-          <StepButton icon="actions-utilities-stepper-minus" label={translate('price-alert.step.down')} onPress={() => step(-1)} />
-          <CoreView flex={1} alignItems="center">
-            <ContainerProvider value={{ ...container, insets, width: container.width - 2 * STEPPER_WIDTH }}>
-              <AmountInput
-                key={selectedTab}
-                ref={input}
-                {...fieldProps}
-                {...PriceAlertAmountInputFont}
-                editable={showNativeKeyboard}
-                autoFocus={showNativeKeyboard}
-                selectTextOnFocus
-                controlledWhileFocused
-                valueWhenEmptyOnBlur="none"
-                onSubmit={() => void submit()}
-                aria-label={translate(`price-alert.tab.${selectedTab}`)}
-                testID="price-alert-amount"
-              />
-            </ContainerProvider>
+      {/* A small phone hasn't room for all of it above the keys. */}
+      <CoreScrollView contentContainerStyle={{ flexGrow: 1 }} keyboardShouldPersistTaps="handled">
+        <TavoSegmentedControl
+          segments={PriceAlertTabs.map((id) => ({ id, value: translate(`price-alert.tab.${id}`) }))}
+          selectedSegmentId={selectedTab}
+          onValueChanged={(tab) => {
+            replaceWithNextDigit();
+            setIsProblemShown(false);
+            payload.changeTab(tab);
+          }}
+          style={{ marginHorizontal: 20, marginTop: 5 }}
+        />
+        {hasDirection && <PriceAlertTradingDirectionSwitch selectedDirection={direction} onPress={onDirectionChange} />}
+        <CoreAnimations.Shakeable ref={shakeable}>
+          <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} marginTop={18}>
+            <StepButton icon="actions-utilities-stepper-minus" label={translate('price-alert.step.down')} onPress={() => step(-1)} />
+            <CoreView flex={1} alignItems="center">
+              <ContainerProvider value={{ ...container, insets, width: container.width - 2 * STEPPER_WIDTH }}>
+                <AmountInput
+                  key={selectedTab}
+                  ref={input}
+                  {...fieldProps}
+                  {...PriceAlertAmountInputFont}
+                  editable={showNativeKeyboard}
+                  autoFocus={showNativeKeyboard}
+                  selectTextOnFocus
+                  controlledWhileFocused
+                  valueWhenEmptyOnBlur="none"
+                  onSubmit={() => void submit()}
+                  aria-label={translate(`price-alert.tab.${selectedTab}`)}
+                  testID="price-alert-amount"
+                />
+              </ContainerProvider>
+            </CoreView>
+            <StepButton icon="actions-utilities-stepper-plus" label={translate('price-alert.step.up')} onPress={() => step(1)} />
           </CoreView>
-          <StepButton icon="actions-utilities-stepper-plus" label={translate('price-alert.step.up')} onPress={() => step(1)} />
+          <CoreText.DescriptionLight
+            color={text2}
+            monospacedDigits
+            lineHeight="compact"
+            textAlign="center"
+            marginHorizontal={20}
+            marginTop={4}
+            testID="price-alert-description"
+          >
+            {description}
+          </CoreText.DescriptionLight>
+        </CoreAnimations.Shakeable>
+        {!isTarget && <PriceAlertRuleSelector formatPrice={formatPrice} alert={alert} price={price} />}
+        <CoreView flex={1} minHeight={0} marginTop={14} onLayout={({ nativeEvent }) => setChartHeight(nativeEvent.layout.height)}>
+          {!showCompactContent && chartHeight >= LEAST_CHART_HEIGHT && price !== undefined && targets && (
+            // Has no height of its own: it takes what the rest leaves.
+            <CoreView position="absolute" top={0} left={0}>
+              <PriceAlertChart
+                key={selectedTab}
+                width={container.width}
+                height={chartHeight}
+                {...{ past, price, targets, precision, formatPrice }}
+                onDrag={setTarget}
+                onStep={step}
+              />
+            </CoreView>
+          )}
         </CoreView>
-        <CoreText.DescriptionLight
-          color={text2}
-          monospacedDigits
-          lineHeight="compact"
-          textAlign="center"
-          marginHorizontal={20}
-          marginTop={4}
-          testID="price-alert-description"
-        >
-          {description}
-        </CoreText.DescriptionLight>
-      </CoreAnimations.Shakeable>
-      {!isTarget && <PriceAlertRuleSelector formatPrice={formatPrice} alert={alert} price={price} />}
-      <CoreView flex={1} minHeight={0} marginTop={14} onLayout={({ nativeEvent }) => setChartHeight(nativeEvent.layout.height)}>
-        {!showCompactContent && chartHeight >= LEAST_CHART_HEIGHT && price !== undefined && targets && (
-          <PriceAlertChart
-            key={selectedTab}
-            width={container.width}
-            height={chartHeight}
-            {...{ past, price, targets, precision, formatPrice }}
-            onDrag={setTarget}
-            onStep={step}
-          />
-        )}
-      </CoreView>
-      <PriceAlertScreenContentRecurringSelector />
+        <PriceAlertScreenContentRecurringSelector />
+      </CoreScrollView>
       {showNativeKeyboard ? (
         showSuggestions && <NumpadSuggestionList {...{ suggestions }} onSuggestionPress={choose} paddingHorizontal={20} />
       ) : (
