@@ -35,7 +35,7 @@ export function TradingNoticesList({ ticker, gap }: { ticker: string; gap: numbe
         onScroll={({ nativeEvent }) => width > 0 && setPage(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {notices.map((notice) => (
-          <CoreView key={notice.id} width={width} paddingHorizontal={gap}>
+          <CoreView key={notice.id} width={width || undefined} paddingHorizontal={gap}>
             <TradingNoticeTile tradingNotice={notice} />
           </CoreView>
         ))}
