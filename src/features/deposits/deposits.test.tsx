@@ -368,8 +368,8 @@ describe('a customer', () => {
   });
 
   test('makes the account known that a transfer comes from', async () => {
-    await act(() => startDepositFlow({ sourceUI: 'trade' }));
-    await depositBankTransferScreen.open({ currency: 'GBP' });
+    const paymentMethod = { providerId: 4, type: 'BANK', id: 'known' } as const;
+    await act(() => startDepositFlow({ sourceUI: 'payment-method-details', paymentMethod }));
     await press('add-bank-account-button');
     fireEvent.change(await screen.findByTestId('bank-account-number'), { target: { value: '12345678' } });
     fireEvent.change(screen.getByTestId('bank-account-code'), { target: { value: '20-15-75' } });

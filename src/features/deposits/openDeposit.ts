@@ -22,6 +22,7 @@ import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import type { DepositStart } from './depositArch';
 import { changeDepositMethodScreen, closeDeposits, depositScreen } from './depositScreen';
 import { useDepositWarningsCheck } from './depositWarnings';
+import { depositBankTransferScreen } from './moreDepositScreens';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
 import { beginDeposit } from './runningDeposit';
 
@@ -100,6 +101,14 @@ async function open(
   const screen = choice ? depositScreen : changeDepositMethodScreen;
   const result = await asPart(() => screen.open({}, { strategy: 'modal', modalLayerPriority, onModalDidClose: close }));
   if (!result.ok) end({ hasOpened: false });
+  // Nobody can take money from a bank account that is only known: its owner sends it.
+  else if (start.paymentMethod?.type === 'BANK') {
+    const { currency = getAccountCurrencyCode() } = start;
+    const isOffered = available.data.some(
+      ({ name, supportedCurrencies }) => name === 'BANK' && supportedCurrencies.includes(currency ?? ''),
+    );
+    if (isOffered) await asPart(() => depositBankTransferScreen.open({ currency }, { disableAnimation: true }));
+  }
   return result.ok;
 }
 
