@@ -10,6 +10,7 @@ import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { getToday } from '@/core/util/calendarDate';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { writeOutCode } from '@/core/util/text';
+import { useCustomerCountryOfResidence } from '@/store/customer/customer';
 import { DateRow } from '../DateRow';
 import { useFirstDay } from '../documents/PeriodRows';
 import {
@@ -28,7 +29,7 @@ export function NewExportRequestContent() {
   const t = useTranslate();
   const today = getToday();
   const first = useFirstDay();
-  const periods = getExportPeriods(first);
+  const periods = getExportPeriods(first, useCustomerCountryOfResidence());
   const [{ from, to }, setPeriod] = useState(periods[0]!);
   const types = useGetEquityHistoryRecordTypes({ query: { dealer: useCustomerFact('dealer') } }).data ?? usualTypes;
   const [ticked, dispatch] = useReducer(reportSettingsReducer, types, (all) => Object.fromEntries(all.map((type) => [type, true])));
