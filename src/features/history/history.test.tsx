@@ -164,16 +164,16 @@ describe('an answer', () => {
 });
 
 test('days that brought only interest become one row; the last day waits for what may follow', () => {
-  const make = (date: string, type: string, amount: number, status = 'COMPLETED') =>
+  const make = (date: string, type: string, amount: number, { status = 'COMPLETED', currency = 'GBP' } = {}) =>
     ({
       date: `${date}T12:00:00Z`,
       detailsPath: `${type}/${date}`,
       heading: { key: type },
-      amount: { amount, currency: 'GBP' },
+      amount: { amount, currency },
       status,
     }) as never;
   const records = [
-    make('2026-05-10', 'interest', 0.4, 'PENDING'),
+    make('2026-05-10', 'interest', 0.4, { status: 'PENDING' }),
     make('2026-05-09', 'interest', 0.1),
     make('2026-05-08', 'interest', 0.2),
     make('2026-05-07', 'orders', -5),
@@ -181,12 +181,14 @@ test('days that brought only interest become one row; the last day waits for wha
     make('2026-05-06', 'interest', 0.004),
     make('2026-05-05', 'interest', 0.004),
     make('2026-04-28', 'interest', 0.2),
+    make('2026-04-28', 'interest', 2, { currency: 'EUR' }),
     make('2026-04-27', 'interest', 0.3),
+    make('2026-04-27', 'interest', 3, { currency: 'EUR' }),
   ];
   const show = (isComplete: boolean) => joinInterest(records, isComplete).map(({ amount }) => amount?.amount);
   expect([show(true), show(false)]).toEqual([
-    [0.4, 0.3, -5, 0.1, 0.008, 0.5],
-    [0.4, 0.3, -5, 0.1, 0.008, 0.2, 0.3],
+    [0.4, 0.3, -5, 0.1, 0.008, 0.5, 5],
+    [0.4, 0.3, -5, 0.1, 0.008, 0.2, 2, 0.3, 3],
   ]);
 });
 
@@ -206,8 +208,10 @@ test.each([
   ['2026-04-05', '2024-04-06', '2025-04-05', '2025-04-06'],
   ['2026-04-06', '2025-04-06', '2026-04-05', '2026-04-06'],
 ] as const)('on %s the last tax year went from %s to %s', (today, from, to, next) => {
-  const [last, current] = getExportPeriods('2020-01-01', today);
+  const [last, current] = getExportPeriods('2020-01-01', 'GB', today);
   expect([last?.from, last?.to, current?.from, current?.to]).toEqual([from, to, next, today]);
+  // Elsewhere it is the calendar's.
+  expect(getExportPeriods('2020-01-01', 'DE', today)[0]).toMatchObject({ from: '2025-01-01', to: '2025-12-31' });
 });
 
 test('documents whose names differ in a value alone are several', () => {

@@ -7,27 +7,38 @@ export type JoinedInterest = EquityHistoryRecord & { days: number };
 export type HistoryItem = EquityHistoryRecord | JoinedInterest;
 
 const getDay = ({ date }: EquityHistoryRecord): string => toCalendarDate(readMoment(date) ?? 0);
-const isInterest = ({ detailsPath }: EquityHistoryRecord): boolean => detailsPath.startsWith('interest/');
+const getMonth = (record: EquityHistoryRecord): string => getDay(record).slice(0, 7);
+/** What is still to come, or never came, belongs to no sum. */
+const isPaidInterest = ({ detailsPath, status, amount }: EquityHistoryRecord): boolean =>
+  detailsPath.startsWith('interest/') && status === 'COMPLETED' && !!amount;
+const getKind = ({ heading, amount }: EquityHistoryRecord): string => `${heading.key} ${amount?.currency}`;
 
-/** Interest comes every day: a month's days that brought only that become one row with their sum. Of the last day more may follow. */
+/**
+ * Interest comes every day, on each currency: a month's days that brought only that become a row for each, with its sum. Of the last day
+ * more may follow.
+ */
 export function joinInterest(records: readonly EquityHistoryRecord[], isComplete: boolean): HistoryItem[] {
   const items: HistoryItem[] = [];
   let day: EquityHistoryRecord[] = [];
+  let month = '';
+  /** Of the rows that the next such day goes on with. */
+  const places = new Map<string, number>();
   const addDay = () => {
-    const [only, ...others] = day;
-    const last = items.at(-1);
-    // What is still to come, or never came, belongs to no sum.
-    if (only && others.length === 0 && isInterest(only) && only.status === 'COMPLETED' && only.amount) {
-      const { amount, currency } = only.amount;
-      const isSameMonth = last && getDay(last).slice(0, 7) === getDay(only).slice(0, 7);
-      if (isSameMonth && 'days' in last && last.amount?.currency === currency && last.heading.key === only.heading.key) {
-        items[items.length - 1] = { ...last, days: last.days + 1, amount: { amount: round(last.amount.amount + amount, 8), currency } };
-        return;
+    const isJoined = day.every(isPaidInterest) && new Set(day.map(getKind)).size === day.length;
+    if (!isJoined || (day[0] && getMonth(day[0]) !== month)) places.clear();
+    if (!isJoined) return void items.push(...day);
+    for (const record of day) {
+      month = getMonth(record);
+      const place = places.get(getKind(record));
+      if (place === undefined) {
+        places.set(getKind(record), items.length);
+        items.push({ ...record, days: 1 });
+        continue;
       }
-      items.push({ ...only, days: 1 });
-      return;
+      const row = items[place] as JoinedInterest;
+      const amount = round(row.amount!.amount + record.amount!.amount, 8);
+      items[place] = { ...row, days: row.days + 1, amount: { ...row.amount!, amount } };
     }
-    items.push(...day);
   };
   for (const record of records) {
     if (day[0] && getDay(day[0]) !== getDay(record)) {
