@@ -32,7 +32,7 @@ export const HorizontalInstrumentMiniTileList = ({ data, onTilePress, containerS
 
 function Tile({ slice: { ticker, share }, index, onPress }: { slice: SocialPieSlice; index: number; onPress: (ticker: string) => void }) {
   const { text2 } = useColors();
-  const format = usePercentFormatter('integer');
+  const format = usePercentFormatter('range-precision', 0, 2);
   const { shortName = ticker, fullName = ticker } = useInstrument(ticker) ?? {};
   return (
     <CoreView
