@@ -9,6 +9,7 @@ import {
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
+import { followPress } from '@/core/util/unansweredPresses';
 import { handleError } from '@/store/customer/handleError';
 import { supportChatConversationScreen } from '../supportChatScreens';
 import { addConversations, getCanCreateNewConversation, getMaxOpenConversations, useSupportChatStore } from '../supportChatStore';
@@ -16,12 +17,14 @@ import { supportChatClient } from './messenger';
 import { getNewConversationMetadata } from './newConversationMetadata';
 import { initSupportChat } from './session';
 
-/** Begins a conversation and shows it. */
-export async function createConversation(): Promise<void> {
+/** Begins a conversation and shows it, unless the customer has gone on to something else by then. */
+export const createConversation = (): Promise<void> => followPress(begin);
+
+async function begin(isAbandoned: () => boolean): Promise<void> {
   if (getReduxState(selectIsLoading(createSupportChatConversationLoader))) return;
   await withLoader(createSupportChatConversationLoader, async () => {
     // The menu offers it before anybody knows how many there are. A chat that doesn't start says so itself.
-    if (!(await initSupportChat())) return;
+    if (!(await initSupportChat()) || isAbandoned()) return;
     const isAllowed = getCanCreateNewConversation();
     AmplitudeLogger.logEvent('support-chat-start-new-chat-button-tapped', { limitReached: !isAllowed });
     if (!isAllowed) {
@@ -30,13 +33,15 @@ export async function createConversation(): Promise<void> {
     }
     const stamp = getSessionStamp();
     try {
-      const conversation = await supportChatClient.createConversation({ metadata: await getNewConversationMetadata() });
+      const metadata = await getNewConversationMetadata();
+      if (isAbandoned()) return;
+      const conversation = await supportChatClient.createConversation({ metadata });
       if (!isCurrentCustomer(stamp)) return;
       addConversations([conversation]);
       AmplitudeLogger.logEvent('support-chat-conversation-started', { conversationId: conversation.id, reopen: false });
-      await supportChatConversationScreen.open({ conversationId: conversation.id }, { behaviour: 'navigate' });
+      if (!isAbandoned()) await supportChatConversationScreen.open({ conversationId: conversation.id }, { behaviour: 'navigate' });
     } catch (error) {
-      if (isCurrentCustomer(stamp)) handleError(error);
+      if (isCurrentCustomer(stamp) && !isAbandoned()) handleError(error);
     }
   });
 }
