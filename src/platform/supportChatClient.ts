@@ -44,6 +44,7 @@ export function createSupportChatClient<Conversation, Message>({
   let listener: ((event: HelpDeskEvent<Message>) => void) | undefined;
   let isOnline = true;
   let wakeUp = () => {};
+  let askAnew = () => {};
 
   async function send(own: Session, method: string, path: string, body?: unknown, time = ANSWER_TIME): Promise<unknown> {
     const timeout = new AbortController();
@@ -105,10 +106,9 @@ export function createSupportChatClient<Conversation, Message>({
     while (session === own) {
       try {
         if (!isOnline) throw new Error('Offline');
-        const news = (await ask(own, 'GET', `/events?after=${own.position}`, undefined, NEWS_TIME)) as {
-          events: RawEvent[];
-          position: number;
-        };
+        const givenUp = new Promise<never>((_, reject) => (askAnew = () => reject(new Error('Asked anew'))));
+        const answer = ask(own, 'GET', `/events?after=${own.position}`, undefined, NEWS_TIME);
+        const news = (await Promise.race([answer, givenUp])) as { events: RawEvent[]; position: number };
         if (session !== own) return;
         own.position = news.position;
         pause = SHORTEST_PAUSE;
@@ -146,9 +146,12 @@ export function createSupportChatClient<Conversation, Message>({
       wakeUp();
     },
     subscribe: (next: (event: HelpDeskEvent<Message>) => void): void => void (listener = next),
+    /** Also when the phone was asleep, or has changed its network: what was asked before may never be answered. */
     connectionStatusChanged(status: 'online' | 'offline'): void {
       isOnline = status === 'online';
-      if (isOnline) wakeUp();
+      if (!isOnline) return;
+      askAnew();
+      wakeUp();
     },
     async createConversation({ metadata }: { metadata: object }): Promise<Conversation> {
       const conversation = readConversation(await ask(session, 'POST', '/conversations', { metadata }));

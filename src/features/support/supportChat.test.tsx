@@ -83,6 +83,18 @@ test('all that somebody writes at once arrives in its order, also what came whil
   ).toEqual(says);
 });
 
+test('who comes back to the chat doesn’t wait for an answer that was lost while the phone slept', async () => {
+  await open();
+  const path = '/help-desk/events';
+  await session.service.control('delay', { path, ms: 6000 });
+  await instruct({ says: ['Good morning!'] });
+  await delay(500);
+  await session.service.control('delay', { path, ms: 0 });
+  expect(screen.queryByText('Good morning!')).toBeNull();
+  supportChatClient.connectionStatusChanged('online');
+  expect(await screen.findByText('Good morning!', undefined, { timeout: 3000 })).toBeTruthy();
+});
+
 test('a file whose name is no good address shows its name all the same', async () => {
   await open();
   await instruct({ says: [`${settings.supportUploadsUrl}/1/100%.pdf`] });

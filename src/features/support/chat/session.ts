@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { reportError } from '@/core/util/reportError';
 import { getSessionStamp, isCurrentCustomer, onCustomerReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
@@ -26,6 +27,11 @@ let starting: Promise<boolean> | undefined;
 let stopFollowingNetwork = () => {};
 
 const tellNetwork = () => supportChatClient.connectionStatusChanged(getIsOnline() ? 'online' : 'offline');
+
+function followNetwork(): () => void {
+  const stops = [listenToNetwork(tellNetwork), registerAppStatusChangeListener((status) => status === 'active' && tellNetwork())];
+  return () => stops.forEach((stop) => stop());
+}
 
 function end(): void {
   stopFollowingNetwork();
@@ -103,7 +109,7 @@ async function start(own: object): Promise<boolean> {
 export function initSupportChat(): Promise<boolean> {
   if (starting && getChatSession() !== 'failed') return starting;
   stopFollowingNetwork();
-  stopFollowingNetwork = listenToNetwork(tellNetwork);
+  stopFollowingNetwork = followNetwork();
   starting = start((current = {}));
   return starting;
 }
