@@ -104,6 +104,9 @@ export const getPlatformNotificationLoggingProps = ({ id, localization, importan
   important: important ?? false,
 });
 
+/** They stand in the request's address, which has its limits. */
+const MOST_AT_ONCE = 100;
+
 function* acknowledge(ids: readonly string[]) {
   const [firstId] = ids;
   if (firstId === undefined) return;
@@ -118,10 +121,13 @@ function* acknowledge(ids: readonly string[]) {
     const notification = yield* select((state: State) => getNotification(state, firstId));
     if (notification) AmplitudeLogger.logEvent('notification-acknowledge', getPlatformNotificationLoggingProps(notification));
   }
-  const result = yield* call(markAsAcknowledged.execute, { path: { ids: [...ids] } });
-  if (result.ok) return;
-  console.debug('Error marking as read', result.error.type);
-  for (const id of ids) if (unseenIds.includes(id)) yield* put(actions.setNotificationUnseen({ id, unseen: true }));
+  for (let start = 0; start < ids.length; start += MOST_AT_ONCE) {
+    const some = ids.slice(start, start + MOST_AT_ONCE);
+    const result = yield* call(markAsAcknowledged.execute, { path: { ids: some } });
+    if (result.ok) continue;
+    console.debug('Error marking as read', result.error.type);
+    for (const id of some) if (unseenIds.includes(id)) yield* put(actions.setNotificationUnseen({ id, unseen: true }));
+  }
 }
 
 export const onMarkAsAcknowledged = ({ payload }: PayloadAction<string>) => acknowledge([payload]);
