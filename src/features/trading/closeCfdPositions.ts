@@ -1,6 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { translate } from '@/core/l10n/translate';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { showAlert } from '@/core/ui/components/alerts';
 import { useOneAtATime } from '@/core/util/hooks';
@@ -79,7 +79,7 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
 /** The same, once the customer has confirmed it. */
 export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sourceUI: string) {
   const isClosingPosition = useCloseCfdPosition.useIsLoading({ path: { id: positionId } });
-  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   const closePosition = () => {
     const ppl = getPosition(positionId)?.ppl;
     showAlert({

@@ -1,7 +1,7 @@
 import { memo, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -42,7 +42,7 @@ function RealisedResult({ share }: { share: number | undefined }) {
   const translate = useTranslate();
   const ppl = useCfdTradeExistingPositionPpl();
   const result = share === undefined || ppl === undefined ? undefined : round(ppl * share, 2);
-  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   const colors = useColors();
   return (
     <KeyValueItem.HorizontalV2

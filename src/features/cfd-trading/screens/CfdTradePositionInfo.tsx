@@ -1,4 +1,5 @@
-import { useAccountCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
@@ -19,8 +20,8 @@ export function CfdTradePositionInfo() {
   const closePrice = useInstrumentPriceForTradingDirection(instrument, direction === 'buy' ? 'sell' : 'buy');
   const formatQuantity = useInstrumentQuantityWithUnitsFormatter(instrument);
   const formatPrice = useInstrumentPriceFormatter(instrument);
-  const format = useAccountCurrencyFormatter('precision-2');
-  const formatResult = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
+  const formatResult = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const explainResult = cfdResultBreakdownFlyout.useOpen(() => ({
     type: 'position',
