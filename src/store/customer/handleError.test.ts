@@ -75,6 +75,7 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
     [403, { code: 'BusinessException', context: { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [] } }],
     [],
   ],
+  ['a file that a gateway has turned away', () => fail(order), [413], ['This file is too large. Choose a smaller one.']],
   ['a version that is too old for it', () => fail(read), [400, { code: 'DeprecatedAppVersion' }], []],
   ["a feature's reaction that fails", () => fail(order), [409, { code: 'Broken' }], [unknown]],
   ['a read without an answer', () => fail(read), null, [unknown]],

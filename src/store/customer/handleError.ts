@@ -70,6 +70,8 @@ function react({ error, text, isWrite }: Failure): void {
     return showOnce(translate('Error.noAnswer'), translate('Error.noAnswer.check'));
   }
   if (statusCode === null && !getIsOnline()) return showNoConnection();
+  // Sent once more, it would be no smaller.
+  if (statusCode === 413) return showOnce(translate('Error.tooLarge'));
   // Trying again wouldn't help: another device, or the service, was first.
   const { message, ...values } = getTextValues(info);
   const isGone = name.endsWith('NotFound') || (statusCode === 404 && !name && !message);
