@@ -23,6 +23,7 @@ import {
   instrumentsSlice,
 } from './instrumentsSlice';
 import { getInstrument, getInstrumentsByTicker, getTickerForCashtag, useInstrumentsStore } from './instrumentsStore';
+import { instrumentViewOnlyFlyout } from './instrumentViewOnlyFlyout';
 import { marketClosedFlyout } from './marketClosedFlyout';
 import { instruments } from './registerInstruments';
 import { getIsInstrumentViewOnly } from './viewOnly';
@@ -155,6 +156,15 @@ test('what the account can only look at leads to the account that trades it', as
   await waitFor(() => expect(getAccountTradingType()).toBe('ISA'));
   // What is yet to be listed has its price in every account.
   await waitFor(() => expect(getQuote('PLMR_EQ')?.buy).toBe(15));
+});
+
+test.each(['OLDB_EQ', 'KNGF_EQ', 'OLDOIL'])('%s, which no account of the customer’s could trade, leads to none', async (ticker) => {
+  renderInApp(null as never);
+  dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker));
+  expect(await screen.findByText(/^None of the accounts/)).toBeTruthy();
+  expect(screen.queryByTestId(/^view-only-twin/)).toBeNull();
+  act(() => instrumentViewOnlyFlyout.closeAll());
+  await waitFor(() => expect(screen.queryByText(/^None of the accounts/)).toBeNull());
 });
 
 test('the notice of a closed market closes when it opens', async () => {

@@ -4,13 +4,15 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { useAccountTradingType, useAccountType, useCustomerCountryOfResidence } from '@/store/customer/customer';
+import { useAccountTradingType, useAccountType, useCustomerCountryOfResidence, useCustomerDealer } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { useGetInstrumentTwinInstruments } from '../instrumentEndpoints';
+import { getInstrumentIsTradable } from '../instrumentFacts';
 import { getInstrument } from '../instrumentsStore';
 import { InstrumentViewOnlyTwinList } from '../InstrumentViewOnlyTwinList';
+import { selectIsInstrumentViewOnly } from '../viewOnly';
 
 /** Where the customer can trade the same instrument: first in the accounts that they have, then in those that they may open. */
 export function InstrumentViewOnlyFlyoutContent({ ticker, close }: { ticker: string; close: () => void }) {
@@ -19,11 +21,18 @@ export function InstrumentViewOnlyFlyoutContent({ ticker, close }: { ticker: str
   const subSystem = useAccountType() ?? 'LIVE';
   const currentType = useAccountTradingType();
   const countryCode = useCustomerCountryOfResidence();
+  const dealer = useCustomerDealer();
   const owned = useRetrieveCustomerAccounts().data?.[subSystem] ?? [];
   const eligible = useGetEligibleTradingTypesEndpoint({}).data?.[subSystem] ?? [];
   const twins = useGetInstrumentTwinInstruments({ query: { ticker, countryCode } }).data?.twinInstruments ?? [];
 
-  const others = twins.filter((twin) => twin.tradingType !== currentType && getInstrument(twin.ticker));
+  // Nobody opens an account, or changes to one, to find that it isn't traded there either.
+  const others = twins.filter(({ tradingType, ticker: twin }) => {
+    const instrument = getInstrument(twin);
+    const isTraded =
+      getInstrumentIsTradable(instrument) && !selectIsInstrumentViewOnly(instrument, false, dealer, tradingType, countryCode);
+    return isTraded && tradingType !== currentType;
+  });
   const isOf = (kinds: readonly { tradingType: TradingType }[], type: TradingType) => kinds.some(({ tradingType }) => tradingType === type);
   const inOwnAccounts = others.filter(({ tradingType }) => isOf(owned, tradingType));
   const inNewAccounts = others.filter(({ tradingType }) => !isOf(owned, tradingType) && isOf(eligible, tradingType));
