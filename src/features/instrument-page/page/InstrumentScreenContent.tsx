@@ -131,7 +131,11 @@ function CfdInstrumentContent({ instrument, ...options }: Props) {
         setHasShadow(event.nativeEvent.contentOffset.y > headerTop);
       }}
     >
-      <CfdInstrumentHeaderTitle instrument={instrument} onLayout={onNameLayout} />
+      {isTraded ? (
+        <CfdInstrumentHeaderTitle instrument={instrument} onLayout={onNameLayout} />
+      ) : (
+        <InstrumentHeader instrument={instrument} onNameLayout={onNameLayout} />
+      )}
       <CoreView onLayout={({ nativeEvent: { layout } }) => setHeaderTop(layout.y + layout.height)}>
         <Chart ticker={ticker} />
       </CoreView>
