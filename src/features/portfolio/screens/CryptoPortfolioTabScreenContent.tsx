@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { usePortfolioAllocationsCount } from '@/store/account/positions';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
@@ -45,5 +46,14 @@ function CryptoPortfolioTabScreenList() {
     investments,
     shouldShowAllocationSection: usePortfolioAllocationsCount(useInstrumentsByTicker()) > 0,
   });
-  return <PortfolioList items={items} query={query} onQueryChanged={setQuery} header={<EquityPortfolioListHeader />} />;
+  const { areContainerGesturesEnabled, onChartSelectionChanged } = usePerformanceChartSelection();
+  return (
+    <PortfolioList
+      items={items}
+      query={query}
+      onQueryChanged={setQuery}
+      header={<EquityPortfolioListHeader onChartSelectionChanged={onChartSelectionChanged} />}
+      scrollEnabled={areContainerGesturesEnabled}
+    />
+  );
 }
