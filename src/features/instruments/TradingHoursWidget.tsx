@@ -43,7 +43,6 @@ const useTrackWidth = () => Math.max(0, useContainerDimensions().width - TRACK_M
 
 /** Points down at the present minute of a day's line. */
 function NowIndicator({ height, text }: { height: number; text: string }) {
-  useUpdateOnInterval(Time.MINUTE);
   const width = useTrackWidth();
   const { text1 } = useColors();
   const center = TRACK_START + (getMinutesSinceDayStart(ServerTime.date()) / LAST_MINUTE) * width;
@@ -188,6 +187,7 @@ function RetryButton({ retry, isLoading }: { retry: () => Promise<void>; isLoadi
 
 /** The hours of the instrument's exchange in the coming days, in the device's time. */
 export function TradingHoursWidget({ ticker, hidesNow = false, testID }: { ticker: string; hidesNow?: boolean; testID?: string }) {
+  useUpdateOnInterval(Time.MINUTE);
   const instrument = useInstrument(ticker);
   const showsAllHours = useIsInstrumentEligibleForExtendedHoursPrices(instrument);
   const { data, isLoading, error, refresh } = useOpenCloseInfoForInstrument(instrument);
