@@ -28,6 +28,7 @@ import { PieSize, PieSizeConfig } from '@/features/pies/pieSizes';
 import { FollowProfileButton } from './comments/FollowProfileButton';
 import { useOwnSocialProfileId } from './ownSocialProfile';
 import { PieStats } from './PieStats';
+import { Gone } from './post-pieces/Gone';
 import { ProfileAvatar } from './ProfileAvatar';
 import { ProfileOpener } from './ProfileOpener';
 import { SocialPieCommentsPreview } from './shared-pie/SocialPieCommentsPreview';
@@ -71,6 +72,7 @@ export function SharedPieScreenContent({ pieId, shouldGoToComments, source, orig
   const pie = useSocialPie(pieId);
   const isLoading = useReduxState(selectIsLoading(getFetchSocialPieLoader(pieId)));
   const hasFailed = useReduxState(({ socialPies }: State) => socialPiesSlice.selectors.selectGroupProp(socialPies, groupId, 'fetchFailed'));
+  const isGone = useReduxState(({ socialPies }: State) => socialPiesSlice.selectors.selectGroupProp(socialPies, groupId, 'isGone'));
   const buttons = useActions(pie);
   const scrollView = useRef<ScrollViewInstance>(null);
   const comments = useRef<ViewInstance>(null);
@@ -80,6 +82,7 @@ export function SharedPieScreenContent({ pieId, shouldGoToComments, source, orig
     if (isThere && shouldGoToComments) void delayUntilInteractionsFinished().then(() => scrollToElementInScrollView(scrollView, comments));
   }, [isThere, shouldGoToComments]);
 
+  if (!pie && isGone) return <Gone />;
   if (!pie) return hasFailed ? <Retry onRetry={fetch} isLoading={isLoading} /> : <SharedPieSkeleton />;
   return (
     <CoreScrollView

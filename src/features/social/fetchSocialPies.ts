@@ -48,6 +48,8 @@ export async function fetchSocialOwnPie({ id, groupId }: { id: string; groupId: 
 export async function fetchAndConsumeSharedPie(
   { originalPieSlices, originalAverageAnnualReturn, ...query }: SharedPieQuery,
   getGroupId: (pie: SocialPie) => string = ({ id }) => getSharedPieGroupName(id),
+  /** Nobody shares it any more. */
+  onGone?: () => void,
 ): Promise<SocialPie | undefined> {
   const loader = getFetchSocialPieLoader('id' in query ? query.id : query.publicId);
   const askedAt = Date.now();
@@ -58,6 +60,7 @@ export async function fetchAndConsumeSharedPie(
       ? useGetSharedPieById.execute({ query }, anew)
       : useGetSharedPieByPublicId.execute({ query }, anew));
     if (!result.ok) {
+      if (result.error.statusCode === 404) onGone?.();
       result.error.handle();
       return undefined;
     }

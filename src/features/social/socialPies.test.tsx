@@ -77,6 +77,12 @@ test('a shared pie can be saved and voted on, and a vote that is refused is take
   closeAllAlerts();
 });
 
+test('a pie that nobody shares any more isn’t offered to be tried again', async () => {
+  renderInApp(<SharedPieScreenContent pieId="404404" shouldGoToComments={false} source="test" />);
+  expect(await screen.findByTestId('post-gone')).toBeTruthy();
+  closeAllAlerts();
+});
+
 test('a shared pie that is opened again is as the customer has left it', async () => {
   const open = () => renderInApp(<SharedPieScreenContent pieId="90003" shouldGoToComments={false} source="test" />);
   const isFollowed = () => screen.getByTestId('follow-profile-button').getAttribute('aria-pressed');

@@ -9,6 +9,8 @@ import type { SocialNotificationSubscriptionType } from './socialSubscriptions';
 export type SocialPiesGroup = {
   hasMore: boolean;
   fetchFailed: boolean;
+  /** Of a shared pie: it can't be tried again. */
+  isGone?: boolean;
   /** Of a copied pie: how it stands to its original. */
   linkInfo?: SocialPieLinkInfo;
   /** The page of the pie that this group holds is in front. */
@@ -71,6 +73,7 @@ export const socialPiesSlice = createGroupSlice<SocialPie, SocialPiesGroup>('id'
       fetchProfilePies(_group, _action: Set<{ profileId: string; isRefreshing: boolean }>) {},
       setHasMore: (group, { payload }: Set<boolean>) => void (group.hasMore = payload),
       setFetchFailed: (group, { payload }: Set<boolean>) => void (group.fetchFailed = payload),
+      setIsGone: (group, { payload }: Set<boolean>) => void (group.isGone = payload),
       setLinkInfo: (group, { payload }: Set<SocialPieLinkInfo | undefined>) => void (group.linkInfo = payload),
       setIsGroupFocused: (group, { payload }: Set<boolean>) => void (group.isGroupFocused = payload),
     },

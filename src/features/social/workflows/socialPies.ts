@@ -79,7 +79,14 @@ export function* onFetchOwnPie({ groupId, payload: { id } }: OfGroup<{ id: strin
 }
 
 export function* onFetchSharedPie({ groupId, payload }: OfGroup<SharedPieQuery>) {
-  const pie = yield* call(fetchAndConsumeSharedPie, payload, () => groupId);
+  let isGone = false;
+  const pie = yield* call(
+    fetchAndConsumeSharedPie,
+    payload,
+    () => groupId,
+    () => void (isGone = true),
+  );
+  yield* put(group.setIsGone(groupId, isGone));
   yield* put(group.setFetchFailed(groupId, !pie));
 }
 
