@@ -17,7 +17,7 @@ export async function checkTaxInfo(
 ): Promise<AccountSetupTaxInfo | undefined> {
   const info = buildTaxInfo(answer);
   const { countryCode, taxId } = info;
-  if (taxId === undefined) return !warnsOfSkip || (await confirmTaxFileNumberSkip()) ? info : undefined;
+  if (taxId === undefined) return !warnsOfSkip || (await confirmTaxFileNumberSkip(info)) ? info : undefined;
 
   const details = await withSecondFactor(() => useGetSettingsPersonalDetailsEndpoint.execute({}));
   if (!details.ok) {

@@ -103,7 +103,6 @@ describe('a new address', () => {
     await completeUpdateAddressTaxStep();
     await press('I’m exempt: I get a pension', 'checkbox');
     await press('Next');
-    await press('Continue');
     await screen.findByText('Steuer-ID (Germany)');
     type('12345678901');
     await press('Next');

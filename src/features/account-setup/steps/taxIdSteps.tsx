@@ -197,7 +197,7 @@ const createTaxIdStep = (name: 'tax-id' | 'second-tax-id'): FlowStepBehaviour =>
       const { taxId } = output;
       const mayGoOn =
         taxId === undefined
-          ? formType !== 'optional-tfn-form' || (await confirmTaxFileNumberSkip())
+          ? formType !== 'optional-tfn-form' || (await confirmTaxFileNumberSkip(output))
           : getIsTaxIdValid(taxId) &&
             (await validate({ category: 'TAX_COUNTRY', countryCode: taxCountry, taxId, type }, state.type?.descriptionKey ?? 'tax-id'));
       return mayGoOn ? { step, output } : undefined;
