@@ -52,6 +52,7 @@ test('a code that was typed in while practising counts once the customer is in t
   const { unmount } = renderInApp(null as never);
   await enter('INVESTONLY');
   expect(await screen.findByText(/^A free share goes into your Invest account/)).toBeTruthy();
+  expect(screen.getByText('One step to go')).toBeTruthy();
   await pause();
   fireEvent.click(screen.getByRole('button', { name: 'Switch to Invest' }));
   await waitFor(() => expect(getAccountType()).toBe('LIVE'));

@@ -169,6 +169,7 @@ function CampaignRow({ campaignInfo, isActive }: { campaignInfo: InviteAFriendCa
       const isAhead = from > ServerTime.now();
       return translate(isAhead ? 'invite-a-friend.campaign.ahead' : 'invite-a-friend.campaign.over', { date: formatDate(from) });
     }
+    if (count === 0) return translate('invite-a-friend.campaign.none-left');
     if (count !== undefined) {
       return to
         ? translate('invite-a-friend.campaign.more-until', { count, date: formatDate(to) })
@@ -186,7 +187,7 @@ function CampaignRow({ campaignInfo, isActive }: { campaignInfo: InviteAFriendCa
       <CoreText.ContentTitle role="heading" flexGrow={1} flexShrink={1} lineHeight="compact">
         {translate('invite-a-friend.your-friends')}
       </CoreText.ContentTitle>
-      <CoreText.DescriptionLight color={isActive ? text2 : warning} lineHeight="compact" testID="invite-a-friend-campaign">
+      <CoreText.DescriptionLight color={isActive && count !== 0 ? text2 : warning} lineHeight="compact" testID="invite-a-friend-campaign">
         {getText()}
       </CoreText.DescriptionLight>
     </CoreView>

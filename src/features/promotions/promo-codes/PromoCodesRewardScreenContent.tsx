@@ -7,7 +7,7 @@ import { GiftSmallImage, PresentSmallVariant_1Image } from '@/core/ui/images/com
 import { NewPositiveImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import type { PromoResponse } from '../promoCodeEndpoints';
 import { injectedPromoCodesAppDependencies, openRewardTerms } from '../promoCodes';
-import { usePromoCodeInstrument, usePromoCodeRewardPrimaryActionConfig, useRewardSubtitle, useRewardTitle } from './reward';
+import { isRewardAhead, usePromoCodeInstrument, usePromoCodeRewardPrimaryActionConfig, useRewardSubtitle, useRewardTitle } from './reward';
 
 const PICTURE_SIZE = 180;
 const AVATAR_SIZE = 120;
@@ -36,7 +36,7 @@ function RewardPicture({ status }: Pick<PromoResponse, 'status'>) {
   const instrument = usePromoCodeInstrument();
   const { InstrumentAvatar } = injectedPromoCodesAppDependencies;
   if (status === 'SuspiciousAccount' || status === 'NoAvailableInstrument') return <WarningYellowImage />;
-  if (status === 'NotEligibleYet') return <GiftSmallImage forceDimensions={{ width: 180, height: 160 }} />;
+  if (isRewardAhead({ status })) return <GiftSmallImage forceDimensions={{ width: 180, height: 160 }} />;
   if (!instrument) return <NewPositiveImage />;
   return (
     <CoreView width={AVATAR_SIZE} height={AVATAR_SIZE}>

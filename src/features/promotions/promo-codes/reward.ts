@@ -21,19 +21,22 @@ function useIsInstrumentMissing(): boolean {
   return injectedPromoCodesAppDependencies.useIsInstrumentMissing(ticker);
 }
 
+/** Nothing has been given yet: the customer has something to do first, be it in another account. */
+export const isRewardAhead = ({ status }: Pick<PromoResponse, 'status'>): boolean =>
+  status === 'NotEligibleYet' || status === 'SwitchToInvestRequired';
+
 export function useRewardTitle(response: PromoResponse): string {
   const { programType, status, rewardType } = response;
   const translate = useDealerSpecificTranslate();
   const instrument = usePromoCodeInstrument();
   const isMissing = useIsInstrumentMissing();
   if (programType === 'PromoInterest') return translate('PromoCode.title.accepted');
-  const isGranted = status === 'BonusAttributed' || status === 'BonusAttributedOtherAccount' || status === 'SwitchToInvestRequired';
+  const isGranted = status === 'BonusAttributed' || status === 'BonusAttributedOtherAccount';
   // A kind of reward that is new has no words of its own yet.
   if (isGranted && (rewardType !== 'share' || instrument || isMissing)) {
     return translate([`PromoCode.title.${rewardType}.success`, 'PromoCode.title.accepted'], formatServiceValues(response.context)) ?? '';
   }
-  // Only who has something left to do is told that it is near.
-  const specific = status === 'NotEligibleYet' ? [`PromoCode.title.${rewardType}.not-eligible-yet`] : [];
+  const specific = isRewardAhead(response) ? [`PromoCode.title.${rewardType}.not-eligible-yet`] : [];
   return translate([...specific, 'PromoCode.title.not-eligible-yet']) ?? '';
 }
 
