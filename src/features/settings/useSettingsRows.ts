@@ -11,7 +11,7 @@ import { resetAccountScreen } from '@/features/accounts/resetAccountScreen';
 import { useGetDevices } from '@/features/authentication/trustedDevices';
 import { settingsNotificationCategoriesScreen } from '@/features/notifications/notificationSettingsScreens';
 import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
-import { useAccountCurrencyCode, useAccountType } from '@/store/customer/customer';
+import { useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { buildCustomerFullName, useRetrieveCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { getLanguageName } from './languageNames';
@@ -66,7 +66,6 @@ export function useSettingsRows(): SettingsRow[][] {
   const devices = useGetDevices({});
   const devicesCount = devices.data && `${devices.data.length}${devices.hasNextPage ? '+' : ''}`;
   const hasWallets = useReduxState(getIsEligibleForWallets);
-  const currencyCode = useAccountCurrencyCode();
   const owner = useLateRow(useGetBeneficialOwner(isPractice ? null : {}).data?.eligible ?? false);
   const keysCount = useGetPublicApiTokens({}).data?.tokens?.length;
   const ownerRow: SettingsRow = {
@@ -107,7 +106,6 @@ export function useSettingsRows(): SettingsRow[][] {
       hasWallets && {
         id: 'currency-options',
         title: translate('settings.item.currency-options'),
-        value: currencyCode,
         screen: settingsCurrencyOptionsScreen,
       },
       owner.isInPlace && ownerRow,

@@ -1,10 +1,13 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
+import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
 import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { SettingsPersonalDetailsTabScreen } from '../my-account/SettingsPersonalDetailsTabScreen';
 import { openUpdateAddress } from './openUpdateAddress';
 import { UpdateAddressScreenContent } from './UpdateAddressScreenContent';
 
-const session = setUpSession();
+const session = setUpSession({ features: [customerDetails] });
 
 test('who moves abroad is always asked where they pay taxes, however late that question comes', async () => {
   const path = '/rest/v6/countries/settings/registration';
@@ -16,6 +19,14 @@ test('who moves abroad is always asked where they pay taxes, however late that q
   await session.service.control('answer', { path });
   fireEvent.click(retry);
   await waitFor(() => expect(screen.getByTestId('input-tax-country')).toBeTruthy());
+});
+
+test('a new address is being checked until the service wants a letter for it', async () => {
+  renderInApp(<SettingsPersonalDetailsTabScreen />);
+  await screen.findByTestId('address');
+  await act(() => useSetPersonalDetails.execute({ body: { address: { street: '1 Quay', city: 'Cork', countryCode: 'IE' } } }));
+  expect(await screen.findByText('Being checked')).toBeTruthy();
+  await waitFor(() => expect(screen.queryByText('Being checked')).toBeNull(), { timeout: 5000 });
 });
 
 test('who practises is told that their new address is being checked', async () => {

@@ -14,6 +14,7 @@ import { type SettingsPersonalDetails, useGetSettingsPersonalDetailsEndpoint } f
 import { getCountryTaxesConfiguration, useGetCountriesTaxesConfigurations } from '@/features/customer-details/taxConfigurations';
 import { useCustomerDealer } from '@/store/customer/customer';
 import { openUpdateAddress } from '../address/openUpdateAddress';
+import { useIsAddressLetterWanted } from '../address/useIsAddressLetterWanted';
 import { updatePhoneNumberScreen } from '../updatePhoneNumberScreen';
 import { AccountInformationList } from './AccountInformationList';
 
@@ -30,6 +31,7 @@ function usePersonalDetailsRows(details: SettingsPersonalDetails | null): Row[] 
   const dealer = useCustomerDealer();
   const { properties = [], taxCountries = [], countryCode } = details ?? {};
   const configurations = useGetCountriesTaxesConfigurations(taxCountries.length > 0 ? { query: { dealer } } : null);
+  const isLetterWanted = useIsAddressLetterWanted(details);
   const isOpeningAddress = useReduxState(selectIsLoading(getOpenUpdateAddressLoader('personal-details')));
   const select = useOneAtATime(async (open: () => unknown) => {
     await Promise.all([open(), delay(PAUSE)]);
@@ -70,7 +72,7 @@ function usePersonalDetailsRows(details: SettingsPersonalDetails | null): Row[] 
       testID: property.key,
       keyText: translate(`personal-details.item.${property.key}`) ?? writeOutCode(property.key),
       valueText: readProperty(property),
-      status: property.status,
+      status: property.key === 'address' && isLetterWanted ? ('warning' as const) : property.status,
       isLoading: property.key === 'address' && isOpeningAddress,
       copyOnLongPress: property.value !== '',
       action: getPropertyAction(property),

@@ -32,12 +32,12 @@ const hasOnlyEmail = Platform.OS === 'web';
 const ways = hasOnlyEmail ? (['email'] as const) : (['email', 'push'] as const);
 
 /** Whoever takes no e-mails hears what they will miss, and may think again. */
-const confirmWithoutEmail = async (translate: ReturnType<typeof useTranslate>): Promise<boolean> =>
+const confirmWithoutEmail = async (translate: ReturnType<typeof useTranslate>, { push }: Choice): Promise<boolean> =>
   true ===
   (await ask(presentationFlyout, {
     ImageComponent: EmailImage,
     title: translate('marketing-consent.warning.title'),
-    subtitle: translate('marketing-consent.warning.description'),
+    subtitle: translate(push ? 'marketing-consent.warning.description-push' : 'marketing-consent.warning.description'),
     primaryButton: { text: translate('UIControls.back'), onPress: (close) => close(false) },
     secondaryButton: { text: translate('marketing-consent.warning.go-on'), onPress: (close) => close(true) },
   }));
@@ -59,7 +59,7 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
   const { execute, isLoading } = useSubmitMarketingConsent();
 
   const submit = useOneAtATime(async () => {
-    if (!choice.email && !(await confirmWithoutEmail(translate))) return;
+    if (!choice.email && !(await confirmWithoutEmail(translate, choice))) return;
     if (choice.push) await askDevice();
     if (!ensureHasNetworkConnection()) return;
     AmplitudeLogger.logEvent('marketing-consent-permissions-changed', { notificationsPermissionSettings: choice });
