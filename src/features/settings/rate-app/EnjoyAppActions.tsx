@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Platform } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
@@ -16,7 +17,8 @@ import { Versioning } from '@/core/util/versioning';
 import type { EnjoyAppAction } from '../rateAppScreens';
 
 function writeFeedback(): void {
-  const body = `${'\n'.repeat(5)}App version: ${Versioning.appVersion}\nOS Version: Android: ${Versioning.osVersion}`;
+  const system = Platform.select({ android: 'Android', ios: 'iOS', default: 'Browser' });
+  const body = `${'\n'.repeat(5)}App version: ${Versioning.appVersion}\nOS Version: ${system}: ${Versioning.osVersion}`;
   const subject = translate('Alert.rateUsEmailSubject');
   void openUrlInBrowser(`mailto:${settings.feedbackEmail}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`);
 }
