@@ -48,9 +48,12 @@ export function Settings2FAContent() {
   // A change begins on a device that the service knows.
   const guard = (open: () => unknown) => () => {
     if (status.data?.isEnableAllowed) return open();
-    return getIsAccountActive()
-      ? trustDeviceScreen.open({ deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: 'two-factor-settings' })
-      : showAlert({ title: translate('TFA.notYet.title'), message: translate('TFA.notYet.description') });
+    if (!getIsAccountActive()) return showAlert({ title: translate('TFA.notYet.title'), message: translate('TFA.notYet.description') });
+    return trustDeviceScreen.open(
+      { deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: 'two-factor-settings' },
+      // What was pressed goes on then.
+      { onModalDidClose: () => void (useGet2FAAuthenticationStatus.getData({})?.isEnableAllowed && open()) },
+    );
   };
   return (
     <CoreScrollView contentContainerStyle={{ paddingBottom: 20 }}>

@@ -1,11 +1,20 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { authentication } from '../registerAuthentication';
 import { BackupCodeForm } from './BackupCodeForm';
 import { Enable2FAEnterCodeContent } from './Enable2FAEnterCodeContent';
+import { Settings2FAContent } from './Settings2FAContent';
 
 const session = setUpSession({ features: [authentication] });
+
+test('who has to trust their device first gets to what they pressed', async () => {
+  renderInApp(<Settings2FAContent />);
+  await press(await screen.findByText('Authenticator app'));
+  await pressButton('Trust this device');
+  await pressButton('Continue');
+  expect(await screen.findByText('Get an authenticator app')).toBeTruthy();
+});
 
 test('who took too long to install the app is told so, and taken back to where they can start again', async () => {
   await session.service.control('answer', {
