@@ -1,10 +1,11 @@
 import { AsYouType } from 'libphonenumber-js/min';
+import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useEventCallback } from '@/core/util/hooks';
 import { listenToTypedDigits } from '@/platform/typedKeys';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
-import { Numpad } from '../numpad/Numpad';
+import { Numpad, getKeylockHeight, getNumpadHeights } from '../numpad/Numpad';
 import type { NumpadKeyValue } from '../numpad/NumpadButton';
 import { useColors } from '../theme';
 
@@ -18,10 +19,20 @@ type Props = {
 
 const EMPTY = '+';
 const MAX_LENGTH = 20;
+/** Of the header, the question, the number and the button below. */
+const REST_HEIGHT = 375;
+/** For the large keys. */
+const LEAST_ROOM = 250;
 
 /** Typed on keys of its own. Its owner decides when it is valid. */
 export function PhoneNumberInput({ phoneNumber, onChange }: Props) {
   const { brand } = useColors();
+  const { height } = useContainerDimensions();
+  const { top, bottom } = useContainerSafeAreaInsets();
+  const room = height - top - bottom - REST_HEIGHT;
+  // The last row holds what mends a slip: it mustn't lie beneath the button.
+  const mode = room < LEAST_ROOM ? 'keyboard' : 'keylock';
+  const keysHeight = mode === 'keyboard' ? getNumpadHeights(mode, false).maxHeight : getKeylockHeight(room);
   const isEmpty = phoneNumber.length <= EMPTY.length;
   const press = useEventCallback((key: NumpadKeyValue) => {
     if (key !== 'delete') return void (phoneNumber.length < MAX_LENGTH && onChange(phoneNumber + key));
@@ -36,19 +47,21 @@ export function PhoneNumberInput({ phoneNumber, onChange }: Props) {
         textAlign="center"
         lineHeight={30}
         color={brand}
-        marginBottom={40}
+        marginBottom={room < keysHeight ? 10 : 40}
         numberOfLines={1}
         adjustsFontSizeToFit
         testID="phone-number"
       >
         {new AsYouType().input(phoneNumber)}
       </CoreText.Heading>
-      <Numpad
-        mode="keylock"
-        disabledKeys={isEmpty ? ['delete'] : undefined}
-        onPress={press}
-        onLongPress={() => !isEmpty && onChange(EMPTY)}
-      />
+      <CoreView height={keysHeight} alignSelf="stretch">
+        <Numpad
+          mode={mode}
+          disabledKeys={isEmpty ? ['delete'] : undefined}
+          onPress={press}
+          onLongPress={() => !isEmpty && onChange(EMPTY)}
+        />
+      </CoreView>
     </CoreView>
   );
 }

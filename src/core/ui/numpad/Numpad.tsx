@@ -49,6 +49,10 @@ export function getNumpadHeights(mode: NumpadMode, hasSuggestions: boolean) {
   };
 }
 
+/** Of a passcode's keys among what scrolls, where nothing shrinks by itself: as much as there is room for, from rows without gaps on. */
+export const getKeylockHeight = (room: number): number =>
+  Math.max(NumpadButtonSize.keylock * rows.length, Math.min(getNumpadHeights('keylock', false).maxHeight, room));
+
 export function Numpad<Suggested>({ suggestions, onSuggestionPress, suggestionsLoading, ...keys }: NumpadProps<Suggested>) {
   const heldKey: HeldKey = useRef(null);
   const isKeyboard = keys.mode === 'keyboard';

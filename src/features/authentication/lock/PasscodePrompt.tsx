@@ -7,7 +7,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { Numpad } from '@/core/ui/numpad/Numpad';
+import { Numpad, getKeylockHeight } from '@/core/ui/numpad/Numpad';
 import type { CustomKeyComponent, NumpadKeyValue } from '@/core/ui/numpad/NumpadButton';
 import { useColors } from '@/core/ui/theme';
 import { useAnnouncement } from '@/core/ui/useAnnouncement';
@@ -35,15 +35,17 @@ type Props = {
 /** How long wrong digits can be seen. */
 const LOOK = 400;
 const FOOTER_HEIGHT = 72;
-/** Of all but the space above the title, with the keys at their full height and at their lowest. */
-const USUAL_HEIGHT = 590;
-const LEAST_HEIGHT = 515;
+/** Of all but the keys and the space above the title. */
+const REST_HEIGHT = 215;
 
 /** One question, the digits, and the keys, which are at the same place on every such screen. It stands below a header. */
 export function PasscodePrompt({ title, digits, hint, onPasscodeEntered, CustomKeyComponent, onCustomKeyPress, children }: Props) {
   const colors = useColors();
   const { height } = useContainerDimensions();
-  const headerHeight = useScreenHeaderHeight();
+  const roomForKeys = height - useScreenHeaderHeight() - REST_HEIGHT;
+  const keysHeight = getKeylockHeight(roomForKeys);
+  // On a low screen it goes first.
+  const spaceAbove = Math.max(0, Math.min(100, roomForKeys - keysHeight));
   const shakeable = useShakeableRef();
   const circles = useRef<(CircleHandle | null)[]>([]);
   const typed = useRef('');
@@ -81,11 +83,16 @@ export function PasscodePrompt({ title, digits, hint, onPasscodeEntered, CustomK
   useFocusEffect(() => listenToTypedDigits(onKey));
 
   return (
-    <CoreScrollView contentContainerStyle={{ flexGrow: 1, minHeight: LEAST_HEIGHT }} bounces={false}>
-      {/* On a low screen the free space above goes first. */}
-      <CoreView height={Math.max(0, Math.min(100, height - headerHeight - USUAL_HEIGHT))} />
+    <CoreScrollView contentContainerStyle={{ flexGrow: 1 }} bounces={false}>
+      <CoreView height={spaceAbove} />
       <CoreView paddingHorizontal={20} alignItems="center">
-        <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
+        <CoreText.Heading
+          role="heading"
+          textAlign="center"
+          lineHeight="compact"
+          // A second line would push the last keys out of view.
+          {...(spaceAbove === 0 && { numberOfLines: 1, adjustsFontSizeToFit: true })}
+        >
           {title}
         </CoreText.Heading>
         <CoreAnimations.Shakeable ref={shakeable} style={{ flexDirection: 'row', gap: 20, marginTop: 36 }}>
@@ -114,7 +121,9 @@ export function PasscodePrompt({ title, digits, hint, onPasscodeEntered, CustomK
         </CoreView>
       </CoreView>
       <CoreView flex={1} justifyContent="flex-end">
-        <Numpad mode="keylock" onPress={onKey} CustomKeyComponent={CustomKeyComponent} />
+        <CoreView height={keysHeight}>
+          <Numpad mode="keylock" onPress={onKey} CustomKeyComponent={CustomKeyComponent} />
+        </CoreView>
       </CoreView>
       <CoreView height={FOOTER_HEIGHT} alignItems="center" justifyContent="center">
         {children}
