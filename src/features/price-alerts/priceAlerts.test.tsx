@@ -158,6 +158,16 @@ test('who removes an alert of the service is asked whether they want such alerts
   await session.service.control('answer', { path: '/rest/v1/price-alerts' });
 });
 
+test('who is writing a note to an alert when it fires is led back', async () => {
+  renderInApp(<></>);
+  const id = await create(500, 'CDNC_EQ');
+  await priceAlertScreen.open({ mode: 'edit', id });
+  fireEvent.click(await screen.findByTestId('price-alert-note'));
+  expect(await screen.findByTestId('price-alert-note-input')).toBeTruthy();
+  emitMockWebSocketEvent('price-alert', { priceAlertEventType: 'TRIGGERED', priceAlarm: { id } });
+  await waitFor(() => expect(screen.queryByTestId('price-alert-note-input')).toBeNull());
+});
+
 test('an alert to buy a CFD watches what buyers pay, and one to sell what sellers get', async () => {
   await session.logIn('bruno@example.com');
   renderInApp(<></>);

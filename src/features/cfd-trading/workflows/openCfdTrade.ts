@@ -33,7 +33,9 @@ import { getCashPpl, getCashTotal, useCashStore } from '@/store/account/cash';
 import { type CfdPendingOrder, extractPendingOrderDirection, getCfdPendingOrder } from '@/store/account/pendingOrders';
 import { getPosition, usePositionsStore } from '@/store/account/positions';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { cfdIndicativeClosingCostsFlyout } from '../cfdIndicativeClosingCostsFlyout';
 import { getCfdInstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from '../cfdInstrumentEndpoints';
+import { cfdOrderDetailsFlyout } from '../cfdOrderDetailsFlyout';
 import { type CfdTradeScreenParams, cfdTradeScreen } from '../cfdTradeScreen';
 import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';
 import {
@@ -280,6 +282,9 @@ export function* onOpenCfdTrade({ payload: request }: PayloadAction<OpenCfdTrade
 
 function close(): void {
   cfdTradeScreen.closeAllModals();
+  // They tell of the ticket, and its position may have closed by itself.
+  cfdOrderDetailsFlyout.closeAll();
+  cfdIndicativeClosingCostsFlyout.closeAll();
   fetchAdditionalInfoSoon.cancel();
   endOrder();
   setCfdTradeScreenState(undefined);

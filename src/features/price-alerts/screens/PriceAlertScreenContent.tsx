@@ -31,6 +31,7 @@ import { useAccountTradingType } from '@/store/customer/customer';
 import { CreateOrEditPriceAlertPayloadProvider, PriceAlertTabs, useCreateOrEditPriceAlertContext } from '../createOrEditPriceAlertPayload';
 import { describePriceTarget } from '../describePriceTarget';
 import { useCreatePriceAlert, useEditPriceAlert } from '../priceAlertEndpoints';
+import { priceAlertNoteFlyout, priceAlertRecurringFlyout } from '../priceAlertFlyouts';
 import { roundPriceAlertDeviation, shouldShowPriceAlertDirection } from '../priceAlertRules';
 import type { PriceAlert } from '../priceAlertSchemas';
 import type { PriceAlertScreenContext, PriceAlertScreenParams } from '../priceAlertScreen';
@@ -58,7 +59,11 @@ export function PriceAlertScreenContent(props: ScreenProps<PriceAlertScreenParam
   // It fired, or was removed elsewhere.
   const isGone = !instrument || (props.mode === 'edit' && !alert);
   useEffect(() => {
-    if (isGone) navigation?.close();
+    if (!isGone) return;
+    // A note would be written for nothing.
+    priceAlertNoteFlyout.closeAll();
+    priceAlertRecurringFlyout.closeAll();
+    navigation?.close();
   }, [isGone, navigation]);
   if (!instrument) return null;
 
