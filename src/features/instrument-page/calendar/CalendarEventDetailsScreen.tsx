@@ -4,10 +4,12 @@ import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getFetchEconomicCalendarEventDetails, selectIsLoading } from '@/core/centralStore/loaders';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useTranslationLanguageCodeDidChange } from '@/core/l10n/useTranslationLanguageCode';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
+import { Time } from '@/core/util/time';
 import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
 import type { EconomicCalendarEventDetailsParams } from '../calendarScreens';
 import { CalendarEventSections } from './CalendarEventSections';
@@ -19,6 +21,8 @@ const {
   selectors: { selectGroupProp },
   actions: { group, global },
 } = economicCalendarEventsSlice;
+
+const PAUSE_AFTER_FAILURE = 10 * Time.SECOND;
 
 export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreenMode }: EconomicCalendarEventDetailsParams) {
   const groupId = String(eventId);
@@ -37,6 +41,7 @@ export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreen
     else fetchEvent();
     // oxlint-disable-next-line react/exhaustive-deps -- once, and again after a reset
   }, [groupId, resets]);
+  useExecuteOnInterval(hasFailed ? PAUSE_AFTER_FAILURE : null, () => isLoading || fetchEvent(), { disableIntervalSyncing: true });
   useEffect(() => AmplitudeLogger.logEvent('ecalendar-event-opened', { eventId, eventType: 'ECONOMIC', sourceUI }), [eventId, sourceUI]);
   useTranslationLanguageCodeDidChange(() => dispatch(global.resetSelectedDatesCache()));
 

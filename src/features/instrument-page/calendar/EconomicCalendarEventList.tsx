@@ -7,6 +7,7 @@ import { useGroup } from '@/core/centralStore/useGroup';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import type { EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { useHasHeaderSeparator } from '@/core/ui/components/headerSeparator';
@@ -21,6 +22,7 @@ import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { toCalendarDate } from '@/core/util/calendarDate';
 import { EmptyArray } from '@/core/util/empty';
+import { Time } from '@/core/util/time';
 import { economicCalendarEventDetailsScreen } from '../calendarScreens';
 import {
   formatLegacyEconomicCalendarEventTime,
@@ -55,6 +57,8 @@ export function filterCalendarEvents(
   );
 }
 
+const PAUSE_AFTER_FAILURE = 10 * Time.SECOND;
+
 /** The events of the chosen day. */
 export function EconomicCalendarEventList() {
   const { impactFilters, currencyFilters } = useReduxState(selectCalendarGlobal);
@@ -78,6 +82,9 @@ export function EconomicCalendarEventList() {
 
   // A day that had no events may have some by now. Also after a reset, which takes what was loaded and stops what was loading.
   useEffect(() => void dispatch(group.fetch(groupId)), [groupId, resets]);
+  useExecuteOnInterval(status === 'fail' ? PAUSE_AFTER_FAILURE : null, () => isLoading || dispatch(group.fetch(groupId)), {
+    disableIntervalSyncing: true,
+  });
   useEffect(() => void dispatch(global.hydrateFilters()), [resets]);
   useEffect(() => {
     AmplitudeLogger.logEvent('ecalendar-events-opened', {
