@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
@@ -17,6 +18,7 @@ export function InstrumentMoreStatsScreenContent({ ticker }: { ticker: string })
     <CoreFlatList
       data={stats.data}
       keyExtractor={({ title }) => title}
+      ListEmptyComponent={EmptyState}
       renderItem={({ item }) => (
         <CompanyDetailsDataSection
           section={item}
