@@ -8,7 +8,7 @@ import type { PushNotification } from '@/core/schemas/notifications';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { delay } from '@/core/util/time';
-import { asPress, onPressAbandoned } from '@/core/util/unansweredPresses';
+import { abandonPresses, asPress, onPressAbandoned } from '@/core/util/unansweredPresses';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
 import { social } from '@/features/social/registerSocial';
@@ -236,11 +236,18 @@ test.each(['EQUITY', 'CFD'] as const)('a pie of another account is not opened in
   expect([getAccountTradingType(), getCurrentTabId()]).toEqual([tradingType, tab]);
 });
 
-test('a message that doesn’t say in which community its post stands opens it all the same', async () => {
+test('a message that doesn’t say in which community its post stands opens it all the same, unless the customer has gone back', async () => {
   renderInApp(<></>);
   const author = { commentAuthorId: 'ines', commentAuthorUsername: 'ines', text: 'Well said' };
   const data = { communityName: 'Dividend growers', postId: 'post-1', ...author };
-  await openSocialNotification(SocialNotificationSchema.parse({ id: 'bare', type: 'community-comment', timestamp: 0, data }));
+  const open = () => openSocialNotification(SocialNotificationSchema.parse({ id: 'bare', type: 'community-comment', timestamp: 0, data }));
+  const left = asPress(open);
+  asPress(() => abandonPresses());
+  await left;
+  await pause();
+  expect(getOpenScreens()).toEqual([]);
+
+  await open();
   expect(getOpenScreens().at(-1)?.params).toMatchObject({
     commentsDomain: { type: 'community', communityId: 'dividends', postId: 'post-1' },
   });

@@ -3,6 +3,7 @@ import type { PieId } from '@/core/schemas/pies';
 import type { CommentsDomain } from '@/core/schemas/socialMessages';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { followPress } from '@/core/util/unansweredPresses';
 import { getIsAccountTradingTypeEligibleForPies } from '@/features/instruments/pieEligibility';
 import { fetchPie } from '@/features/pies/fetchPies';
 import { navigateToPie } from '@/features/pies/navigateToPie';
@@ -22,7 +23,10 @@ import type { SocialTarget } from './socialTargets';
 
 /** The community tells the customer, whichever of their accounts the pie is in. */
 async function openOwnPie(pieId: PieId, sourceUI: string): Promise<unknown> {
-  const isHere = getIsAccountTradingTypeEligibleForPies() && (getPie(pieId) !== undefined || !isPieMissing(await fetchPie(pieId, true)));
+  const isHere = await followPress(
+    async () => getIsAccountTradingTypeEligibleForPies() && (getPie(pieId) !== undefined || !isPieMissing(await fetchPie(pieId, true))),
+  );
+  if (isHere === undefined) return;
   if (!isHere) return showAlert(translate('notifications.navigation.pie-elsewhere'));
   return navigateToPie({ pieId, sourceUI, shouldOpenLinkInfo: true });
 }
@@ -87,7 +91,8 @@ async function openPostAt(
 ): Promise<void> {
   if (communityId) return openPost({ type: 'community', communityId, postId }, sourceUI, thread);
   if (profileId) return openPost({ type: 'profile', profileId, postId }, sourceUI, thread);
-  const post = await useGetSocialMessageById.execute({ path: { id: postId } });
+  const post = await followPress(() => useGetSocialMessageById.execute({ path: { id: postId } }));
+  if (!post) return;
   if (!post.ok) return post.error.handle();
   const { domain } = post.data.data;
   if (domain.type !== 'pie') await openPostAt(domain, postId, sourceUI, thread);

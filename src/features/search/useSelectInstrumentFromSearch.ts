@@ -2,6 +2,7 @@ import { useContext } from 'react';
 import { Keyboard } from 'react-native';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
+import { followPress } from '@/core/util/unansweredPresses';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -25,9 +26,12 @@ export function useSelectInstrumentFromSearch(sourceUI: string, ownResult?: Sear
   return useEventCallback(async (ticker, _none, searchResult = ownResult) => {
     Keyboard.dismiss();
     // The hosted search may know it before the catalogue does.
-    const found = getInstrument(ticker) ? undefined : await fetchInstrumentsByTickers([ticker]);
-    // An instrument's own page offers another try. Nobody else can do anything with one that didn't come.
-    if (found?.ok === false && (mode === 'add-to-portfolio-transfer' || mode === 'select-instrument')) return handleError(found.error);
+    if (!getInstrument(ticker)) {
+      const found = await followPress(() => fetchInstrumentsByTickers([ticker]));
+      if (!found) return;
+      // An instrument's own page offers another try. Nobody else can do anything with one that didn't come.
+      if (!found.ok && (mode === 'add-to-portfolio-transfer' || mode === 'select-instrument')) return handleError(found.error);
+    }
     if (mode === 'add-to-portfolio-transfer') {
       await incomingPortfolioTransferInstrumentDetailsScreen.open({ ticker });
     } else if (mode === 'select-instrument') {
