@@ -4,6 +4,7 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { useEventCallback } from '@/core/util/hooks';
@@ -17,6 +18,7 @@ import {
   useInstrumentPriceForTradingDirection,
   useIsCfdMarketClosed,
 } from '../cfdTradeHooks';
+import { cfdTradeScreen } from '../cfdTradeScreen';
 import {
   type ProtectiveDistances,
   type ProtectiveKind,
@@ -58,13 +60,14 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
   const ticket = usePartialCfdTradeScreenState([
     'ticker',
     'direction',
+    'existingPendingOrderId',
     'isPendingOrder',
     'limitStopPrice',
     'isValueOrder',
     'orderValue',
     'quantity',
   ]);
-  const { direction = 'buy', isPendingOrder = false, limitStopPrice } = ticket ?? {};
+  const { direction = 'buy', isPendingOrder = false, limitStopPrice, existingPendingOrderId: orderId } = ticket ?? {};
   const existing = useCfdTradeExistingPendingOrder();
   const trade = useProtectedTrade(direction, useAssociatedSectionQuantity());
   const isQuantityKnown = useCfdTradeKnownQuantity() !== undefined;
@@ -137,6 +140,11 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
 
   const isLoading = useReduxState(selectIsPlacingCfdOrder);
   const press = () => {
+    if (orderId && !existing) {
+      // Changed elsewhere it may wait under another id: a new one would be a second.
+      cfdTradeScreen.closeAllModals();
+      return showSomethingWentWrongAlert({ title: translate('BusinessException.orderNotFound') });
+    }
     showMissing(missing);
     if (missing || !trade) return;
     if (isClosed) return void marketClosedFlyout.open({ ticker: instrument?.ticker });
@@ -188,7 +196,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
         footerPortalName={footerPortalName}
         missing={shown && shown === missing ? translate(`cfd-trade.missing.${shown}`) : undefined}
         buttonText={translate(
-          existing
+          orderId
             ? 'label.save-changes'
             : isPendingOrder
               ? getCfdTradePendingOrderConfirmationLocalizationKey(direction)

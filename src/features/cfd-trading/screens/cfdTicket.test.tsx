@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import type { IfThenPendingOrder } from '@/core/schemas/pendingOrders';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
@@ -9,7 +9,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useModifyCfdLimitStopQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
 import { trading } from '@/features/trading/registerTrading';
-import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
+import { getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { modifyCfdAssociatedOrders } from '../associatedOrders';
@@ -188,4 +188,19 @@ test('while its market is closed a position leads to an order that waits', async
   const order = within(await screen.findByTestId('tab-content-ORDER'));
   await order.findByTestId('limit-stop-switch-true');
   expect(getCfdTradeScreenState()).toMatchObject({ mode: 'create', ticker: position.code, isPendingOrder: true });
+});
+
+test('an order that was changed elsewhere and waits under another id is not placed a second time', async () => {
+  renderInApp(<></>);
+  const order = getOrder()!;
+  const ticket = await open({ sourceUI, mode: 'modify-pending-order', existingPendingOrderId: order.orderId });
+  type(ticket.getByTestId('cfd-trade-amount'), 0.6);
+  disconnectWebSocket();
+  const orders = new Map(usePendingOrdersStore.getState().pendingOrdersById);
+  orders.delete(order.orderId);
+  act(() => usePendingOrdersStore.setState({ pendingOrdersById: orders.set('another', { ...order, orderId: 'another' }) }));
+  await press(ticket.getByTestId(/^button-place-order/));
+  await screen.findByText('This order isn’t waiting any more');
+  await isGone();
+  expect(getPendingOrdersForInstrument(ticker, { sorted: false })).toHaveLength(1);
 });
