@@ -199,6 +199,14 @@ test.each([
   expect(goOn).not.toHaveBeenCalled();
 });
 
+test('an invitation takes the place of a sign-up that is open', async () => {
+  await startSignUp({ sourceUI: 'test' });
+  useSignUpStore.getState().setEmail('typed@example.com');
+  await startSignUp({ token: 'invited', sourceUI: 'test' });
+  await waitFor(() => expect(screen.getAllByTestId('screen-signUpCountries')).toHaveLength(1));
+  expect(useSignUpStore.getState()).toMatchObject({ waitListToken: 'invited', isOpen: true, email: '' });
+});
+
 test('an invitation that was used up meanwhile says so', async () => {
   const validate = '/rest/v2/account-registration/token/validate';
   await startSignUp({ token: 'invited', sourceUI: 'test' });
