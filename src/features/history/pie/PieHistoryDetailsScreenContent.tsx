@@ -1,6 +1,7 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -36,7 +37,9 @@ export function PieHistoryDetailsScreenContent({ pieId, event }: ScreenProps<Pie
           {formatDate(readMoment(event.date) ?? NaN)}
         </CoreText.DescriptionLight>
       </CoreView>
-      {error && !data ? (
+      {!data && error?.statusCode === 404 ? (
+        <EmptyState textKey="social.post.gone" />
+      ) : error && !data ? (
         <Retry onRetry={refresh} isLoading={isLoading} />
       ) : (
         <CoreAnimations.FadeInOut flex={1} condition={!!data} FalseComponent={PieHistorySkeletons}>

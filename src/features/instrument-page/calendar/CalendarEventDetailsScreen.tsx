@@ -5,6 +5,7 @@ import { getFetchEconomicCalendarEventDetails, selectIsLoading } from '@/core/ce
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useTranslationLanguageCodeDidChange } from '@/core/l10n/useTranslationLanguageCode';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { Loader } from '@/core/ui/Loader';
@@ -30,9 +31,10 @@ export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreen
   useGroup(economicCalendarEventsSlice, groupId, {});
   const event = useEconomicEvent(eventId);
   const resets = useReduxState(selectCalendarResets);
-  const hasFailed = useReduxState(
-    ({ economicCalendarEvents }: EconomicCalendarRoot) => selectGroupProp(economicCalendarEvents, groupId, 'fetchStatus') === 'fail',
+  const fetchStatus = useReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) =>
+    selectGroupProp(economicCalendarEvents, groupId, 'fetchStatus'),
   );
+  const hasFailed = fetchStatus === 'fail';
   const isLoading = useReduxState(selectIsLoading(getFetchEconomicCalendarEventDetails(groupId)));
 
   const fetchEvent = () => dispatch(group.fetchEvent(groupId));
@@ -45,6 +47,7 @@ export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreen
   useEffect(() => AmplitudeLogger.logEvent('ecalendar-event-opened', { eventId, eventType: 'ECONOMIC', sourceUI }), [eventId, sourceUI]);
   useTranslationLanguageCodeDidChange(() => dispatch(global.resetSelectedDatesCache()));
 
+  if (!event && fetchStatus === 'gone') return <EmptyState textKey="social.post.gone" />;
   if (!event) return hasFailed ? <Retry onRetry={fetchEvent} isLoading={isLoading} /> : <Loader indicatorSize="large" />;
   return (
     <CoreScrollView scrollEnabled={areContainerGesturesEnabled} contentContainerStyle={{ gap: 20, paddingTop: 10 }}>

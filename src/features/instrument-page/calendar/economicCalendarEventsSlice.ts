@@ -2,9 +2,12 @@ import { createGroupSlice } from '@/core/centralStore/createGroupSlice';
 import type { CalendarEventPriority, EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import { getToday, toDeviceDate } from '@/core/util/calendarDate';
 
+/** "gone": of one event, which can't be tried again. */
+type FetchStatus = 'success' | 'fail' | 'gone';
+
 export type EconomicCalendarGroup = {
   /** Absent until the first load has ended. */
-  fetchStatus?: 'success' | 'fail';
+  fetchStatus?: FetchStatus;
   /** A group without it holds the one event that it is named after. */
   streamType?: 'date';
   dateTimestamp?: number;
@@ -30,7 +33,7 @@ export const economicCalendarEventsSlice = createGroupSlice<EconomicCalendarEven
       fetchEvent() {},
       /** Keeps a day that was looked at, so that going back to it is instant. */
       cacheForDate() {},
-      setFetchStatus(group, { payload }: { payload: 'success' | 'fail' }) {
+      setFetchStatus(group, { payload }: { payload: FetchStatus }) {
         group.fetchStatus = payload;
       },
     },

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { SectionSeparator } from '@/core/ui/components/SectionSeparator';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -22,7 +23,8 @@ import { ShareLendingInstrumentPaymentDetailsSection } from './ShareLendingInstr
 export function ShareLendingDailyPaymentDetailsScreen({ transactionId, sourceUI }: { transactionId: string; sourceUI: string }) {
   const translate = useTranslate();
   useEffect(() => AmplitudeLogger.logEvent('share-lending-daily-payment-open', { sourceUI }), [sourceUI]);
-  const { data, isLoading, isLoadingWithNoData, refresh } = useGetShareLendingDailyPaymentDetails({ path: { id: transactionId } });
+  const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetShareLendingDailyPaymentDetails({ path: { id: transactionId } });
+  if (!data && error?.statusCode === 404) return <EmptyState textKey="social.post.gone" />;
   if (!data && !isLoadingWithNoData) return <Retry isLoading={isLoading} onRetry={refresh} />;
   return (
     <CoreScrollView>

@@ -1,5 +1,6 @@
 import { useCurrencyFormatter, useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -28,6 +29,7 @@ export function InterestOnCashPaymentDetailsScreenContent({ paymentId }: { payme
   const formatRate = usePercentFormatter('max-precision', 2);
   const formatDate = useDateFormatter('1 January 1970');
   const taxesInfo = interestOnCashPaymentDetailsTaxesInfoFlyout.useOpen();
+  if (!data && error?.statusCode === 404) return <EmptyState textKey="social.post.gone" />;
   if (error && !data) return <Retry isLoading={isLoading} onRetry={refresh} />;
   const tax = data && formatDualCurrencyAmount(data.tax ?? data.withholdTax, format, data.currency !== 'EUR', data.taxEUR, formatEuros);
   return (

@@ -58,7 +58,7 @@ export function* onFetchEvent({ groupId }: { groupId: string }) {
   yield* underLoader(getFetchEconomicCalendarEventDetails(groupId), function* () {
     const result = yield* call(useGetCalendarEvent.execute, { path: { eventId: groupId } });
     if (result.ok) yield* put(group.addOne(groupId, result.data));
-    yield* put(group.setFetchStatus(groupId, result.ok ? 'success' : 'fail'));
+    yield* put(group.setFetchStatus(groupId, result.ok ? 'success' : result.error.statusCode === 404 ? 'gone' : 'fail'));
   });
 }
 
