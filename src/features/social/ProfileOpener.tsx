@@ -1,5 +1,6 @@
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { useIsDetached } from '@/core/layout/layoutContexts';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { socialProfileScreen } from './socialProfileScreen';
@@ -26,7 +27,8 @@ type Props = Pick<CoreViewProps, Layout> & {
 /** Leads to who is shown inside, once the customer has agreed to the community's terms. */
 export function ProfileOpener({ profileIdForNavigation: id, loggingProps, onPress, disabled, ...layout }: Props) {
   const isDetached = useIsDetached();
-  const isShown = socialProfileScreen.useIsOpen({ id });
+  const screen = useOptionalScreenProps<{ id?: string }>();
+  const isOwnPage = screen?.navigation?.screenId === socialProfileScreen.id && screen.id === id;
   const open = async () => {
     if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'public-profile' }))) return;
     if (onPress) return onPress();
@@ -34,5 +36,5 @@ export function ProfileOpener({ profileIdForNavigation: id, loggingProps, onPres
     await delayUntilInteractionsFinished();
     await socialProfileScreen.open({ id, loggingProps }, isDetached ? { behaviour: 'navigate' } : {});
   };
-  return <CoreView {...layout} onPress={disabled || isShown ? undefined : open} />;
+  return <CoreView {...layout} onPress={disabled || isOwnPage ? undefined : open} />;
 }
