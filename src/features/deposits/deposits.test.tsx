@@ -1,12 +1,13 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
-import { dispatch } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getOpenScreens } from '@/core/layout/places';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { suspendWebSocket } from '@/core/socket/connection';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
+import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
 import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -28,6 +29,7 @@ import {
   useDepositPress,
 } from './depositFlowStore';
 import { maybeStart } from './depositFundsFlow';
+import { useDepositResultStore } from './depositResultStore';
 import { changeDepositMethodScreen, depositResultScreen, depositScreen } from './depositScreen';
 import { hasDepositArrived } from './findDeposit';
 import { depositBankTransferScreen } from './moreDepositScreens';
@@ -277,6 +279,19 @@ describe('a customer', () => {
       ]),
     );
     stop();
+  }, 30000);
+
+  test('is led back to the way to pay when a payment that was on its way is refused after all', async () => {
+    dispatch(maybeStart({ sourceUI: 'universal-link', suggestedAmount: 35 }));
+    await press('add-NEW_CARD-button');
+    await press('flow-next-button');
+    await press('card-checkout-3063');
+    await waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath).toHaveLength(1));
+    act(() => useDepositResultStore.getState().updateResponse({ resultCode: 'Refused' }));
+    await press('deposit-try-again');
+    await press('deposit-method-change-button');
+    expect(await screen.findAllByTestId('saved-payment-method')).not.toHaveLength(0);
+    dispatch(flowsSlice.actions.resetState());
   }, 30000);
 
   test.each([

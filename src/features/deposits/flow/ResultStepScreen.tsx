@@ -1,10 +1,22 @@
-import { useReduxAction } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { flowsSlice } from '@/features/flows/flowsSlice';
+import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
+import { depositFundsSteps } from '../depositFundsFlow';
 import { DepositResult } from '../screens/DepositResultScreen';
 
-export function DepositFundsFlowResultStepScreen({ route }: FlowStepScreenProps) {
-  const goBack = useReduxAction(flowsSlice.actions.popStep);
-  return <DepositResult onDone={() => completeFlowStep(route.name)} tryAgain={() => goBack()} />;
+const { insertStepBeforeIndex, popStep } = flowsSlice.actions;
+
+/** A payment on its way has cut the way back. When it is refused after all, there is one again. */
+function tryAgain(): void {
+  if (getReduxState(getOpenFlow)?.graphPath.length === 1) {
+    for (const name of ['amount', 'methods'] as const) {
+      dispatch(insertStepBeforeIndex({ beforeIndex: 0, stepData: { step: depositFundsSteps.toStepId(name), state: {} } }));
+    }
+  }
+  dispatch(popStep());
 }
+
+export const DepositFundsFlowResultStepScreen = ({ route }: FlowStepScreenProps) => (
+  <DepositResult onDone={() => completeFlowStep(route.name)} tryAgain={tryAgain} />
+);
