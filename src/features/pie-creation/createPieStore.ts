@@ -40,7 +40,9 @@ export const CreatePieActions = {
   setSocialPie: createSetter('socialPie'),
   setSocialPieSlices: (slices: readonly EditedSlice[]): void =>
     useCreatePieStore.setState(({ socialPie }) => ({ socialPie: socialPie && { ...socialPie, slices } })),
-  setInstitutionalPieGroup: createSetter('institutionalPieGroup'),
+  /** Instead of a community's pie that was pressed before, and couldn't be opened. */
+  setInstitutionalPieGroup: (institutionalPieGroup: State['institutionalPieGroup']): void =>
+    useCreatePieStore.setState({ institutionalPieGroup, socialPie: undefined }),
   setSelectedInstitutionalPieId: (selectedPieId: number): void =>
     useCreatePieStore.setState(({ institutionalPieGroup: group }) => ({ institutionalPieGroup: group && { ...group, selectedPieId } })),
   setSlices: createSetter('slices'),

@@ -25,22 +25,10 @@ export async function startCopyingSocialPie({ mode, socialPieId: id, socialPieDa
   const dated = lastUpdated === undefined ? undefined : socialPieData.slices;
   const slices = dated ?? known?.slices ?? socialPieData.slices ?? EmptyArray;
   if (mode === 'overview-and-copy-social-pie') {
-    const stopLoader = startLoader();
-    try {
-      const overview = await copySocialPieOverviewScreen.open({
-        id,
-        name,
-        slices,
-        averageAnnualReturn,
-        lastUpdated,
-        sourceUI: 'create-pie',
-      });
-      if (overview.ok) setMainScreen(CopySocialPieScreenId.overview);
-      // In its place the slices may have come.
-      return overview.ok || getCreatePieStateManagerValue('mainScreen') !== undefined;
-    } finally {
-      stopLoader();
-    }
+    const overview = await copySocialPieOverviewScreen.open({ id, name, slices, averageAnnualReturn, lastUpdated, sourceUI: 'create-pie' });
+    if (overview.ok) setMainScreen(CopySocialPieScreenId.overview);
+    // In its place the slices may have come.
+    return overview.ok || getCreatePieStateManagerValue('mainScreen') !== undefined;
   }
   const copy = { id, name, lastUpdated, slices: slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
   if (!(await prepareCreatePieStateForCopySocialPieAdjustAllocation(copy, { startLoader }))) return false;

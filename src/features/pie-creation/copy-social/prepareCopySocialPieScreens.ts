@@ -1,4 +1,4 @@
-import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { coverWhileSlow, startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { awaitBriefly } from '@/core/util/time';
 import { CopySocialPieScreenId } from '@/features/pies/createPieScreenIds';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
@@ -27,9 +27,11 @@ export async function prepareOverview({ id, name, slices, lastUpdated }: CopySoc
   // Who has left meanwhile makes no pie any more, or another one.
   if (flow !== getCreatePieFlowNumber()) return { continue: false };
   const copy = { id, name, lastUpdated, slices: slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
-  if (await prepareCreatePieStateForCopySocialPieAdjustAllocation(copy)) {
+  // One that ends before a notice shows, or it would lie over that.
+  const startLoader = () => startGlobalLoaderDebounced('with-mask', 300);
+  if (await prepareCreatePieStateForCopySocialPieAdjustAllocation(copy, { startLoader })) {
     CreatePieStateManagerActions.setMainScreen(CopySocialPieScreenId.adjustAllocation);
-    await copySocialPieAdjustAllocationScreen.open();
+    await coverWhileSlow(copySocialPieAdjustAllocationScreen.open());
   }
   return { continue: false };
 }

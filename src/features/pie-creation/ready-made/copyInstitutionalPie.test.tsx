@@ -112,6 +112,12 @@ test('who couldn’t open a ready-made pie and puts together their own gets thei
   closeLayers({ maxZIndex: 0 });
 });
 
+test('who chooses a ready-made pie after a community’s couldn’t be opened copies the ready-made one', () => {
+  CreatePieActions.setSocialPie({ id: 'a', name: 'Somebody’s', slices: [] });
+  CreatePieActions.setInstitutionalPieGroup(group);
+  expect([getCreatePieValue('socialPie'), getCreatePieValue('institutionalPieGroup')]).toEqual([undefined, group]);
+});
+
 test('a pension suggests one pie to who would rather not choose: the service’s, or the first', async () => {
   const result = await useGetInstitutionalPieGroup.execute({ path: { groupId: WORLD }, query: {} });
   if (!result.ok) throw new Error('No group');
