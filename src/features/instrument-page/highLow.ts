@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { useFocusEffect } from '@/core/layout/screenFocus';
-import { socketLayerEvents } from '@/core/socket/connection';
+import { getWebSocketOutageDuration, socketLayerEvents } from '@/core/socket/connection';
 import { type Quote, getQuote, subscribeForQuotes, useUsesExtendedQuotesRoom } from '@/core/socket/quotes';
 import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { ServerTime } from '@/core/util/serverTime';
@@ -106,7 +106,8 @@ export const refreshHighLow = (isMeant: (ticker: string) => boolean): void =>
 
 let sinceLoss: GetElapsed | undefined;
 socketLayerEvents.on('statusChanged', (status) => {
-  if (status !== 'connected') sinceLoss ??= startTiming();
+  // A computer that slept notices only when it wakes: the connection knows since when it has had none.
+  if (status !== 'connected') sinceLoss ??= getWebSocketOutageDuration() ?? startTiming();
   else if (sinceLoss) {
     if (sinceLoss() > LONGEST_GAP) refreshHighLow(() => true);
     sinceLoss = undefined;
