@@ -134,7 +134,7 @@ export function answerCompanies(service: Service): void {
 
 const createRandomFor = (ticker: string) => createRandom([...ticker].reduce((seed, letter) => seed * 31 + letter.charCodeAt(0), 7));
 
-const isShare = (listing: Listing | undefined) => listing?.category === 'EQUITY' && listing.type === 'STOCK';
+const isShare = (listing: Listing | undefined) => listing?.type === 'STOCK';
 
 const row = (name: string, value: CompanyDetailsRowValue): CompanyDetailsRow => ({ title: `company.${name}`, value });
 

@@ -19,8 +19,8 @@ type Props = { instrument: Instrument };
 export function InstrumentStatsSection({ instrument }: Props) {
   const translate = useTranslate();
   const { category, type, ticker } = instrument;
-  const isShare = category === 'EQUITY' && type === 'STOCK';
-  const isFund = category === 'EQUITY' && type === 'ETF';
+  const isShare = type === 'STOCK';
+  const isFund = type === 'ETF';
   return (
     <InstrumentScreenSection
       sectionId="stats"
