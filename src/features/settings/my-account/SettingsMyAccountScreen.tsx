@@ -5,6 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
+import { useOnce } from '@/core/util/hooks';
 import { useIsMounted } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import { AccountInformationItem } from '@/features/customer-details/AccountInformationItem';
@@ -45,7 +46,9 @@ function useLoseAccess(): void {
     useGetSettingsAccountDetailsEndpoint({}).error,
     useFinancialDetailsRows().error,
   ];
-  const isRefused = errors.some((error) => error?.type === 'TwoFactorAuthenticationRequired');
+  // The customer has shown it since: the reads are repeated.
+  const refusedBefore = useOnce(errors);
+  const isRefused = errors.some((error) => error?.type === 'TwoFactorAuthenticationRequired' && !refusedBefore.includes(error));
   useEffect(() => {
     if (isRefused) useMyAccountAccess.setState({ isGranted: false });
   }, [isRefused]);
