@@ -23,7 +23,6 @@ export const CryptoTradeAmountInputProps = {
   selectionColor: 'brand',
   minimumFractionDigits: 0,
   editable: !CryptoTradeHasCustomKeyboard,
-  autoFocus: !CryptoTradeHasCustomKeyboard,
   selectTextOnFocus: true,
   controlledWhileFocused: true,
   placeholder: '0',
