@@ -22,9 +22,10 @@ export const extractPieBalanceState = (pie: Maybe<Pie>) => pie?.balanceState;
 export const extractPieInstitutionalPieId = (pie: Maybe<Pie>) => pie?.institutionalPieId;
 export const extractIsInstitutionalPie = (pie: Maybe<Pie>): boolean => extractPieInstitutionalPieId(pie) !== undefined;
 
-/** Whatever way it ended: cancelled and failed actions come to 1 as well. */
 export const isPieActionCompleted = (action: Maybe<PieAction>): boolean => !action || action.progress >= 1;
-export const extractIsPieActionInProgress = (pie: Maybe<Pie>): boolean => !isPieActionCompleted(pie?.action);
+/** One that has failed may stay half-way for good. */
+export const isPieActionInProgress = (action: Maybe<PieAction>): boolean => !isPieActionCompleted(action) && action?.status !== 'FAILED';
+export const extractIsPieActionInProgress = (pie: Maybe<Pie>): boolean => isPieActionInProgress(pie?.action);
 
 /** With the cash that waits in it. */
 export const calculatePieTotalValue = ({ result }: { result: PieResult }): number => result.cash + result.priceAvgValue;

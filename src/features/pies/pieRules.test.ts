@@ -1,6 +1,7 @@
 import { type Pie, PieSchema } from '@/core/schemas/pies';
 import type { InstrumentsByTicker } from '@/features/instruments/instrument';
 import { getExportInvestmentsPayload, getImportInvestmentsPayload } from './movePieHoldings';
+import { extractIsPieActionInProgress } from './pieFacts';
 import { type PieGoalStatus, getPieGoalStatus } from './pieGoalStatus';
 import { InstitutionalPieSchema, PieActionOrderSchema } from './pieSchemas';
 import { getArePieSlicesDifferent, getPieSlicesForType, sortPieSlices } from './pieSlices';
@@ -48,6 +49,12 @@ test('newer words of the service are read where they do no harm, and days stay d
     { ticker: 'LARGE', percent: 0.9 },
   ]);
   expect(holdings[0]?.ticker).toBe('LARGE');
+});
+
+test('a pie is busy while its action runs, and not with one that has failed half-way', () => {
+  const isBusy = (action: object) =>
+    extractIsPieActionInProgress(PieSchema.parse({ ...record, action: { ...record.action, ...action } }));
+  expect([{ status: 'EXECUTING' }, { status: 'FAILED' }, { progress: 1 }].map(isBusy)).toEqual([true, false, false]);
 });
 
 test.each<[what: string, change: Partial<Pie> | ((pie: Pie) => void), status: PieGoalStatus | undefined]>([

@@ -13,7 +13,7 @@ import { fetchAnnualReturnRatesOfPies } from '../annualReturnRates';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { bucketActionsWsClient } from '../pieActionEndpoints';
 import { useGetPieEndpoint } from '../pieEndpoints';
-import { extractIsPieActionInProgress, isPieActionCompleted } from '../pieFacts';
+import { extractIsPieActionInProgress, isPieActionInProgress } from '../pieFacts';
 import type { PieActionUpdate } from '../pieSchemas';
 import { PiesActions, getAllPies, getHasFetchedAllPies, getHasPie, getPieActionId, onAllPiesFetched } from '../pieStore';
 
@@ -32,7 +32,7 @@ function applyPieActionUpdate({ pieId, action, balanceState }: PieActionUpdate):
   // An answer that is under way doesn't know it: the pie is read again.
   useGetPieEndpoint.updateData({ path: { pieId } }, () => {});
   // What was bought or sold shows in all of its figures.
-  if (isPlanPaid || isPieActionCompleted(action)) void refreshPie(pieId);
+  if (isPlanPaid || !isPieActionInProgress(action)) void refreshPie(pieId);
 }
 
 /** An action that ended while nobody could tell would keep its pie locked. */
