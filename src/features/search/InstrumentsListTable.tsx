@@ -1,11 +1,16 @@
 import { type ComponentType, memo } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useColors } from '@/core/ui/theme';
+import { getExchangesByExchangeId } from '@/features/instruments/exchangesSlice';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
 import { InstrumentAddToWatchlistButton } from './InstrumentAddToWatchlistButton';
+import type { InstrumentsListScreenParams } from './instrumentsListScreen';
 import { InstrumentsTableColumnPresetConfigs as Presets } from './instrumentsTableColumns';
 import {
   InstrumentTableDeviation,
@@ -14,6 +19,9 @@ import {
   InstrumentTablePrice,
   InstrumentTableShortName,
 } from './instrumentTableCells';
+import { mapTickersToSearchResults } from './mapTickersToSearchResults';
+import { SearchResultAction } from './results/resultActions';
+import type { SearchMode } from './searchParams';
 
 type CellProps = CoreTableCellProps<CoreTableItemRow<string>>;
 
@@ -22,11 +30,26 @@ const toCell = (Content: ComponentType<Omit<CellProps, 'row'> & { ticker: string
     return <Content ticker={row.item} {...look} />;
   };
 
-const AddToWatchlist = ({ row }: CellProps) => (
-  <CoreView alignItems="center">
-    <InstrumentAddToWatchlistButton ticker={row.item} sourceUI="instruments-list" />
-  </CoreView>
-);
+/** Who looks for something else than instruments to watch finds what the results of their search have. */
+function Action({ row: { item: ticker } }: CellProps) {
+  const searchMode = useOptionalScreenProps<Partial<InstrumentsListScreenParams>>()?.searchContext?.mode ?? 'add-to-watchlist';
+  return (
+    <CoreView alignItems="center">
+      {searchMode === 'add-to-watchlist' ? (
+        <InstrumentAddToWatchlistButton ticker={ticker} sourceUI="instruments-list" />
+      ) : (
+        <ResultAction ticker={ticker} searchMode={searchMode} />
+      )}
+    </CoreView>
+  );
+}
+
+function ResultAction({ ticker, searchMode }: { ticker: string; searchMode: SearchMode }) {
+  const instrument = useInstrument(ticker);
+  const exchangesById = useReduxState(getExchangesByExchangeId);
+  const [result] = mapTickersToSearchResults([ticker], instrument ? { [ticker]: instrument } : {}, exchangesById);
+  return result ? <SearchResultAction instrument={result} searchMode={searchMode} /> : null;
+}
 
 const columns: CoreTableColumn<string>[] = [
   { ...Presets.FullName, ContentComponent: toCell(InstrumentTableFullName), sortBy: getInstrumentNameForSorting },
@@ -34,7 +57,7 @@ const columns: CoreTableColumn<string>[] = [
   { ...Presets.Exchange, ContentComponent: toCell(InstrumentTableExchange) },
   { ...Presets.CurrentPrice, ContentComponent: toCell(InstrumentTablePrice) },
   { ...Presets.DailyDeviation, ContentComponent: toCell(InstrumentTableDeviation) },
-  { ...Presets.AddToWatchlist, ContentComponent: AddToWatchlist },
+  { ...Presets.AddToWatchlist, ContentComponent: Action },
 ];
 
 /** A browser's button can't hold another. */

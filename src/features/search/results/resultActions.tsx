@@ -8,7 +8,7 @@ import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/fe
 import { useIsInstrumentInIncomingTransfer } from '@/features/portfolio-transfers/incomingTransferFlow';
 import { useCustomerState } from '@/store/customer/customer';
 import { InstrumentAddToWatchlistButton } from '../InstrumentAddToWatchlistButton';
-import type { SearchScreenParams } from '../searchParams';
+import type { SearchMode, SearchScreenParams } from '../searchParams';
 import { type SearchResultInstrument, SearchResultsContext } from '../searchResults';
 import { type SearchRoot, getPieTickers, searchSlice } from '../searchSlice';
 
@@ -58,9 +58,9 @@ export const SearchInstrumentAddToWatchlistButton = memo(function SearchInstrume
   );
 });
 
-/** What the search is for. */
-export function SearchResultAction({ instrument }: Props) {
-  const { mode } = useOptionalScreenProps<Partial<SearchScreenParams>>() ?? {};
+/** What the search is for: that of the screen, unless a list names the one that it was opened from. */
+export function SearchResultAction({ instrument, searchMode }: Props & { searchMode?: SearchMode }) {
+  const { mode = searchMode } = useOptionalScreenProps<Partial<SearchScreenParams>>() ?? {};
   const canBeInPie = useCustomerState(
     ({ currentAccount, dealer, countryOfResidence }) =>
       !!currentAccount &&
