@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect } from 'react';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -18,7 +19,12 @@ type Props = PieLinkInfoPreviewProps & { linkInfo?: string; PieOwnerAvatar: Comp
 export function PieLinkInfoPreviewBase({ pieId, shouldOpenLinkInfo = false, linkInfo, PieOwnerAvatar, hidden }: Props) {
   const { altBackground, hover } = useColors();
   const getProps = () => ({ pieId: String(pieId) });
-  const openAtOnce = useEventCallback(() => void pieLinkInfoFlyout.open(getProps()));
+  const navigation = useOptionalScreenProps()?.navigation;
+  const openAtOnce = useEventCallback(() => {
+    void pieLinkInfoFlyout.open(getProps());
+    // This goes with the page's tab, and comes back with it.
+    navigation?.setParams({ shouldOpenLinkInfo: false });
+  });
   const isAwaited = shouldOpenLinkInfo && !hidden;
   useEffect(() => {
     if (isAwaited) openAtOnce();
