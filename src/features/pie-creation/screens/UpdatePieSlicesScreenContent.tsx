@@ -67,7 +67,7 @@ export function UpdatePieSlicesScreenContent({
     }
     if (!isCurrentSession(stamp)) return;
     isSaved.current = true;
-    if (isChanged) void noteOwnSlices(pieId, { hasReviewedUpdate: !!suggestedSlices, before: toComparable(before) });
+    if (isChanged || suggestedSlices) void noteOwnSlices(pieId, { hasReviewedUpdate: !!suggestedSlices, before: toComparable(before) });
     if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
     // Who may not trade at the moment has asked for nothing that needs it.
     const canRebalance = getShouldSuggestPieRebalancing(pieId) && ensureIsCustomerReadyToTrade('pies', null);
