@@ -64,16 +64,14 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
   );
   const openedWith = useOnce(params);
 
-  if (isUnanswered) {
-    return (
-      <CoreView flexGrow={1} justifyContent="center" testID="order-unanswered">
-        <PresentationView title={translate('order-unanswered.title')} subtitle={translate('order-unanswered.description')} />
-      </CoreView>
-    );
-  }
   return (
     <>
-      {tabs.length > 1 && (
+      {isUnanswered && (
+        <CoreView flexGrow={1} justifyContent="center" testID="order-unanswered">
+          <PresentationView title={translate('order-unanswered.title')} subtitle={translate('order-unanswered.description')} />
+        </CoreView>
+      )}
+      {!isUnanswered && tabs.length > 1 && (
         <TagsHorizontalList
           tags={tags}
           selectedTagId={active}
@@ -86,9 +84,10 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
           testID="position-tabs"
         />
       )}
-      <MarketStatusHeader instrument={instrument} mode={params.mode} />
+      {!isUnanswered && <MarketStatusHeader instrument={instrument} mode={params.mode} />}
+      {/* Who learns that their order never arrived sends it again, and with the same stop. */}
       {tabs.map((tab) => (
-        <Tab key={tab} tab={tab} isActive={tab === active} params={openedWith} />
+        <Tab key={tab} tab={tab} isActive={tab === active && !isUnanswered} params={openedWith} />
       ))}
     </>
   );
