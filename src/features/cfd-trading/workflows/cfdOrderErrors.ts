@@ -18,7 +18,7 @@ import { getCfdFreeFunds } from '@/store/account/cash';
 import { getAccountType } from '@/store/customer/customer';
 import { cfdStocksMaxBuyQuantityExceededErrorFlyout } from '../cfdStocksMaxBuyQuantityExceededErrorFlyout';
 import { getCfdInstrumentSettings } from '../ticket/cfdTradeAmounts';
-import { getCfdTradeMargin, getCfdTradeScreenState, getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
+import { getCfdTradeLimitStopPrice, getCfdTradeMargin, getCfdTradeScreenState, getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
 import { showCfdInsufficientFundsAlert, showCfdNotReadyAlert, shouldShowCfdToInvestPromptOnLimitExceeded } from './cfdTradeServices';
 import { type CfdOrderError, validateFundsForCfdOrder, validateLimitsForCfdOrder } from './checkCfdOrder';
 
@@ -36,11 +36,11 @@ const getSettings = (ticker: string, limitStopPrice?: number): CfdInstrumentSett
   getCfdInstrumentSettings(ticker, limitStopPrice) ?? getCfdInstrumentSettings(ticker);
 
 export function handleCfdTradeLimitExceededError({ ticker, direction }: { ticker: string; direction: TradingDirection }): void {
-  const settings = getSettings(ticker);
+  const ticket = getCfdTradeScreenTicker() === ticker ? getCfdTradeScreenState() : undefined;
+  const settings = getSettings(ticker, ticket && getCfdTradeLimitStopPrice());
   const quantity = settings ? getMaxOpenQuantity(settings, direction) : 0;
-  const ticket = getCfdTradeScreenState();
   // As the customer has entered it: a number after money would pass for money.
-  const isByValue = settings && ticket?.ticker === ticker && ticket.isValueOrder;
+  const isByValue = settings && ticket?.isValueOrder;
   const max = isByValue ? formatMoney(getMaxOpenValue(settings, direction)) : formatQuantity(quantity, ticker);
   if (shouldShowCfdToInvestPromptOnLimitExceeded(ticker, direction)) {
     return void cfdStocksMaxBuyQuantityExceededErrorFlyout.open({ ticker, max: quantity > 0 ? max : undefined });
