@@ -137,6 +137,22 @@ describe('a customer', () => {
     await waitFor(() => expect(getCashTotal()).toBe(cash - 100));
   });
 
+  test('moves what was typed between the accounts that it was typed for, though cash has come into another meanwhile', async () => {
+    const accounts = (freeForWithdraw: number) => read({ [EQUITY]: { freeForWithdraw }, [CFD]: { tradingType: 'CFD' } });
+    await session.service.control('answer', { path: funds, status: 200, body: accounts(0) });
+    useGetAccountsFunds.reset();
+    await moveFundsScreen.open({}, { strategy: 'modal' });
+    await screen.findByTestId('move-funds-from-amount');
+    type('move-funds-from-amount', '10');
+    expect(await screen.findByText('£10.00 reaches Invest at once. No fee.')).toBeTruthy();
+    await session.service.control('answer', { path: funds, status: 200, body: accounts(70) });
+    await act(getFunds);
+    expect(await screen.findByText('£70.00 free')).toBeTruthy();
+    expect(screen.getByText('£10.00 reaches Invest at once. No fee.')).toBeTruthy();
+    await session.service.control('answer', { path: funds });
+    useGetAccountsFunds.reset();
+  });
+
   test('moves nothing at an old rate while there is no new one', async () => {
     const rates = '/rest/trading/v1/fx-rates/buy';
     await open(EQUITY, CFD);

@@ -81,7 +81,12 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   const format = (amount: number, currency: string) => NumberFormatters.localised.currency['precision-2'](languageCode, currency)(amount);
   const getName = (role: AccountRole) => getAccountNameByTradingType({ from, to }[role].tradingType);
   // What was sent stays on display until it is known what became of it.
-  const change = (next: MoveInput) => void (getIsMoveUnderWay() || setInput(next));
+  const change = (next: MoveInput) => {
+    if (getIsMoveUnderWay()) return;
+    // It is meant for these two, whatever cash comes or goes meanwhile.
+    setChosen({ accountIdFrom: from.accountId, accountIdTo: to.accountId });
+    setInput(next);
+  };
   const swap = () => {
     if (getIsMoveUnderWay()) return;
     setChosen({ accountIdFrom: to.accountId, accountIdTo: from.accountId });
