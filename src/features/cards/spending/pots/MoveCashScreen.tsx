@@ -71,6 +71,8 @@ export function MoveCashScreen({
   }, []);
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShort = useCurrencyFormatter('monetary-precision', currency);
+  // One that isn't settled may be of another currency than what the page has opened with.
+  const formatMoved = useCurrencyFormatter('precision-2', unsettled?.currencyCode ?? currency);
 
   const wallet = wallets[currency];
   const getBalance = (pot: PotType) => (wallet ? getWalletBalance(wallet, pot) : 0);
@@ -84,7 +86,7 @@ export function MoveCashScreen({
     if (!isCurrentCustomer(session)) return;
     const isGone = !isCurrentSession(session);
     if (!isGone) useMoveUnderWay.setState({ isBusy: false, unsettled: outcome.type === 'unknown' ? { ...move, ...outcome } : undefined });
-    const moved = format(move.amount);
+    const moved = formatMoved(move.amount);
     if (outcome.type === 'not-moved')
       showAlert({ title: t('spending-pots.move-cash.not-moved', { amount: moved }), message: t('spending-pots.move-cash.try-again') });
     if (outcome.type === 'unknown' && (isGone || !isMounted()))
@@ -130,7 +132,7 @@ export function MoveCashScreen({
     },
   };
   const getHint = () => {
-    if (unsettled) return t('spending-pots.move-cash.unknown', { amount: format(unsettled.amount) });
+    if (unsettled) return t('spending-pots.move-cash.unknown', { amount: formatMoved(unsettled.amount) });
     if (isTooMuch) return free > 0 ? t('spending-pots.move-cash.too-much', { amount: format(free) }) : t('spending-pots.move-cash.nothing');
     // The line is there from the start, so that no key moves away under the finger.
     if (!amount) return t('spending-pots.move-cash.enter');

@@ -15,6 +15,7 @@ import { cardsNewVirtualCardColorScreen, cardsNewVirtualCardSuccessScreen } from
 import { cards } from '../../registerCards';
 import { type MoveCashParams, spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 import { spendingPotsTransfersHistoryScreen } from '../../spendingPotsTransfersScreens';
+import { useMoveUnderWay } from './moveCash';
 import { onDepositClosed } from './offerMovingCash';
 
 const session = setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
@@ -78,6 +79,16 @@ test('while nobody can tell, nothing is sent again', async () => {
   await press('move-cash-button');
   expect(await screen.findByText('£50.00 hasn’t moved')).toBeTruthy();
 }, 30_000);
+
+test('what isn’t settled yet is told in its own currency', async () => {
+  await open();
+  useMoveUnderWay.setState({
+    unsettled: { fromPot: 'invest', amount: 20, currencyCode: 'EUR', readAgain: async () => ({ type: 'not-moved' }) },
+  });
+  expect(await screen.findByText('We don’t know yet whether €20.00 has moved.')).toBeTruthy();
+  await press('move-cash-button');
+  expect(await screen.findByText('€20.00 hasn’t moved')).toBeTruthy();
+});
 
 test('the history names each way, newest first', async () => {
   renderInApp(<></>);
