@@ -13,6 +13,7 @@ import { useCardPinScreenBackgroundColor } from '../cardLook';
 import { useGetCardPinIsSet, useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
 import { cardChangePinSuccessScreen, cardSetPinSuccessScreen, setCardPinNowFlyout } from '../pinScreens';
 import { useSecureScreen } from '../secureScreen';
+import { useCloseOnCardTermination } from '../useCloseOnCardTermination';
 import { type SetPinTokens, useSetCardPinTokens } from '../useSetCardPinTokens';
 import { CardSetPinInstructions } from './CardSetPinInstructions';
 import { SetCardPinWidgetSkeleton } from './skeletons';
@@ -24,6 +25,8 @@ type Params = { cardId: number };
 export function SetPinScreen({ cardId, navigation }: ScreenProps<Params>) {
   const t = useTranslate();
   const isDone = useRef(false);
+  // Nobody is asked for the PIN of a card that has ended.
+  useCloseOnCardTermination(cardId, { onBeforeClose: () => void (isDone.current = true) });
   useEffect(
     () =>
       navigation?.addBackHandler((event) => {
@@ -46,6 +49,7 @@ export function SetPinScreen({ cardId, navigation }: ScreenProps<Params>) {
 }
 
 export function ChangePinScreen({ cardId }: ScreenProps<Params>) {
+  useCloseOnCardTermination(cardId);
   const onSet = () => void cardChangePinSuccessScreen.open({}, { strategy: 'drill-or-modal', behaviour: 'replace' });
   return <PinForm cardId={cardId} title={useTranslate()('cards.pin.new-question')} onSet={onSet} />;
 }

@@ -11,6 +11,7 @@ import { useCardPinScreenBackgroundColor } from '../cardLook';
 import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
 import { useSecureScreen } from '../secureScreen';
 import { useCardAccessToken } from '../useCardAccessToken';
+import { useCloseOnCardTermination } from '../useCloseOnCardTermination';
 import { ViewPinWidgetSkeleton } from './skeletons';
 import { PIN_WEBVIEW_DEFAULT_HEIGHT, useViewPinMarqetaStyles, useWebViewState } from './widgets';
 
@@ -24,6 +25,7 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
   const { execute } = useCardAccessToken();
   const { status, onReady, onError, onRetry } = useWebViewState();
   useSecureScreen();
+  useCloseOnCardTermination(cardId);
   const load = useEventCallback(async () => {
     onRetry();
     setToken(undefined);
