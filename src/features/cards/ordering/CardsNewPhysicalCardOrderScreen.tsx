@@ -59,7 +59,8 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & {
         description:
           wallet && total > 0 && canPay === canPayInMainCurrency
             ? t(canPay ? paidFrom : 'cards.new-card.order.too-little', {
-                balance: format(has.spending ? wallet.spendingPot : wallet.investPot),
+                // Of two pots that are too small, the fuller one: the other may be empty.
+                balance: format(has.spending ? wallet.spendingPot : Math.max(wallet.investPot, wallet.spendingPot)),
               })
             : undefined,
       }}
