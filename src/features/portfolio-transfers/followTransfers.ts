@@ -1,5 +1,6 @@
 import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
+import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import { getCustomerState } from '@/store/customer/customer';
 import { openPortfolioTransferOnSchedule } from './openTransfer';
@@ -10,6 +11,15 @@ import { portfolioTransferCompletedScreen } from './transferScreens';
 
 const sourceUI = 'login-prompt';
 
+const isToBeSigned = ({ status }: PortfolioTransfer) => status === 'PENDING_CONSENT';
+
+/** Read again once they are free for it: they may have signed in the list of transfers meanwhile. */
+async function askForSignatures(stamp: SessionStamp): Promise<void> {
+  if (!(await waitUntilCustomerIsFree(stamp))) return;
+  const transfers = useGetPortfolioTransfers.getData({}) ?? [];
+  for (const transfer of transfers.filter(isToBeSigned)) openPortfolioTransferOnSchedule(transfer, sourceUI);
+}
+
 /** After a log-in, and again after a long absence, when all answers are stale: what waits for the customer, and what has arrived. */
 export async function fetchPortfolioTransfers(): Promise<void> {
   const stamp = getSessionStamp();
@@ -18,7 +28,7 @@ export async function fetchPortfolioTransfers(): Promise<void> {
   if (!isAllowed || !(await getCanDeposit())) return;
   const transfers = await useGetPortfolioTransfers.execute({});
   if (!transfers.ok || !isCurrentSession(stamp)) return;
-  for (const transfer of transfers.data) if (transfer.status === 'PENDING_CONSENT') openPortfolioTransferOnSchedule(transfer, sourceUI);
+  if (transfers.data.some(isToBeSigned)) void askForSignatures(stamp);
   const arrived = transfers.data.filter(
     ({ status, direction, acknowledged }) => status === 'COMPLETED' && direction === 'IN' && !acknowledged,
   );

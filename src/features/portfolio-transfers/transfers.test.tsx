@@ -9,7 +9,7 @@ import type { Instrument } from '@/features/instruments/instrument';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
 import { validateAveragePurchasePrice } from './averagePurchasePrice';
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
@@ -69,18 +69,27 @@ const expectAlert = async (reason: 'ended' | 'not-arrived' | 'unknown') => {
   await waitFor(() => expect(screen.queryByTestId('modal-alert')).toBeNull());
 };
 
-test('a log-in leads to what waits for a signature, and tells once of what has arrived', async () => {
+test('a log-in leads to what still waits for a signature once the customer is free, and tells once of what has arrived', async () => {
   await session.logIn('freda@example.com');
   await waitFor(() => expect(openCompleted).toHaveBeenCalledTimes(1));
-  const parameters = (status: string, direction: string) =>
-    expect.objectContaining({ transferId: find(direction, status).id, sourceUI: 'login-prompt' });
-  expect(openDetails!.mock.calls.map(([params]) => params)).toEqual([parameters('PENDING_CONSENT', 'IN')]);
-  expect(openIntro!.mock.calls.map(([params]) => params)).toEqual([parameters('PENDING_CONSENT', 'OUT')]);
   expect(openCompleted).toHaveBeenCalledWith({ isStocksTransfer: true, sourceUI: 'login-prompt' }, expect.anything());
-
   expect(find('IN', 'COMPLETED').acknowledged).toBe(true);
+
+  const getParameters = (opening: typeof openIntro) => opening!.mock.calls.map(([params]) => params);
+  const toBeSigned = (direction: string) =>
+    expect.objectContaining({ transferId: find(direction, 'PENDING_CONSENT').id, sourceUI: 'login-prompt' });
+  const outgoing = toBeSigned('OUT');
+  const { undo } = useGetPortfolioTransfers.updateData({}, (transfers) => {
+    // Signed in the list before they were free.
+    for (const transfer of transfers) if (transfer.direction === 'OUT') transfer.status = 'IN_COMMUNICATION';
+  });
+  openMainTab();
+  await waitFor(() => expect(getParameters(openDetails)).toEqual([toBeSigned('IN')]));
+  expect(openIntro).not.toHaveBeenCalled();
+
+  undo();
   await fetchPortfolioTransfers();
-  expect(openIntro).toHaveBeenCalledTimes(2);
+  await waitFor(() => expect(getParameters(openIntro)).toEqual([outgoing]));
   expect(openCompleted).toHaveBeenCalledTimes(1);
 });
 
