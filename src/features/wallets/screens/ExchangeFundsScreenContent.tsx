@@ -23,6 +23,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { useDebouncedLoader, useDebouncedValue, useOneAtATime } from '@/core/util/hooks';
+import { floor } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
@@ -119,7 +120,9 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const quoteFailure = shown?.amount === amount ? null : error;
   const other = amount && !quoteFailure ? (quote ?? shown?.quote)?.value : undefined;
   const [fromAmount, toAmount] = side === 'from' ? [amount, other] : [other, amount];
-  const balance = getWalletValue(fromCurrency);
+  const held = getWalletValue(fromCurrency);
+  // £5.008 is written as £5.01, which would then be too much.
+  const balance = held > 0 ? floor(held, 2) : held;
   const isTooMuch = fromCurrency !== undefined && (fromAmount ?? 0) > balance;
   const findLimit = (code: string | undefined) => limits?.find(({ currencyCode }) => currencyCode === code);
   const notOffered = limits ? [fromCurrency, toCurrency].find((code) => code && !findLimit(code)) : undefined;
