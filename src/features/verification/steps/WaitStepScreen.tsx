@@ -30,6 +30,8 @@ export type Wait = {
   isOver: (now: CustomerActivationState, before: CustomerActivationState, autofill: { isDone: boolean; isOff: boolean }) => boolean;
   /** After a minute the customer goes on without news; else they may leave at any time, and are told later. */
   isShort: boolean;
+  /** The next step needs what the customer waits for: who leaves before closes the flow. */
+  isNeededNext?: boolean;
   title?: string;
   description?: string;
   children?: ReactNode;
@@ -39,7 +41,15 @@ const verifiedText = 'identity-verification.id-update.success';
 const sentText = 'identity-verification.update.document-upload-success';
 
 /** Waits for the service. When it asks for something again, the run ends, and another begins with that. */
-export function WaitStepScreen({ route, isOver, isShort, title, description, children }: FlowStepScreenProps<WaitStepInput> & Wait) {
+export function WaitStepScreen({
+  route,
+  isOver,
+  isShort,
+  isNeededNext = false,
+  title,
+  description,
+  children,
+}: FlowStepScreenProps<WaitStepInput> & Wait) {
   const { startedWith, isAutofilled } = route.params;
   const translate = useTranslate();
   const { data } = useGetCustomerActivationState({});
@@ -48,6 +58,7 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
   const before = useRef(startedWith);
   const isGone = useRef(false);
   const goOn = useEventCallback(() => completeFlowStep(route.name));
+  const close = () => void dispatch(flowsSlice.actions.close(undefined));
   const isHeldUp = useIsFlowHeldUp();
   const isRenewing = isShort && startedWith.status === 'ACTIVE';
   const leave = useEventCallback(() => {
@@ -86,13 +97,13 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
     }
     isGone.current = true;
     // What was said to take a while is over: who still looks on is told how it ended.
-    if (!isShort && data.status === 'ACTIVE') showToast(translate('identity-verification.pending.done'));
+    if (!isShort && !isNeededNext && data.status === 'ACTIVE') showToast(translate('identity-verification.pending.done'));
     if (isRenewing && !isAskedAgain) showToast(translate(getIsIdentityVerified(data) ? verifiedText : sentText));
     dispatch(flowsSlice.actions.updateCustomerActivationState(data));
     if (isAskedAgain) dispatch(flowsSlice.actions.setLastStep(route.name));
     dispatch(setStepStateCreator<{ hasNews: boolean }>(route.name)({ hasNews: true }));
     goOn();
-  }, [data, goOn, isAutofillDone, isAutofilled, isOver, isRenewing, isShort, route.name, translate]);
+  }, [data, goOn, isAutofillDone, isAutofilled, isNeededNext, isOver, isRenewing, isShort, route.name, translate]);
 
   return (
     <FlowStepContent
@@ -100,7 +111,7 @@ export function WaitStepScreen({ route, isOver, isShort, title, description, chi
       contentType="freeform"
       centerContentWhenNotScrollable
       nextButtonCustomText={isShort ? undefined : translate('UIControls.OK')}
-      onNextPress={isShort && !isHeldUp ? undefined : goOn}
+      onNextPress={isHeldUp ? goOn : isShort ? undefined : isNeededNext ? close : goOn}
     >
       <PresentationView
         ImageComponent={LoadingImage}

@@ -37,7 +37,7 @@ const createWait = (name: VerificationStepName, wait: Wait, screenComponent?: Fl
   });
 };
 
-const transfer: Wait = { isShort: false, isOver: (now) => !getIsBankAccountVerificationActive(now) };
+const transfer: Wait = { isShort: false, isNeededNext: true, isOver: (now) => !getIsBankAccountVerificationActive(now) };
 
 function PendingBankTransferStepScreen(props: FlowStepScreenProps<WaitStepInput>) {
   const translate = useTranslate();
