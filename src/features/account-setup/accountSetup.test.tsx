@@ -108,6 +108,13 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await choose('risk-tolerance', 'medium');
   await answer('invest-suitability-assessment-intro');
   await choose('financial-instruments', 'none');
+  await reach('invest-risk-warning');
+  forceCloseFlow();
+  await hasClosed();
+  // They confirm what they can read.
+  await start();
+  await reach('invest-risk-warning');
+  expect(getReduxState(getOpenFlow)?.graphPath.at(-1)?.input).toMatchObject({ description: expect.stringContaining('traded before') });
   await answer('invest-risk-warning');
   await reach('terms-and-policies');
   forceCloseFlow();

@@ -34,8 +34,8 @@ export function getPhaseOfService(): AccountSetupPhase | undefined {
 /** Gathers what the way through the flow depends on. Steps read the customer's country and dealer from here too. */
 export async function readSetupFacts(state: OpenFlowState): Promise<SetupFacts> {
   assertIsFlow(state, 'account-setup');
-  const { mode, modeParams } = state.customFlowSaveableData;
-  const { coolingOffDeadline, coolingOffReason, coolingOffVideoConfigurations, riskWarningMessage } = state.customFlowData.external;
+  const { mode, modeParams, riskWarningMessage } = state.customFlowSaveableData;
+  const { coolingOffDeadline, coolingOffReason, coolingOffVideoConfigurations } = state.customFlowData.external;
   const { tradingType } = modeParams;
   const answers = getSetupAnswers(state);
   const countries = await fetchOrReuseCountries();

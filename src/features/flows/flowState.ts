@@ -25,7 +25,6 @@ export type FlowDataById = {
         coolingOffDeadline?: string | null;
         coolingOffReason?: AccountSetupRejectReason | null;
         coolingOffVideoConfigurations?: AccountSetupCoolingOffVideoConfigurations | null;
-        riskWarningMessage?: string;
         foreignNationalitiesByCountryCode?: Known<'foreignNationalitiesByCountryCode'>;
         cddRecheckDetails?: CddRecheckDetails;
       };
@@ -46,6 +45,8 @@ export type FlowDataById = {
       };
       cfdQuestionPool?: readonly string[];
       didFailQuestionnaire?: boolean;
+      /** With what a test was passed: the service says it once. */
+      riskWarningMessage?: string;
     };
   };
   'identity-verification': {

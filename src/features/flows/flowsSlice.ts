@@ -120,7 +120,6 @@ export const flowsSlice = createSlice({
     accountSetupSetCoolOffVideoConfigurations: setExternal(['account-setup'], 'coolingOffVideoConfigurations'),
     accountSetupSetForeignNationalitiesByCountryCode: setExternal(['account-setup'], 'foreignNationalitiesByCountryCode'),
     accountSetupSetCddRecheckDetails: setExternal(['account-setup'], 'cddRecheckDetails'),
-    accountSetupSetRiskWarningMessage: setExternal(['account-setup'], 'riskWarningMessage'),
     accountSetupSetCfdCoolingOffDeadline: inAccountSetup<string | null>(({ customFlowData: { external } }, deadline) => {
       external.coolingOffDeadline = deadline;
       if (deadline === null) Object.assign(external, { coolingOffReason: null, coolingOffVideoConfigurations: null });
@@ -133,6 +132,9 @@ export const flowsSlice = createSlice({
     }),
     accountSetupSetDidFailQuestionnaire: inAccountSetup<boolean>(({ customFlowSaveableData }, didFail) => {
       customFlowSaveableData.didFailQuestionnaire = didFail;
+    }),
+    accountSetupSetRiskWarningMessage: inAccountSetup<string | undefined>(({ customFlowSaveableData }, message) => {
+      customFlowSaveableData.riskWarningMessage = message;
     }),
     /** Where a resumed run begins. */
     accountSetupSetCurrentPhase: inAccountSetup<AccountSetupPhase>(({ customFlowSaveableData }, currentPhase) => {

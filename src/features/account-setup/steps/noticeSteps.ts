@@ -75,18 +75,17 @@ async function getCoolingOffInput(translate: Translate, buttonText: string): Pro
 const createRiskWarning = (name: SetupStepName, suffix: string): FlowStepBehaviour =>
   createNotice(name, {
     Image: WarningYellowImage,
-    getInput: (translate, { customFlowData: { external } }) => ({
+    getInput: (translate, { customFlowSaveableData: { riskWarningMessage } }) => ({
       title: translate('ORMA.title.cfdRiskWarning'),
       description:
-        external.riskWarningMessage &&
-        translate([`RiskWarning.${external.riskWarningMessage}${suffix}`, 'create-customer.trading-type.disclaimer']),
+        riskWarningMessage && translate([`RiskWarning.${riskWarningMessage}${suffix}`, 'create-customer.trading-type.disclaimer']),
       buttonText: translate('UIControls.iConfirm'),
     }),
     canCompleteWithoutUserInput(_entry, state) {
       assertIsFlow(state, 'account-setup', name);
-      return !state.customFlowData.external.riskWarningMessage;
+      return !state.customFlowSaveableData.riskWarningMessage;
     },
-    getLoggedOnAppear: ({ customFlowData }) => ({ accountSetupRiskWarningType: customFlowData.external.riskWarningMessage }),
+    getLoggedOnAppear: ({ customFlowSaveableData }) => ({ accountSetupRiskWarningType: customFlowSaveableData.riskWarningMessage }),
   });
 
 const createIntro = (name: SetupStepName, Image: ComponentType, getInput: Notice['getInput'], rest: Partial<FlowStepBehaviour> = {}) =>
