@@ -254,6 +254,7 @@ test('a test that is taken again is scored and sent', async () => {
     await answer(name, { answerId: answers[questionKey.startsWith('leverage') ? 1 : 0]!.id });
   }
   await reach('success');
+  expect(await screen.findByText('You passed')).toBeTruthy();
   expect(await api('getAppropriatenessRetestState')).toMatchObject({ shouldRequire: false });
   forceCloseFlow();
   await hasClosed();

@@ -213,12 +213,14 @@ export const noticeSteps = {
   }),
   success: createNotice('success', {
     Image: NewPositiveImage,
-    getInput(translate) {
+    getInput(translate, { customFlowSaveableData }) {
+      // Of an account that has long been open.
+      if (customFlowSaveableData.mode === 'appropriateness-retest') return { title: translate('complex-instrument.passed.title') };
       const next = accountProgress.getStepAfter('SETUP');
-      const isKnown = next && (next.name !== 'VERIFY_IDENTITY' || next.completed);
+      const isIdentityNext = next?.name === 'VERIFY_IDENTITY' && !next.completed;
       return {
         title: translate('ORMA.step.success.title'),
-        description: isKnown ? undefined : translate('ORMA.step.success.description'),
+        description: isIdentityNext ? translate('ORMA.step.success.description') : undefined,
       };
     },
   }),
