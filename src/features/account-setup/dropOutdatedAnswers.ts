@@ -55,6 +55,12 @@ function dropSentPhases(saved: SetupState): SetupState {
   return firstStep ? { ...saved, graphPath: saved.graphPath.filter(({ step }) => getPlace(step) > getPlace(firstStep)) } : saved;
 }
 
+/** Nor to a scored test, for another score. */
+function closeWayToScoredTest(saved: SetupState): SetupState {
+  const warning = saved.graphPath.findIndex(({ step }) => step === accountSetupSteps.toStepId('cfd-risk-warning'));
+  return warning > 0 ? { ...saved, graphPath: saved.graphPath.slice(warning) } : saved;
+}
+
 /** The customer is asked as they would be now: in the language of today, about the documents and details that the service has today. */
 async function askAnew(saved: SetupState): Promise<SetupState> {
   const graphPath: FlowStepEntry[] = [];
@@ -70,5 +76,6 @@ async function askAnew(saved: SetupState): Promise<SetupState> {
 export async function dropOutdatedAnswers(saved: SetupState): Promise<SetupState> {
   const isRecheck = saved.customFlowSaveableData.mode === 'cdd-recheck';
   if (!isRecheck && (await accountSetupFetchOrReuseCoolingOffConfiguration())) return { ...saved, graphPath: [] };
-  return askAnew(keepAnswersThatHold(dropSentPhases(saved), await accountSetupFetchOrReuseAppropriatenessData()));
+  const data = await accountSetupFetchOrReuseAppropriatenessData();
+  return askAnew(closeWayToScoredTest(keepAnswersThatHold(dropSentPhases(saved), data)));
 }
