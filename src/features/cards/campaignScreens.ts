@@ -22,7 +22,7 @@ export const cardsIncentiveCreateCardActiveScreen = registerScreen<{
   content: lazy(() => load().then((module) => module.CampaignActiveScreen)),
 });
 
-/** Opens one of the two others, and never itself. */
+/** Opens one of the two others, and never itself. @public */
 export const cardsIncentiveCreateCardScreen = registerScreen({
   id: 'cardsIncentiveCreateCard',
   header: {},

@@ -1,7 +1,9 @@
 import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
+import { addLayer } from '@/core/layout/layers';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { registerTabsFrame } from '@/core/layout/registry';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
+import { openServiceTarget } from '@/core/layout/serviceTargets';
 import { showTabs, startFollowingTabs } from '@/core/layout/tabs';
 import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
@@ -15,6 +17,7 @@ import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { wallets } from '@/features/wallets/registerWallets';
 import { waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { cardsIncentiveCreateCardOnboardingScreen } from './campaignScreens';
 import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
 import { cardsOnboardingScreen } from './cardsOnboardingScreen';
@@ -250,6 +253,17 @@ test('a card that ended without an answer is told to have ended', async () => {
   expect(await screen.findByText('This card is closed.')).toBeTruthy();
   await session.service.control('answer', { path: '/rest/cards/v1/cards/' });
   closeAllAlerts();
+});
+
+test('who presses for a campaign in an offer that came by itself sees it at once', async () => {
+  renderInApp(<></>);
+  const closeOffer = addLayer({ component: () => null, priority: { schedule: true } });
+  const result = await openServiceTarget({ screen: 'cardsIncentiveCreateCard' }, { sourceUI: 'plug' });
+  expect(result.ok).toBe(true);
+  expect(await screen.findByTestId('join-card-campaign')).toBeTruthy();
+  closeOffer(false);
+  cardsIncentiveCreateCardOnboardingScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('join-card-campaign')).toBeNull());
 });
 
 test('beside the list, a card that ends takes its page along', async () => {

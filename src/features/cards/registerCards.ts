@@ -7,10 +7,10 @@ import { cardsTab } from '@/core/layout/mainTabs';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { onLogOut } from '@/store/session/logOut';
-import { cardsIncentiveCreateCardScreen } from './campaignScreens';
 import { startCreateNewCardFlow } from './newCardScreens';
 import { spending } from './spending/registerSpending';
 import { startFollowingCards } from './startFollowingCards';
+import './campaignScreens';
 import './cardsScreen';
 import './spendingPotsOnboardingScreen';
 
@@ -21,7 +21,8 @@ export const cards: Feature = {
     const params = z.object({});
     const newCard = () => startCreateNewCardFlow({ sourceUI: 'plug' });
     registerServiceTarget({ name: 'cardsNewCard', params, open: newCard });
-    registerServiceTarget({ name: 'cardsIncentiveCreateCard', params, open: () => cardsIncentiveCreateCardScreen.open() });
+    const campaign = async () => (await import('./campaign/openCreateCardCampaign')).showCreateCardCampaign();
+    registerServiceTarget({ name: 'cardsIncentiveCreateCard', params, open: campaign });
     onLogOut(() => setAppleWalletActiveCards([]));
     cardsTab.onDidOpen(() => {
       AmplitudeLogger.logEvent('cards-tab-opened');

@@ -1,16 +1,25 @@
+import type { LayerPriority } from '@/core/layout/layers';
+import { err } from '@/core/util/result';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { cardsIncentiveCreateCardActiveScreen, cardsIncentiveCreateCardOnboardingScreen } from '../campaignScreens';
 import { useGetIncentiveCampaignDetails } from '../cardTransactionsEndpoints';
 
-const options = { strategy: 'modal', modalLayerPriority: { schedule: true, importance: 'normal' } } as const;
-
-/** Nobody has asked for it: what can't be fetched is passed over. */
-export async function openCreateCardCampaign(): Promise<{ continue: false }> {
+/**
+ * At once, unless told otherwise: whoever presses for it may do so in a page that came by the schedule, and that holds back what waits
+ * for its turn. What can't be fetched is passed over.
+ */
+export async function showCreateCardCampaign(modalLayerPriority?: LayerPriority) {
   const [campaign, hasHadCard] = await Promise.all([useGetIncentiveCampaignDetails.execute({}), useGetAccountHasEverHadCard.execute({})]);
-  if (!campaign.ok || !hasHadCard.ok) return { continue: false };
+  if (!campaign.ok || !hasHadCard.ok) return err(null);
   const campaignDetails = campaign.data;
-  if (campaignDetails.campaignEnd !== null && hasHadCard.data === true) {
-    await cardsIncentiveCreateCardActiveScreen.open({ campaignDetails, showMoveCashPromoAfterClose: false }, options);
-  } else await cardsIncentiveCreateCardOnboardingScreen.open({ campaignDetails }, options);
+  const options = { strategy: 'modal', modalLayerPriority } as const;
+  return campaignDetails.campaignEnd !== null && hasHadCard.data === true
+    ? cardsIncentiveCreateCardActiveScreen.open({ campaignDetails, showMoveCashPromoAfterClose: false }, options)
+    : cardsIncentiveCreateCardOnboardingScreen.open({ campaignDetails }, options);
+}
+
+/** Nobody has asked for it: it waits for its turn. */
+export async function openCreateCardCampaign(): Promise<{ continue: false }> {
+  await showCreateCardCampaign({ schedule: true, importance: 'normal' });
   return { continue: false };
 }
