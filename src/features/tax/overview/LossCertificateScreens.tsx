@@ -20,11 +20,13 @@ const icons = {
 /** As many as there are texts, so that the service can add some. */
 function useTiles(kind: Kind) {
   const translate = useTranslate();
-  const date = useLossCertificateEnd() ?? '';
+  const { date = '', isOver } = useLossCertificateEnd();
+  // Who withdraws it then won't get it any more.
+  const texts = kind === 'cancel' && isOver ? 'late-cancel' : kind;
   const tiles: { title: string; description: string }[] = [];
   for (;;) {
-    const title = translate(`tax-exemption.${kind}-loss-certificate.card.title-${tiles.length}`);
-    const description = translate(`tax-exemption.${kind}-loss-certificate.card.description-${tiles.length}`, { date });
+    const title = translate(`tax-exemption.${texts}-loss-certificate.card.title-${tiles.length}`);
+    const description = translate(`tax-exemption.${texts}-loss-certificate.card.description-${tiles.length}`, { date });
     if (!title || !description) return tiles;
     tiles.push({ title, description });
   }

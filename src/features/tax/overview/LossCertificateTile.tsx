@@ -61,7 +61,7 @@ export function TaxOverviewLossCertificateTile() {
   const translate = useTranslate();
   const { altBackground, mainBackground, text2 } = useColors();
   const { data: overview } = useGetTaxOverview({});
-  const end = useLossCertificateEnd();
+  const { date, isOver } = useLossCertificateEnd();
   const isRequested = overview?.lossCertificate?.status === 'REQUESTED';
   return (
     <CoreView
@@ -82,9 +82,9 @@ export function TaxOverviewLossCertificateTile() {
               <CoreText.ContentStrong lineHeight="compact">
                 {translate('tax-exemption.loss-certificate.title', { year: overview?.taxYear ?? '' })}
               </CoreText.ContentStrong>
-              {end && (
+              {date && !isOver && (
                 <CoreText.DescriptionLight lineHeight="compact" color={text2}>
-                  {translate('tax-exemption.loss-certificate.until', { date: end })}
+                  {translate('tax-exemption.loss-certificate.until', { date })}
                 </CoreText.DescriptionLight>
               )}
             </CoreView>
