@@ -13,6 +13,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { openMainTab, renderInApp, setUpSession } from '@/store/testing';
+import { useDepositResultStore } from './depositResultStore';
 import { depositResultScreen, depositScreen } from './depositScreen';
 import { recurringPaymentsScreen } from './recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
@@ -91,6 +92,22 @@ test.each([
   // What is still open is followed.
   if (!isApproved) await answer(page, 'approve');
   expect(await screen.findByText(`£${amount}.00 is here`)).toBeTruthy();
+});
+
+test('nobody is told after the next log-in of a payment whose outcome they have seen', async () => {
+  renderInApp(<></>);
+  const payment = await useTrueLayerSubmit.execute({ body: { amount: 60, currency: 'GBP', bankAccountId } });
+  if (!payment.ok) throw new Error('The bank can’t be asked');
+  const id = payment.data.id!;
+  rememberBankVisit({ purpose: 'payment', id, methodId: bankAccountId, amount: 60, currency: 'GBP' });
+  useDepositResultStore.setState({
+    request: { paymentMethodType: 'INSTANT_BANKING', methodName: '', amount: 60, currency: 'GBP' },
+    response: { id, resultCode: 'Unknown' },
+  });
+  await depositResultScreen.open({}, { strategy: 'modal' });
+  await answer('url' in payment.data ? payment.data.url! : '', 'approve');
+  expect(await screen.findByText('£60.00 is here')).toBeTruthy();
+  expect(getBankVisit()).toBeUndefined();
 });
 
 test.each([

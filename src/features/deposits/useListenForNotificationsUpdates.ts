@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { readBankPayment } from '@/features/payments/bankPayments';
+import { forgetBankPayment } from '@/features/payments/bankVisit';
 import { readLastWord } from '@/features/payments/lastWord';
 import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
 import { noteMovedMoney } from '@/store/account/movedMoney';
@@ -38,6 +39,7 @@ export function useListenForNotificationsUpdates(): void {
         if (!now || !isWaiting || !isCurrentSession(stamp)) return;
         if (getPaymentState(now) === 'pending') continue;
         useDepositResultStore.getState().updateResponse(now);
+        forgetBankPayment(payment.id);
         noteMovedMoney({ currencies: [request.currency] });
         return;
       }

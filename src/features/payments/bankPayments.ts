@@ -1,9 +1,9 @@
 import type { RecurringInterval, RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { ok } from '@/core/util/result';
-import { forgetBankVisit, rememberBankVisit } from './bankVisit';
+import { forgetBankPayment, forgetBankVisit, rememberBankVisit } from './bankVisit';
 import { handlePaymentsRedirectAction } from './handlePaymentsRedirectAction';
 import { readLastWord } from './lastWord';
-import type { PaymentResponse } from './paymentResponses';
+import { type PaymentResponse, getPaymentState } from './paymentResponses';
 import { type BankSteps, type PaymentOutcome, runPayment } from './runPayment';
 import {
   type TrueLayerMandateStatus,
@@ -111,6 +111,10 @@ function payAtBank(
       forgetBankVisit();
       return 'returned';
     },
-    readOutcome: (payment) => readBankPayment(payment, terms),
+    async readOutcome(payment) {
+      const response = await readBankPayment(payment, terms);
+      if (getPaymentState(response) !== 'pending') forgetBankPayment(payment.id);
+      return response;
+    },
   });
 }

@@ -46,3 +46,9 @@ export function getBankVisit(): BankVisit | undefined {
   const isTheirs = visit?.customerId === getSessionStamp().customerId;
   return visit && isTheirs && ServerTime.now() - visit.leftAt < Time.DAY ? visit : undefined;
 }
+
+/** Its outcome has been told: the next log-in needn't. */
+export function forgetBankPayment(id: string | null | undefined): void {
+  const visit = getBankVisit();
+  if (visit?.purpose === 'payment' && visit.id === id) forgetBankVisit();
+}
