@@ -88,6 +88,17 @@ test('who fails has to wait, also when they start anew, and who passes is asked 
   expect(await ask('LEVERAGED_FUND')).toMatchObject({ ok: true });
 }, 60000);
 
+test('nothing more of the way to crypto notes opens once its customer has left it', async () => {
+  const left = ask('CRYPTO_FUND');
+  await session.service.control('delay', { path: '/rest/v1/crypto-etn', ms: 2000 });
+  await press('Continue');
+  await press('Not now');
+  expect(await left).toMatchObject({ ok: false });
+  await new Promise((resolve) => setTimeout(resolve, 2500));
+  expect(screen.queryByText('At most a tenth of what you own')).toBeNull();
+  await session.service.control('delay', { path: '/rest/v1/crypto-etn', ms: 0 });
+}, 60000);
+
 test('crypto notes are open after the last consent, and not before', async () => {
   await session.logIn('miro@example.com');
   const declined = ask('CRYPTO_FUND');

@@ -5,7 +5,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { CryptoEtnOnboardingHeroImage } from '@/core/ui/images/investingImages';
 import { useColors } from '@/core/ui/theme';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
 import { leaveRun } from './testRun';
@@ -18,7 +18,8 @@ const steps = ['declare', 'test', 'think'] as const;
 export function CryptoETNIntroScreenContent({ testMetadata }: ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>) {
   const translate = useTranslate();
   const colors = useColors();
-  const [isBusy, goOn] = useBusy(() => goOnWithCryptoETN(testMetadata));
+  const isMounted = useIsMounted();
+  const [isBusy, goOn] = useBusy(() => goOnWithCryptoETN(testMetadata, isMounted));
   return (
     <CoreScrollView
       bottomActionsProps={{

@@ -5,7 +5,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { FormPage } from '@/core/ui/pages/FormPage';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { useAcceptRestrictedInvestorConsent, useGetRestrictedInvestorConsentStatus } from '../cryptoEtnEndpoints';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
@@ -16,13 +16,14 @@ const statements = ['past', 'future'] as const;
 /** Has the customer declare that they put only a small part of what they own into such products. */
 export function CryptoETNRestrictedInvestorScreenContent({ testMetadata }: ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>) {
   const translate = useTranslate();
+  const isMounted = useIsMounted();
   const [declared, setDeclared] = useState<readonly string[]>([]);
   const [isBusy, accept] = useBusy(async () => {
     const result = await useAcceptRestrictedInvestorConsent.execute({});
     if (!result.ok) {
       result.error.handle();
       if (isOutcomeUnknown(result.error)) useGetRestrictedInvestorConsentStatus.invalidate({});
-    } else await goOnWithCryptoETN(testMetadata);
+    } else await goOnWithCryptoETN(testMetadata, isMounted);
   });
   return (
     <FormPage

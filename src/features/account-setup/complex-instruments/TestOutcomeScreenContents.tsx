@@ -7,8 +7,9 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ProfileCompleteImage } from '@/core/ui/images/identityImages';
 import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
 import { readMoment } from '@/core/util/calendarDate';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { useTimeReached } from '@/core/util/timers';
+import { followPress } from '@/core/util/unansweredPresses';
 import { complexInstrumentsAppropriatenessTestIntroScreen } from '../complexInstrumentsScreens';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { closeRun, leaveRun } from './testRun';
@@ -44,11 +45,14 @@ export function ComplexInstrumentsAppropriatenessTestFailScreenContent({
   const formatDate = useDateFormatter('1 Jan, 00:00');
   const end = readMoment(cooldown);
   const hasEnded = useTimeReached(end);
-  const [isOpening, retry] = useBusy(async () => {
-    if (!hasEnded) return;
-    const result = await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata }, { behaviour: 'replace-all' });
-    if (!result.ok) showSomethingWentWrongAlert();
-  });
+  const isMounted = useIsMounted();
+  const [isOpening, retry] = useBusy(() =>
+    followPress(async (isAbandoned) => {
+      if (!hasEnded) return;
+      const result = await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata }, { behaviour: 'replace-all' });
+      if (!result.ok && !isAbandoned() && isMounted()) showSomethingWentWrongAlert();
+    }),
+  );
   return (
     <CoreScrollView
       contentContainerStyle={centered}

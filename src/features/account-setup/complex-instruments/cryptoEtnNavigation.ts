@@ -31,9 +31,10 @@ export function showReflectionPeriod(testMetadata: ComplexInstrumentsTestMetadat
   void cryptoETNActiveReflectionPeriodFlyout.open({ testMetadata: { ...testMetadata, info } }, { onDidClose: () => closeRun() });
 }
 
-/** Opens what comes next within the run. */
-export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata): Promise<void> {
+/** Opens what comes next within the run, unless the page that asks for it has gone meanwhile. */
+export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata, isThere = () => true): Promise<void> {
   const info = await retrieveCryptoETNInfo();
+  if (!isThere()) return;
   if (!info) return showSomethingWentWrongAlert();
   const testMetadata = { ...given, info };
   switch (determineCryptoETNNavigation(info)) {
@@ -47,7 +48,7 @@ export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata): 
       return void (await cryptoETNRestrictedInvestorScreen.open({ testMetadata }));
     case 'test': {
       const result = await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata });
-      if (!result.ok) showSomethingWentWrongAlert();
+      if (!result.ok && isThere()) showSomethingWentWrongAlert();
       return;
     }
     case 'consent':
