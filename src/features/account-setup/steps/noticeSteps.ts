@@ -12,7 +12,7 @@ import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
-import { accountProgress } from '@/store/onboarding/accountProgress';
+import { accountProgress, isStepPending } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
@@ -217,7 +217,7 @@ export const noticeSteps = {
       // Of an account that has long been open.
       if (customFlowSaveableData.mode === 'appropriateness-retest') return { title: translate('complex-instrument.passed.title') };
       const next = accountProgress.getStepAfter('SETUP');
-      const isIdentityNext = next?.name === 'VERIFY_IDENTITY' && !next.completed;
+      const isIdentityNext = next?.name === 'VERIFY_IDENTITY' && !next.completed && !isStepPending(next);
       return {
         title: translate('ORMA.step.success.title'),
         description: isIdentityNext ? translate('ORMA.step.success.description') : undefined,
