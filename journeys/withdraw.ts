@@ -35,7 +35,7 @@ export async function withdraw({ page, press, takePicture }: Journey): Promise<v
 
   await page.keyboard.press('Escape');
   await page.getByTestId('tab-button-home').click();
-  await page.getByText('£1,000.37 withdrawn').waitFor();
+  await page.getByText('Withdrawal of £1,000.37').waitFor();
   await takePicture('on-home');
   await press('withdrawals-widget');
   await page.waitForTimeout(450);
