@@ -21,7 +21,11 @@ async function open(isAbandoned: () => boolean): Promise<void> {
   if (!isCurrentSession(session) || isAbandoned()) return;
   if (!funds.ok) return funds.error.handle();
   const toAccount = funds.data[getAccountId() ?? 0];
-  const sources = toAccount?.supportsMoveFunds ? findSources(funds.data, toAccount.accountId) : [];
+  if (toAccount && !toAccount.supportsMoveFunds) {
+    const tradingType = getAccountNameByTradingType(toAccount.tradingType);
+    return showAlert({ title: translate('move-funds.not-allowed', { tradingType }) });
+  }
+  const sources = toAccount ? findSources(funds.data, toAccount.accountId) : [];
   if (!toAccount || sources.length === 0) return showAlert({ title: translate('move-funds.no-source') });
   const fromAccount = sources.length > 1 ? await chooseSource(sources) : sources[0];
   if (fromAccount && isCurrentSession(session)) await depositMoveFundsScreen.open({ fromAccount, toAccount });
