@@ -6,6 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Tag } from '@/core/ui/Tag';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
+import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { type DvsCheckData, type DvsConfig, type SupportedDvsCheckDocument, SupportedDvsCheckDocumentSchema } from '../dvsCheck';
@@ -43,11 +44,16 @@ function DvsCheckHeader({ allowedDocumentTypes, selectedDocument, setSelectedDoc
   );
 }
 
+export type DvsStepInput = DvsConfig & {
+  /** The details that were given last. */
+  isRefused: boolean;
+};
 export type DvsAnswer = { consent: true; data: DvsCheckData };
 
-export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsConfig>) {
+export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsStepInput>) {
   const translate = useTranslate();
-  const { allowedDocumentTypes, documentData } = route.params;
+  const { warning } = useColors();
+  const { allowedDocumentTypes, documentData, isRefused } = route.params;
   const [data, setData] = useState<DvsCheckData>(() =>
     // What was allowed before may no longer be.
     documentData && allowedDocumentTypes.includes(documentData.type) ? documentData : { type: allowedDocumentTypes[0] ?? 'passport' },
@@ -73,12 +79,19 @@ export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsConfig>) {
         description: isAsked && isComplete && !hasConsented ? translate('identity-verification.dvs-check.consent-missing') : undefined,
       }}
       headerContent={
-        <DvsCheckHeader
-          allowedDocumentTypes={allowedDocumentTypes}
-          selectedDocument={data.type}
-          // Their numbers mean something else.
-          setSelectedDocument={(type) => type !== data.type && setData({ type })}
-        />
+        <>
+          {isRefused && (
+            <CoreText.ContentLight textAlign="center" color={warning}>
+              {translate('identity-verification.dvs-check.refused')}
+            </CoreText.ContentLight>
+          )}
+          <DvsCheckHeader
+            allowedDocumentTypes={allowedDocumentTypes}
+            selectedDocument={data.type}
+            // Their numbers mean something else.
+            setSelectedDocument={(type) => type !== data.type && setData({ type })}
+          />
+        </>
       }
     >
       <DvsForm key={data.type} ref={form} data={data} onChange={change} patterns={patterns} />

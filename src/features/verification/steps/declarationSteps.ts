@@ -1,14 +1,16 @@
 import { call, spawn } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
+import { getIsDocumentWithFeedback } from '@/core/schemas/activationState';
 import { showToast } from '@/core/ui/components/showToast';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
-import { type DvsConfig, useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
+import { useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
 import { sendForActivation } from '../sendOnce';
+import { readVerificationFacts } from '../verificationFacts';
 import { type VerificationStepName, verificationSteps } from '../verificationSteps';
 import { type W8Form, useGetW8Form, useSignW8Form } from '../w8Form';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
-import { type DvsAnswer, DvsCheckStepScreen } from './DvsCheckStepScreen';
+import { type DvsAnswer, type DvsStepInput, DvsCheckStepScreen } from './DvsCheckStepScreen';
 import { type W8Answer, SignW8StepScreen } from './SignW8StepScreen';
 
 const dvsStep = verificationSteps.toStepId('dvs-check');
@@ -25,10 +27,12 @@ const tellAtEnd =
 export const declarationSteps = {
   'dvs-check': createVerificationStep('dvs-check', {
     screenComponent: DvsCheckStepScreen,
-    async prepareData() {
+    async prepareData(state) {
+      const { dvs } = readVerificationFacts(state).activationState.documents;
       const config = await useGetDvsConfig.execute({}, { staleAfterMs: 0 });
       if (!config.ok) throw config.error;
-      return { step: dvsStep, input: config.data satisfies DvsConfig, state: {} };
+      const input: DvsStepInput = { ...config.data, isRefused: getIsDocumentWithFeedback(dvs) };
+      return { step: dvsStep, input, state: {} };
     },
     *getOutputFromInputAndState({ state: body }: { state: DvsAnswer }) {
       yield* call(
