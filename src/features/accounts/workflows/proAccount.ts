@@ -63,7 +63,7 @@ function* open(sourceUI: ProUpgradeSourceUIs, isUserInitiated: boolean) {
   if (customerId === undefined) return;
   // Somebody may have decided on it since.
   const application = yield* call(fetchProAccountApplication);
-  if (!application) return void (isUserInitiated && showAlert(translate('accounts.not-offered')));
+  if (!application) return void (isUserInitiated && showAlert(translate('pro-upgrade.not-offered')));
   if (!isUserInitiated && application.customerStatus === 'inactive' && application.applicationStatus === 'completed') {
     yield* call(maybeFetchAndSetCfdAccountInfo, { errorHandling: 'none' });
     // The account is loaded again, as a professional one.
