@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import { call, put, spawn, underLoader } from '@/core/centralStore/effects';
 import { prepareFlowStepLoader, selectIsLoading } from '@/core/centralStore/loaders';
-import { translate } from '@/core/l10n/translate';
+import { translate, translateIfComplete } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CustomerDocumentConfig } from '@/core/schemas/activationState';
 import { PrivateFiles } from '@/core/storage/privateFiles';
@@ -164,7 +164,10 @@ function Section({ section: { sectionType, documents, requiredDocumentsCount }, 
             <Item
               testID={type.toLowerCase()}
               title={t([`identity-verification.${type}`, 'identity-verification.OTHER'])}
-              description={feedbackKey && t([`sow.warning.description.${feedbackKey}`, 'sow.warning.description'], feedbackContext)}
+              description={
+                feedbackKey &&
+                translateIfComplete([`sow.warning.description.${feedbackKey}`, 'sow.warning.description'], feedbackContext ?? {})
+              }
               descriptionColor={warning}
               LeftColumnContentComponent={statusIcons[status]}
               topSeparator={index === 0}
