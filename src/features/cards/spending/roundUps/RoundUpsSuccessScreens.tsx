@@ -38,7 +38,8 @@ export function CashbackInvestingSuccessScreen({ pieId, mode, navigation }: Scre
       navigation?.addBackHandler(async (way) => {
         way.abort();
         const campaign = await coverWhileSlow(awaitBriefly(useGetIncentiveCampaignDetails.execute({})));
-        if (campaign?.ok && campaign.data.campaignName === 'CASHBACK_REINVEST') await cardsIncentiveCashbackInvestingScreen.open();
+        // Where something scheduled lies beneath it waits for its turn, and the way back mustn't.
+        if (campaign?.ok && campaign.data.campaignName === 'CASHBACK_REINVEST') void cardsIncentiveCashbackInvestingScreen.open();
         way.continue();
       }),
     // oxlint-disable-next-line react/exhaustive-deps -- the navigation is made anew with each drawing
