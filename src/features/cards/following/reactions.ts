@@ -42,7 +42,7 @@ type Payload<Name extends keyof Events> = ReturnType<Events[Name]['schema']['par
  * | card-transaction-partially-updated | the payment, all lists | what it put into a pie |
  * | card-transaction-deleted | the payment, all lists | gone |
  * | | limits, currencies | stale |
- * | card-cashback-terms-updated | cashback terms | the rates |
+ * | card-cashback-terms-updated | cashback terms | the rates; stale, since their text names one too |
  * | card-round-up-transaction | investments of its settings | takes its place, or comes first |
  * | | sums of its settings | stale |
  * | card-round-up-settings-created | settings, pies | takes its place, or comes last; its pie is known |
@@ -62,8 +62,7 @@ export const reactions: { [Name in keyof Events]: (payload: Payload<Name>) => un
   'card-transaction': onCardTransactionReceived,
   'card-transaction-partially-updated': onCardTransactionPartialUpdateReceived,
   'card-transaction-deleted': onCardTransactionDeleted,
-  'card-cashback-terms-updated': ({ coefficients }) =>
-    useGetCardsCashbackTerms.updateData({}, (terms) => void (terms!.coefficients = coefficients)),
+  'card-cashback-terms-updated': onCashbackTermsUpdated,
   'card-round-up-transaction': onRoundUpTransactionReceived,
   'card-round-up-settings-created': onRoundUpsSettingsCreated,
   'card-round-up-settings-updated': onRoundUpsSettingsUpdated,
@@ -155,6 +154,11 @@ function onCardTransactionDeleted({ transactionId }: Payload<'card-transaction-d
   useGetCardTransaction.reset({ path: { transactionId } });
   useGetCardsLimits.invalidate({});
   useGetCardTransactionsCurrencies.invalidate({});
+}
+
+function onCashbackTermsUpdated({ coefficients }: Payload<'card-cashback-terms-updated'>): void {
+  useGetCardsCashbackTerms.updateData({}, (terms) => void (terms!.coefficients = coefficients));
+  useGetCardsCashbackTerms.invalidate({});
 }
 
 export function onRoundUpTransactionReceived(transaction: Payload<'card-round-up-transaction'>): void {
