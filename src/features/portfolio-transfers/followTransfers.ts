@@ -1,9 +1,11 @@
 import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
+import { getOpenScreens } from '@/core/layout/places';
+import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import { getCustomerState } from '@/store/customer/customer';
-import { openPortfolioTransferOnSchedule } from './openTransfer';
+import { getTimeSincePresented, openPortfolioTransferOnSchedule } from './openTransfer';
 import { useAcknowledgePortfolioTransfer, useGetPortfolioTransfers } from './transferEndpoints';
 import type { PortfolioTransfer } from './transferRecords';
 import { getIsAllowedToMakePortfolioTransfers } from './transferRules';
@@ -13,22 +15,32 @@ const sourceUI = 'login-prompt';
 
 const isToBeSigned = ({ status }: PortfolioTransfer) => status === 'PENDING_CONSENT';
 
-/** Read again once they are free for it: they may have signed in the list of transfers meanwhile. */
-async function askForSignatures(stamp: SessionStamp): Promise<void> {
-  if (!(await waitUntilCustomerIsFree(stamp))) return;
-  const transfers = useGetPortfolioTransfers.getData({}) ?? [];
-  for (const transfer of transfers.filter(isToBeSigned)) openPortfolioTransferOnSchedule(transfer, sourceUI);
+let waiting: SessionStamp | undefined;
+
+/** Looks again once they are free for it: they may have signed in the list of transfers meanwhile, or decided not to. */
+async function askForSignatures(stamp: SessionStamp, getElapsed: GetElapsed): Promise<void> {
+  // A renewed session mustn't ask once more behind the first time.
+  if (waiting === stamp) return;
+  waiting = stamp;
+  const onDisplay = getOpenScreens().map(({ params }) => params.transferId);
+  const isFree = await waitUntilCustomerIsFree(stamp);
+  if (waiting === stamp) waiting = undefined;
+  if (!isFree) return;
+  const isSeen = ({ id }: PortfolioTransfer) => onDisplay.includes(id) || getTimeSincePresented(id) < getElapsed();
+  const toBeSigned = (useGetPortfolioTransfers.getData({}) ?? []).filter((transfer) => isToBeSigned(transfer) && !isSeen(transfer));
+  for (const transfer of toBeSigned) openPortfolioTransferOnSchedule(transfer, sourceUI);
 }
 
 /** After a log-in, and again after a long absence, when all answers are stale: what waits for the customer, and what has arrived. */
 export async function fetchPortfolioTransfers(): Promise<void> {
   const stamp = getSessionStamp();
+  const getElapsed = startTiming();
   await fetchFeaturesEdge();
   const isAllowed = getIsAllowedToMakePortfolioTransfers(getCustomerState(), getFeaturesEdgeFlag('portfolioTransfersEnabled'));
   if (!isAllowed || !(await getCanDeposit())) return;
   const transfers = await useGetPortfolioTransfers.execute({});
   if (!transfers.ok || !isCurrentSession(stamp)) return;
-  if (transfers.data.some(isToBeSigned)) void askForSignatures(stamp);
+  if (transfers.data.some(isToBeSigned)) void askForSignatures(stamp, getElapsed);
   const arrived = transfers.data.filter(
     ({ status, direction, acknowledged }) => status === 'COMPLETED' && direction === 'IN' && !acknowledged,
   );
