@@ -149,6 +149,8 @@ function Amount() {
         onChange={(amount) => changeTaxExemption({ type: 'amount', amount: amount ?? 0 })}
         valueUpdateModeOnStepsChanged="none"
         valueWhenEmptyOnBlur="zero"
+        // All may be used already, and the amount still be too much.
+        isAlwaysTypable={editable}
         amountInputProps={{
           currency,
           fontSize: 56,
