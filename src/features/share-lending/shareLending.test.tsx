@@ -74,6 +74,21 @@ test('whoever never agreed reads of the risks first, and switches nothing on by 
   expect(put).not.toHaveBeenCalled();
 });
 
+test('who leaves without a decision takes nothing back that they have agreed to on another device', async () => {
+  renderInApp(<></>);
+  const { execute } = useSetShareLendingStatus.endpoint;
+  dispatch(openOptInFlow({ sourceUI }));
+  await reach('how-it-works');
+  await execute({ body: { status: 'ACCEPTED' } });
+  dispatch(flowsSlice.actions.close(undefined));
+  await hasClosed();
+  await waitFor(() => expect(getShareLendingStatus()).toBe('ACCEPTED'));
+  await wait();
+  expect(put).not.toHaveBeenCalled();
+  await execute({ body: { status: 'EMPTY' } });
+  await useGetShareLendingStatus.execute({}, { staleAfterMs: 0 });
+});
+
 test('consent is given once, after all of it was read, and leads to the dashboard', async () => {
   renderInApp(<></>);
   await goTo('risks-overview');

@@ -25,7 +25,7 @@ import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraph
 import { DashboardSource, shareLendingDashboardTabScreen } from '../shareLendingScreens';
 import { getShareLendingStatus } from '../shareLendingStatus';
 import { type ShareLendingStepName, shareLendingSteps } from '../shareLendingSteps';
-import { getIsShareLendingStatusChanging, updateShareLendingStatus } from '../workflows/shareLending';
+import { getIsShareLendingStatusChanging, noteLackOfInterest, updateShareLendingStatus } from '../workflows/shareLending';
 import { type FlowNetworkImageStepInput, FlowNetworkImageStepScreen } from './FlowNetworkImageStepScreen';
 import { type ReadToEndStepInput, ReadToEndStepScreen, type ReadToEndStepState } from './ReadToEndStepScreen';
 import { ShareLendingFlowCollateralStepScreen } from './ShareLendingFlowCollateralStepScreen';
@@ -46,7 +46,7 @@ export const ShareLendingFlowBehaviour: FlowBehaviour = {
   /** Only who leaves without having decided isn't interested: not whose session ended, nor who is agreeing right now. */
   *onWillClose({ sourceUI }, { isForced }) {
     if (isForced || getShareLendingStatus() !== 'EMPTY' || getIsShareLendingStatusChanging()) return;
-    yield* spawn(updateShareLendingStatus, 'NOT_INTERESTED', sourceUI, undefined, false);
+    yield* spawn(noteLackOfInterest, sourceUI);
   },
   *onLastStepCompleted(state) {
     assertIsFlow(state, 'share-lending', 'onLastStepCompleted');

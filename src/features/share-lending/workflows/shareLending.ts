@@ -60,6 +60,13 @@ export function* updateShareLendingStatus(status: ShareLendingStatus, sourceUI: 
   return true;
 }
 
+/** For who leaves without a decision. What they have agreed to on another device meanwhile isn't taken back. */
+export function* noteLackOfInterest(sourceUI: string) {
+  const known = yield* call(() => useGetShareLendingStatus.execute({}, { staleAfterMs: 0 }));
+  if (!known.ok || known.data.status !== 'EMPTY' || getIsShareLendingStatusChanging()) return;
+  yield* updateShareLendingStatus('NOT_INTERESTED', sourceUI, undefined, false);
+}
+
 export function* onUpdateShareLendingStatus({ payload: { status, sourceUI, loader } }: ReturnType<Actions['updateStatus']>) {
   yield* updateShareLendingStatus(status, sourceUI, loader, true);
 }
