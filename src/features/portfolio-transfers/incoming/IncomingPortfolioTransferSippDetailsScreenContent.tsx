@@ -83,30 +83,33 @@ export function TransferValueSection({ ref, setIsValid, transferType, supportsPa
   }));
   return (
     <Shakeable ref={shakeable}>
-      <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={10}>
-        <GroupHeader title={translate('portfolio-transfer.incoming.sipp.value')} disableLeftTitleSpacing disableRightTitleSpacing />
-        {supportsPartialTransfer ? (
-          <TavoSegmentedControl
-            segments={[
-              { id: 'FULL', value: translate('label.full') },
-              { id: 'PARTIAL', value: translate('label.partial') },
-            ]}
-            selectedSegmentId={isFull ? 'FULL' : 'PARTIAL'}
-            onValueChanged={(id) => updateSippDetails({ isFull: id === 'FULL', transferValue: undefined })}
-          />
-        ) : (
-          <ListItem.Feature icon="info" title={translate('portfolio-transfer.incoming.sipp.full-only')} />
-        )}
-        {isPartial && (
-          <CashAmountInput
-            ref={input}
-            label={translate('portfolio-transfer.incoming.sipp.amount')}
-            value={transferValue}
-            onChange={(value) => updateSippDetails({ transferValue: value })}
-            onIsValidChange={setIsAmountValid}
-          />
-        )}
-      </CoreView>
+      {/* Whether a part can move depends on the way. */}
+      {transferType && (
+        <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={10}>
+          <GroupHeader title={translate('portfolio-transfer.incoming.sipp.value')} disableLeftTitleSpacing disableRightTitleSpacing />
+          {supportsPartialTransfer ? (
+            <TavoSegmentedControl
+              segments={[
+                { id: 'FULL', value: translate('label.full') },
+                { id: 'PARTIAL', value: translate('label.partial') },
+              ]}
+              selectedSegmentId={isFull ? 'FULL' : 'PARTIAL'}
+              onValueChanged={(id) => updateSippDetails({ isFull: id === 'FULL', transferValue: undefined })}
+            />
+          ) : (
+            <ListItem.Feature icon="info" title={translate('portfolio-transfer.incoming.sipp.full-only')} />
+          )}
+          {isPartial && (
+            <CashAmountInput
+              ref={input}
+              label={translate('portfolio-transfer.incoming.sipp.amount')}
+              value={transferValue}
+              onChange={(value) => updateSippDetails({ transferValue: value })}
+              onIsValidChange={setIsAmountValid}
+            />
+          )}
+        </CoreView>
+      )}
     </Shakeable>
   );
 }
