@@ -106,6 +106,13 @@ test('the rows of a conversation grow upwards, and name whoever wrote them once'
   ]);
 });
 
+test('what the app answers by itself shows only when it has to be sent again', () => {
+  const fields = [{ type: 'select', _id: 'a', name: 'a', label: 'Mood', select: ['good'] }];
+  const countRows = (status: string) =>
+    buildMessageRows([own('answer', { type: 'formResponse', quotedMessageId: 'form', fields, status })]).length;
+  expect([countRows('sending'), countRows('sent'), countRows('error')]).toEqual([0, 0, 1]);
+});
+
 test('a conversation that was resolved can be taken up again for 27 days; a closed one can’t', () => {
   const isClosed = (metadata: object) =>
     isConversationClosed({ id: '1', unreadCount: 0, metadata } as Parameters<typeof isConversationClosed>[0], 100 * Time.DAY);

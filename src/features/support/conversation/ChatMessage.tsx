@@ -80,7 +80,7 @@ export const ChatMessage = memo(function ChatMessage({ message, showsSender, sho
             />
           )
         )}
-        {showsStatus && <ChatMessageStatus status={message.status} />}
+        {content && showsStatus && <ChatMessageStatus status={message.status} />}
       </CoreView>
       {isError && (
         <CoreView alignSelf="flex-end" marginTop={6} onPress={retry}>

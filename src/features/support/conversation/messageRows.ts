@@ -18,6 +18,8 @@ function isShown(message: SupportChatMessage): boolean {
     case 'form':
       return message.purpose !== 'initial-question-request' && message.fields.some(({ type }) => type === 'text');
     case 'formResponse':
+      // Nothing goes on until it is sent again.
+      if (message.status === 'error') return true;
       return !message.metadata?.hidden && getSupportChatMessageText(message) !== undefined;
     default:
       return true;
