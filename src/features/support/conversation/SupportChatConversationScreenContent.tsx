@@ -156,9 +156,13 @@ function Bottom({ conversationId }: { conversationId: string }) {
     !hasPerson &&
     last !== undefined &&
     (!isSupportChatMessageFromBot(last) || (last.type === 'text' && !!last.metadata?.blockChatTextInput));
+  // Nobody comes while the customer has an answer to choose, or theirs to send again.
+  const isAwaited =
+    isBotBusy &&
+    (last.role === 'user' ? last.status !== 'error' : last.type !== 'text' || !last.actions?.some(({ type }) => type === 'reply'));
   return (
     <CoreView paddingBottom={insets.bottom}>
-      {isBotBusy && isOnline && <WaitingNote key={last.id} />}
+      {isAwaited && isOnline && <WaitingNote key={last.id} />}
       <CommentInput
         composerId={`support-${conversationId}`}
         placeholder={translate('support-chat.input.placeholder')}
