@@ -8,12 +8,14 @@ import { profilesSlice } from '../profilesSlice';
 import type { SocialProfileContext } from '../socialProfileScreen';
 import { useProfile } from './useProfile';
 
-export function ProfileScreenTitle() {
+export function ProfileScreenTitle({ id }: { id: string }) {
   const [{ title }] = useScreenContext<SocialProfileContext>();
+  // Not that of whoever was shown when it scrolled.
+  const username = useProfile(id)?.username;
   return (
     <CoreAnimations.FadeInOut condition={title !== ''}>
       <ScreenHeaderDefaultTitleText plain numberOfLines={1} textAlign="center">
-        {title}
+        {username}
       </ScreenHeaderDefaultTitleText>
     </CoreAnimations.FadeInOut>
   );
