@@ -5,7 +5,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
-import { useTickerForCashtag } from '@/features/instruments/instrumentsStore';
+import { useInstrument, useTickerForCashtag } from '@/features/instruments/instrumentsStore';
 import { MoreButton } from '../comments/MoreButton';
 import { CommunityAvatar } from '../community-lists/CommunityAvatar';
 import { useGetCommunity } from '../communityEndpoints';
@@ -25,9 +25,10 @@ const openInstrument = (ticker: string) =>
 /** In the title bar: what the community is about, or its name once that has scrolled away. */
 export function CommunityScreenHeaderTitle({ communityId }: Props) {
   const community = useCommunity(communityId);
-  const ticker = useTickerForCashtag(community?.cashtag ?? undefined);
+  // The account may lack what the community is about.
+  const instrument = useInstrument(useTickerForCashtag(community?.cashtag));
   const [{ showTextTitle }] = useScreenContext<CommunityScreenContext>();
-  if (ticker) return <FeaturedInstrument ticker={ticker} onPress={openInstrument} />;
+  if (instrument) return <FeaturedInstrument ticker={instrument.ticker} onPress={openInstrument} />;
   return (
     <CoreAnimations.FadeInOut condition={showTextTitle}>
       <ScreenHeaderDefaultTitleText plain numberOfLines={1} textAlign="center">

@@ -1,7 +1,7 @@
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import type { CommentsDomain } from '@/core/schemas/socialMessages';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
-import { useTickerForCashtag } from '@/features/instruments/instrumentsStore';
+import { useInstrument, useTickerForCashtag } from '@/features/instruments/instrumentsStore';
 import { useGetCommunity } from '../communityEndpoints';
 import { FeaturedInstrument } from './FeaturedInstrument';
 
@@ -20,8 +20,8 @@ export const PostScreenHeaderTitle = ({ commentsDomain, title }: Props) =>
 
 function CommunityTitle({ communityId, title }: { communityId: string; title?: string }) {
   const cashtag = useGetCommunity({ path: { communityId } }).data?.data.cashtag;
-  const ticker = useTickerForCashtag(cashtag ?? undefined);
-  return ticker ? <FeaturedInstrument ticker={ticker} onPress={openInstrument} /> : <Title title={title} />;
+  const instrument = useInstrument(useTickerForCashtag(cashtag));
+  return instrument ? <FeaturedInstrument ticker={instrument.ticker} onPress={openInstrument} /> : <Title title={title} />;
 }
 
 const Title = ({ title }: { title?: string }) => (
