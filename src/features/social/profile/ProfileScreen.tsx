@@ -42,8 +42,9 @@ const emptyGroup: ProfilesGroup = { type: 'singleProfile', fetchFailed: false };
 /** By then the name in the header is gone. */
 const NAME_HEIGHT = 150;
 
+/** Somebody else's, opened from a list beside it, takes its place and begins afresh. */
 export const ProfileScreenContent = (props: ScreenProps<SocialProfileParams, SocialProfileContext>) => (
-  <ProfileScreen {...props} profileId={props.id} />
+  <ProfileScreen key={props.id} {...props} profileId={props.id} />
 );
 
 type Props = Pick<ScreenProps<SocialProfileParams, SocialProfileContext>, 'loggingProps' | 'useScreenContext'> & { profileId: string };
@@ -51,6 +52,8 @@ type Props = Pick<ScreenProps<SocialProfileParams, SocialProfileContext>, 'loggi
 /** Somebody's own page in the community. */
 export function ProfileScreen({ profileId, loggingProps, useScreenContext }: Props) {
   const [, setContext] = useScreenContext();
+  // The name of whoever was there before.
+  useEffect(() => setContext({ title: '' }), [setContext]);
   useGroup(profilesSlice, getSingleProfileGroupId(profileId), emptyGroup);
   const profile = useProfile(profileId);
   const hasFailed = useSingleProfileProp(profileId, 'fetchFailed');

@@ -76,6 +76,16 @@ test('a company’s profile is its posts alone', async () => {
   expect(screen.queryByRole('tab', { name: 'Communities' })).toBeNull();
 });
 
+test('a company’s profile that takes the place of somebody else’s pies shows its posts', async () => {
+  renderInApp(<></>);
+  void socialProfileScreen.open({ id: 'oak', loggingProps: {} });
+  await press((await screen.findAllByRole('tab', { name: 'Pies' }))[0]!);
+  await screen.findByTestId('tab-content-pies');
+  void socialProfileScreen.open({ id: 'zelvio', loggingProps: {} }, { behaviour: 'navigate' });
+  await screen.findByText(/^News from the people/);
+  expect(screen.getByTestId('tab-content-feed')).toBeTruthy();
+});
+
 test('what somebody says of themselves stays when it can’t be saved', async () => {
   renderInApp(<></>);
   const path = '/rest/social/v2/profile';
