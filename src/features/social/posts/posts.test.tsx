@@ -1,7 +1,7 @@
 import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getCommunityPostsGroupName } from '../messageGroups';
 import type { MessagesGroup } from '../messagesSlice';
 import { profileSlice } from '../profileSlice';
@@ -64,5 +64,10 @@ test('a post that was opened without its place is commented where it stands; one
   rerender(open('post-that-was-deleted'));
   const page = within(await screen.findByTestId('post-gone'));
   expect([page.queryByText('This isn’t there any more') !== null, screen.queryByTestId('retry-button')]).toEqual([true, null]);
+
+  // A repost, of which a notification tells: its page is the original's, with its menu.
+  rerender(open('post-3'));
+  await press(within(await screen.findByTestId('post-post-13')).getByTestId('more-button'));
+  expect(await screen.findByText('Report')).toBeTruthy();
   unmount();
 });

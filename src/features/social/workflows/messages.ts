@@ -133,6 +133,8 @@ export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
     const message = withOwnChoices(result.data!.data, askedAt);
     spreadMessage(message);
     yield* put(group.addOne(groupId, message));
+    // Its page is the original's, which is reported and followed by its own id.
+    if (message.type === 'repost') yield* put(group.addOne(groupId, message.originalMessage));
   });
 }
 
