@@ -82,7 +82,7 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
                 </PressableCardTitle>
               ) : null}
               <CoreText.DescriptionLight plain converters={converters} lineHeight="compact" numberOfLines={title ? 4 : 6} color={text2}>
-                {text.replace(BoldAsteriskTextConverter.regex, '$1').replace(/\s*\n\s*/g, ' ')}
+                {text.replace(BoldAsteriskTextConverter.regex, (marked) => marked.replaceAll('*', '')).replace(/\s*\n\s*/g, ' ')}
               </CoreText.DescriptionLight>
             </>
           )}
