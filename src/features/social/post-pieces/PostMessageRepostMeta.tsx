@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { Repost } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -15,7 +16,8 @@ export const PostMessageRepostMeta = memo(function PostMessageRepostMeta({ repos
   const translate = useTranslate();
   const { text2 } = useColors();
   const isOwn = useGetOwnSocialProfile({}).data?.data.id === author.id;
-  const isThere = socialProfileScreen.useIsOpen({ id: author.id });
+  const page = useOptionalScreenProps<{ id?: string }>();
+  const isThere = page?.navigation?.screenId === socialProfileScreen.id && page.id === author.id;
   return (
     <CoreView
       flexDirection="row"

@@ -281,7 +281,9 @@ function PostRow({ messageId }: { messageId: string }) {
   const openCommunity = useEventCallback((communityId: string) =>
     onCommunityPress ? onCommunityPress(communityId) : void socialCommunityScreen.open({ communityId, sourceUI }),
   );
-  const openReposter = useEventCallback((id: string) => void socialProfileScreen.open({ id, loggingProps: { sourceUI } }));
+  const openReposter = useEventCallback(
+    (id: string) => void socialProfileScreen.open({ id, loggingProps: { sourceUI } }, isDetached ? { behaviour: 'navigate' } : {}),
+  );
   if (!message || message.type === 'comment') return null;
   return (
     <>
