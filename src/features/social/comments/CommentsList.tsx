@@ -155,14 +155,15 @@ function Comments(props: Props) {
 
   const isOnline = useIsOnline();
   const { remaining, fetchFailed: hasFailed = false } = useMessagesGroup(groupId) ?? {};
-  const hasMore = !targetCommentId && (remaining ?? 0) > 0;
+  // Before the first page has come, what the customer has just written stands there without the rest.
+  const hasMore = !targetCommentId && (remaining === undefined ? hasFailed : remaining > 0);
   const isAsked = hasFailed || remaining !== undefined || targetCommentId !== undefined;
   const loadMore = () => {
-    if (hasMore && !isLoading) fetch(false);
+    if (hasMore && !isLoading) fetch(remaining === undefined);
   };
 
   // Of one comment, each failure is told.
-  useFetchAgain(hasFailed && !isLoading && rows.length === 0 && !targetCommentId, () => fetch(true));
+  useFetchAgain(hasFailed && !isLoading && (rows.length === 0 || remaining === undefined) && !targetCommentId, () => fetch(true));
 
   const replyTo = useEventCallback((commentId: string, message: CommentRecord) =>
     sendToComposer(composerId, { type: 'reply', to: toReplyTarget(commentId, message) }),

@@ -129,3 +129,16 @@ test('who is told of the newest of many replies finds it, and answers in its thr
   expect(await screen.findByText(/^Replying to/)).toBeTruthy();
   unmount();
 });
+
+test('who has written in a thread that couldn’t be read still gets what others have said', async () => {
+  const path = '/rest/social/v7/messages/get';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const { unmount } = renderInApp(<CommentsList domain={domain} order="new" shouldRenderInput header={<></>} />);
+  await screen.findByTestId('retry-button');
+  fireEvent.change(screen.getByTestId('message-input'), { target: { value: 'Am I the first?' } });
+  await press('message-submit-button');
+  await screen.findByText('Am I the first?', { ignore: 'textarea' });
+  await session.service.control('answer', { path });
+  expect(await screen.findByText('I own a few. I’m not adding any at this price.')).toBeTruthy();
+  unmount();
+});

@@ -132,8 +132,11 @@ function Messages(props: Props) {
 
   const isOnline = useIsOnline();
   const hasNext = useReduxState(({ messages }: WithMessages) => getHasNextMessages(selectGroupState(messages, groupId)));
-  const hasFailed = useMessagesGroup(groupId)?.fetchFailed ?? false;
-  useFetchAgain(hasFailed && !isLoading && ids.length === 0, () => fetch({}));
+  const state = useMessagesGroup(groupId);
+  const hasFailed = state?.fetchFailed ?? false;
+  // What the customer has just written stands there without the rest.
+  const lacksOthers = hasFailed && !isRead(state);
+  useFetchAgain(hasFailed && !isLoading && (ids.length === 0 || lacksOthers), () => fetch({}));
   const hasTabBar = renderTabBar !== undefined;
   const rows = useMemo<Row[]>(
     () => [
@@ -177,8 +180,8 @@ function Messages(props: Props) {
             ListFooterComponent={
               ids.length === 0 || isRefreshing ? undefined : isLoading ? (
                 <Loader flex="unset" paddingVertical={20} />
-              ) : hasFailed && hasNext ? (
-                <Retry flex="unset" paddingVertical={20} onRetry={() => fetch({ fromBeginning: false })} />
+              ) : lacksOthers || (hasFailed && hasNext) ? (
+                <Retry flex="unset" paddingVertical={20} onRetry={() => fetch({ fromBeginning: lacksOthers })} />
               ) : undefined
             }
             onEndReached={() => {
@@ -199,6 +202,9 @@ const tabBarIndices = [0];
 const getKey = ({ key }: Row) => key;
 const getType = ({ type }: Row) => type;
 const renderRow = ({ item }: { item: Row }) => <RowContent row={item} />;
+
+/** A first page has come. */
+const isRead = (state: MessagesGroup | undefined): boolean => state?.remaining !== undefined || state?.hasNext !== undefined;
 
 const getIsOfCommunity = (streamType: FeedStreamType) => streamType.startsWith('community-posts');
 
@@ -314,9 +320,8 @@ type StateProps = { groupId: string; isLoading: boolean; onRetry: () => void; re
 function PostsState({ groupId, isLoading, onRetry, renderEmptyState }: StateProps) {
   const translate = useTranslate();
   const state = useMessagesGroup(groupId);
-  const isAsked = state?.remaining !== undefined || state?.hasNext !== undefined;
   if (state?.fetchFailed) return <Retry flex="unset" marginTop={50} isLoading={isLoading} onRetry={onRetry} />;
-  if (isLoading || !isAsked) return <PostsSkeleton />;
+  if (isLoading || !isRead(state)) return <PostsSkeleton />;
   if (renderEmptyState) return renderEmptyState();
   return (
     <CoreView alignItems="center" paddingTop={40} gap={10}>
