@@ -91,6 +91,7 @@ export function CfdHistoryList({ ref, historyType, isReady = true, positionId = 
         EmptyStateComponent={Empty}
         FooterComponent={Footer}
         onEndReachedThreshold={2}
+        onRefresh={kind.refreshTotals}
         testID={`cfd-history-${historyType}`}
       />
     </ListContext.Provider>

@@ -82,6 +82,8 @@ type Kind<Records> = {
   toRow: (item: ItemOf<NoInfer<Records>>) => CfdHistoryRow;
   /** Null while they aren't known. */
   useTotals?: (page: PageOf<NoInfer<Records>> | null) => Total[] | null;
+  /** For totals that don’t come with the list, when the customer has that read anew. */
+  refreshTotals?: () => void;
   /** The names of the prices, and whether there is a size: a wide window has a column for each. */
   columns: { hasTrade?: boolean; priceKey?: string; finalPriceKey?: string; amountKey: string };
   /** As analytics knows them. */
@@ -252,6 +254,7 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
       if (error && !data) return [];
       return data && [{ textKey: 'label.total', value: data.totalAmount }];
     },
+    refreshTotals: () => useGetCfdHistoryTaxesTotal.invalidate({}),
     columns: { hasTrade: true, amountKey: 'history.column.amount' },
     recordType: 'taxes',
     open: openTaxedIncome,
