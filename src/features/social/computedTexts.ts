@@ -4,7 +4,7 @@ const kinds = ['post', 'comment', 'reply'];
 const followed = ['post', 'comment'];
 
 export const computedTexts = {
-  'social.{}.delete.confirmation-message': kinds,
+  'social.{}.delete.confirmation-message': [...kinds, 'repost'],
   'social.{}.arrived-before': followed,
   'social.{}.reported': kinds,
   'social.{}.enable-notifications': followed,

@@ -156,7 +156,8 @@ type Kind = 'post' | 'comment' | 'reply';
 /** What the customer calls it: a repost is a post, too. */
 const getKind = (message: Message): Kind => (message.type !== 'comment' ? 'post' : message.canNest ? 'comment' : 'reply');
 
-export const getDeleteMessageConfirmationText = (message: Message): string => `social.${getKind(message)}.delete.confirmation-message`;
+export const getDeleteMessageConfirmationText = (message: Message): string =>
+  `social.${message.type === 'repost' ? message.type : getKind(message)}.delete.confirmation-message`;
 
 export function* onDelete({ entityId }: OfMessage) {
   const id = String(entityId);
