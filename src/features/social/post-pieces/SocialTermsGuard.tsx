@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
-import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
+import { useOneAtATime } from '@/core/util/hooks';
 import {
   checkAreSocialTermsAcceptedInLocalStorage,
   ensureCustomerHasAcceptedSocialDisclaimer,
   fetchDidAcceptSocialTerms,
+  useGetDidAcceptSocialTerms,
 } from '../socialTerms';
 
 /** A browser's way to begin without a touch. */
@@ -14,10 +15,12 @@ const wheel = (onWheel: () => void): object => (Platform.OS === 'web' ? { onWhee
 /** Stands last in a screen, over all of it: the first touch asks for the community's terms, until the customer agrees. */
 export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
   const [isAccepted, setIsAccepted] = useState(checkAreSocialTermsAcceptedInLocalStorage);
-  const isMounted = useIsMounted();
   useEffect(() => {
-    void fetchDidAcceptSocialTerms().then((didAccept) => isMounted() && setIsAccepted(didAccept));
-  }, [isMounted]);
+    const note = (didAccept: boolean | undefined) => didAccept && setIsAccepted(true);
+    void fetchDidAcceptSocialTerms().then(note);
+    // Also what they agree to on another screen, or in the column beside this one.
+    return useGetDidAcceptSocialTerms.onDataUpdated((data) => note(data?.disclaimerAccepted));
+  }, []);
   const ask = useOneAtATime(async () => {
     if (await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI })) setIsAccepted(true);
   });
