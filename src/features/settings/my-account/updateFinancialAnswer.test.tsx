@@ -73,6 +73,27 @@ test('whoever has left isn’t asked the question that was on its way', async ()
   expect(screen.queryByText('Which country will the money come from?')).toBeNull();
 });
 
+test('whoever goes back before it is known that nothing more is asked has sent nothing', async () => {
+  const path = '/rest/customers/v1/financial-details/question-configurations';
+  const answers = [{ id: 1, key: 'none', order: 0 }];
+  const keys = ['losing-money-impact', 'risk-tolerance-invest'];
+  const qAndAQuestions = keys.map((key, orderId) => ({ key, orderId, currentAnswerId: 1, answers }));
+  await session.service.control('answer', { path, status: 200, body: { isConditionalQuestion: true, rangeQuestions: [], qAndAQuestions } });
+  void startFinancialDetailsUpdate('losing-money-impact', 1);
+  await pressButton('Next');
+  await screen.findByText('How much risk can you take?');
+  await session.service.control('answer', { path });
+  await session.service.control('delay', { path, ms: 500 });
+  await pressButton('Next');
+  fireEvent.click(screen.getAllByRole('button', { name: 'Back' }).at(-1)!);
+  await delay(1500);
+  await session.service.control('delay', { path, ms: 0 });
+  expect(sent).toEqual([]);
+  expect(screen.getByText('What if you lost what you invest?')).toBeTruthy();
+  questionnaireAnswerSelectionScreen.closeAllModals();
+  await hasClosed('What if you lost what you invest?');
+});
+
 test('a reason that only the service knows is acknowledged by the name that it has there', async () => {
   const path = '/rest/customers/v1/financial-details';
   const context = { type: 'ConsentRequiredException', closeOnlyReason: 'DEBTS' };

@@ -2,7 +2,7 @@ import { getKYCLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { Time, delay } from '@/core/util/time';
-import { onPressAbandoned } from '@/core/util/unansweredPresses';
+import { followPress, onPressAbandoned } from '@/core/util/unansweredPresses';
 import {
   type FinancialDetailsAnswer,
   type FinancialDetailsQuestionConfiguration,
@@ -43,6 +43,8 @@ type Opening = {
   current?: Current;
   /** The question whose answer led to it. */
   causedBy?: string;
+  /** Whether the customer has gone back from that one meanwhile. */
+  isAbandoned?: () => boolean;
   options?: OpenOptions;
 };
 
@@ -87,9 +89,9 @@ function getQuestions({ rangeQuestions, qAndAQuestions }: FinancialDetailsQuesti
   return [...ranges, ...choices].toSorted((a, b) => a.orderId - b.orderId);
 }
 
-async function openQuestion(run: Run, questionKey: string, { current, causedBy, options }: Opening = {}): Promise<void> {
+async function openQuestion(run: Run, questionKey: string, { current, causedBy, isAbandoned, options }: Opening = {}): Promise<void> {
   const configuration = await fetchConfiguration(questionKey, current);
-  if (!configuration || run.isOver) return;
+  if (!configuration || run.isOver || isAbandoned?.()) return;
   const { countrySelectionQuestion: country, isConditionalQuestion } = configuration;
   if (country?.key === questionKey) {
     await originAndDestinationOfFundsCountriesScreen.open(
@@ -113,7 +115,7 @@ async function openQuestion(run: Run, questionKey: string, { current, causedBy, 
   await openAnswers(run, questions, 0, { isConditional: isConditionalQuestion, causedBy, options });
 }
 
-type Group = Omit<Opening, 'current'> & { isConditional: boolean };
+type Group = Pick<Opening, 'causedBy' | 'options'> & { isConditional: boolean };
 
 async function openAnswers(run: Run, questions: readonly Question[], index: number, group: Group): Promise<void> {
   const question = questions[index];
@@ -142,20 +144,25 @@ async function openAnswers(run: Run, questions: readonly Question[], index: numb
   );
 }
 
+/** Opens what an answer leads to, if anything. True once nothing is left to ask. */
+async function askFollowUp(run: Run, questionKey: string, answer: Current, isAbandoned: () => boolean): Promise<boolean> {
+  // Whoever takes a country back has nothing more to say of it.
+  if (answer.countryCode && (await checkAnswers(run, [{ questionKey, ...answer }])) !== 'consistent') return false;
+  const configuration = await fetchConfiguration(questionKey, answer);
+  // Without it nobody knows whether the answers are complete.
+  if (!configuration || run.isOver || isAbandoned()) return false;
+  const { nextQuestionKey } = configuration;
+  if (nextQuestionKey) await openQuestion(run, nextQuestionKey, { causedBy: questionKey, isAbandoned });
+  return !nextQuestionKey;
+}
+
 /** After the last question of a group: what its answer leads to, if anything, else the service gets them all. */
 async function onAnswered(run: Run, questionKey: string, isConditional: boolean): Promise<void> {
   logFinancialDetailsUpdatedAmplitudeEvent(questionKey);
   const answer = getAnswers()[questionKey];
   if (!answer) return;
-  if (isConditional) {
-    // Whoever takes a country back has nothing more to say of it.
-    if (answer.countryCode && (await checkAnswers(run, [{ questionKey, ...answer }])) !== 'consistent') return;
-    const configuration = await fetchConfiguration(questionKey, answer);
-    // Without it nobody knows whether the answers are complete.
-    if (!configuration || run.isOver) return;
-    const { nextQuestionKey } = configuration;
-    if (nextQuestionKey) return openQuestion(run, nextQuestionKey, { causedBy: questionKey });
-  }
+  // Who goes back meanwhile may want to answer otherwise: nothing is sent yet.
+  if (isConditional && !(await followPress((isAbandoned) => askFollowUp(run, questionKey, answer, isAbandoned)))) return;
   const answers = Object.entries(getAnswers()).map(([key, each]) => ({ questionKey: key, ...each }));
   switch (await submitAnswers(run, answers)) {
     case 'submitted':
