@@ -68,6 +68,7 @@ export function VideoPlayerComponent({
   const page = useRef<WebPageHandle>(null);
   const duration = useRef(0);
   const first = useRef(initialProgress);
+  const beginning = useRef<'ahead' | 'held' | 'over'>('ahead');
   const tracker = useVideoWatchedTimeTracker((seconds) => {
     if (duration.current > 0) onProgressChange(Math.min(100, (seconds / duration.current) * 100));
   });
@@ -94,6 +95,13 @@ export function VideoPlayerComponent({
     }
     if (message.rate !== undefined) tracker.setPlaybackRate(message.rate);
     if (message.isPlaying === undefined) return;
+    // Another one was chosen while it loaded, when it couldn't be paused yet.
+    if (message.isPlaying && isPaused && beginning.current !== 'over') {
+      beginning.current = 'held';
+      return page.current?.call('pause');
+    }
+    // What plays from now on was pressed in the player.
+    if (message.isPlaying || beginning.current === 'held') beginning.current = 'over';
     tracker.setIsPlaying(message.isPlaying);
     if (message.isPlaying) onStarted();
   };
