@@ -39,6 +39,9 @@ addEventListener('message', ({ source, origin, data }) => {
 });</script>`;
 };
 
+/** In seconds. Whoever has seen all but that wants to see the video again. */
+const LEAST_REST = 5;
+
 type Props = {
   videoId: string;
   width: number;
@@ -91,7 +94,7 @@ export function VideoPlayerComponent({
       duration.current = message.duration;
       const watched = (first.current / 100) * message.duration;
       tracker.setInitialWatchedSeconds(watched);
-      if (watched > 0) page.current?.call('seek', watched);
+      if (watched > 0 && message.duration - watched > LEAST_REST) page.current?.call('seek', watched);
     }
     if (message.rate !== undefined) tracker.setPlaybackRate(message.rate);
     if (message.isPlaying === undefined) return;
