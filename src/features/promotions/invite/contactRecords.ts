@@ -3,9 +3,7 @@ import { SpecialToLatinCharacters } from '@/core/util/symbols';
 import { fold } from '@/core/util/text';
 import type { DeviceContact } from '@/platform/contacts';
 import type { Contact } from './contactsSlice';
-
-const getContactPrimaryValue = ({ name, email, phoneNumber }: Omit<Contact, 'sortByValue'>): string | undefined =>
-  name ?? email ?? phoneNumber;
+import { getContactTitle } from './getContactTitle';
 
 const toLatin = (text: string): string => Array.from(text.toLowerCase(), (letter) => SpecialToLatinCharacters[letter] ?? letter).join('');
 
@@ -23,7 +21,7 @@ export function parseRawContact({ id, name, phoneNumbers, emails, image }: Devic
     email: findPrimary(emails)?.email,
     imageUri: image?.uri,
   };
-  return ok({ ...contact, sortByValue: toLatin(getContactPrimaryValue(contact) ?? '') });
+  return ok({ ...contact, sortByValue: toLatin(getContactTitle(contact)) });
 }
 
 /** Numbers of up to five digits belong to services, not to friends. */

@@ -1,6 +1,7 @@
 import type { Contact } from './contactsSlice';
 
-export const getContactTitle = ({ name, phoneNumber, email }: Contact): string => name ?? phoneNumber ?? email ?? '';
+export const getContactTitle = ({ name, phoneNumber, email }: Pick<Contact, 'name' | 'phoneNumber' | 'email'>): string =>
+  name ?? phoneNumber ?? email ?? '';
 
 export const getFirstName = (contact: Contact): string => contact.name?.split(' ')[0] ?? getContactTitle(contact);
 
