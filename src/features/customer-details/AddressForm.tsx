@@ -151,7 +151,10 @@ export function AddressForm({
         <CoreView backgroundColor={mainBackground} paddingHorizontal={DefaultScrollViewPadding} paddingVertical={15}>
           <SearchBar
             query={search.query}
-            onQueryChanged={search.onQueryChange}
+            onQueryChanged={(text) => {
+              latestPick.current = undefined;
+              search.onQueryChange(text);
+            }}
             isLoading={search.isSearching}
             placeholder={translate('UIControls.searchAddress')}
             textContentType="streetAddressLine1"
