@@ -278,6 +278,15 @@ test('almost all free money is too little for a price that may rise, and a depos
   expect(getPhase()).toBe('editing');
 });
 
+test('once a price has fallen, the same money buys more than the ticket first knew', async () => {
+  await openTicket({ ticker: 'BRKL_EQ' });
+  const most = await findMost();
+  await session.service.control('price', { ticker: 'BRKL_EQ', price: 32 });
+  dispatch(setQuantity(floor(1.2 * most, 2)));
+  dispatch(reviewOrder());
+  await reach('reviewing');
+});
+
 test('what was reviewed is sent, whatever moves meanwhile', async () => {
   await openTicket({ ticker: 'ALDR_EQ' });
   dispatch(setQuantity(await findMost()));

@@ -33,7 +33,7 @@ import { reviewOrder, sendOrder } from '../sendOrder';
 import { settleEarlierOrder } from '../settleEarlierOrder';
 import { checkEquityOrder } from '../ticket/checkEquityOrder';
 import { type EquityOrderPayloadInfo, type EquityTicket, getTargetPrice } from '../ticket/equityTicket';
-import { fetchCostsOf, fetchOrderLimits, getPayloadOfTicket } from './ticketFigures';
+import { fetchCostsOf, fetchOrderLimits, getPayloadOfTicket, refreshMaxFundsQuantityStep } from './ticketFigures';
 
 export type ReviewedEquityOrder = ReviewedOrder<EquityOrderPayloadInfo>;
 
@@ -117,8 +117,13 @@ async function areRisksAccepted(ticker: string): Promise<boolean> {
   );
 }
 
+/** Says whether they came in time. */
 function* refreshLimits() {
-  yield* race({ limits: fetchOrderLimits(), isTooLate: pause(LIMITS_PATIENCE) });
+  const { limits } = yield* race({
+    limits: all([fetchOrderLimits(), refreshMaxFundsQuantityStep()]),
+    isTooLate: pause(LIMITS_PATIENCE),
+  });
+  return limits !== undefined;
 }
 
 /** Otherwise says what is wrong. Only the limits of now refuse an order: since the last ones money may have come, or prices moved. */
@@ -126,7 +131,8 @@ function* areFundsAndAmountsValidForEquityOrder(ticket: EquityTicket) {
   const kind = getPayloadOfTicket(ticket).type;
   const hasLimits = (yield* select((state: never) => getEquityTradeOrderLimits(state, kind))) !== undefined;
   if (hasLimits && !(yield* findOrderError(ticket))) return true;
-  yield* refreshLimits();
+  // On a slow network the service decides.
+  if (!(yield* refreshLimits())) return true;
   const error = yield* findOrderError(ticket);
   if (error) handleEquityTradingError(error, ticket.ticker);
   return !error;

@@ -178,7 +178,13 @@ export function* maybeUpdateMaxFundsStepOnFreeFundsChange() {
   const freeFunds = ticket && getFreeFunds(ticket);
   if (!ticket || !step || !freeFunds || step.value === freeFunds) return;
   yield* put(updateValueForMaxFundsQuantityStep(freeFunds));
-  if (Math.abs(freeFunds - step.value) < 1) return;
+  if (Math.abs(freeFunds - step.value) >= 1) yield* refreshMaxFundsQuantityStep();
+}
+
+/** What all free money buys moves with the price, too. */
+export function* refreshMaxFundsQuantityStep() {
+  const ticket = yield* select(getEquityTicket);
+  if (!ticket || !isEligibleForMaxFunds(ticket) || !getMaxFundsStep(ticket)) return;
   const next = yield* fetchMaxFundsQuantityStep(ticket.orderCurrency);
   if (next) yield* put(updateQuantityForMaxFundsQuantityStep({ quantity: next.quantity, syncWithDataQuantity: true }));
 }
