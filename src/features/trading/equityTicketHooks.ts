@@ -5,6 +5,7 @@ import { useExchangeForInstrument } from '@/features/instruments/exchangesSlice'
 import type { Instrument } from '@/features/instruments/instrument';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useOpenCloseInfoForInstrument } from '@/features/instruments/tradingHours';
+import type { MarketStatus } from '@/features/instruments/workingSchedules';
 import { getEquityTradeOrderTicker } from './equityTradeSelectors';
 import { useIsInstrumentExtendedHoursTradingEnabled } from './extendedHoursTrading';
 import { getTradingSessionIcon } from './tradingSessionIcon';
@@ -19,11 +20,15 @@ export function useTradingSessionInfo(): TradingSessionInfo {
   const instrument = useEquityTradeInstrument();
   const runsInAllSessions = useIsInstrumentExtendedHoursTradingEnabled(instrument);
   const exchange = useExchangeForInstrument(instrument);
-  const isMarketClosed = runsInAllSessions ? exchange?.status === 'CLOSED' : exchange !== undefined && exchange.status !== 'OPEN';
+  // Not all that is traded before and after hours is traded at night.
+  const runsAtNight = runsInAllSessions && instrument?.enabledTradingSessions === 'REGULAR_EXTENDED_OVERNIGHT';
+  const runsIn = (session: MarketStatus) =>
+    session === 'OPEN' || (session === 'OVERNIGHT' ? runsAtNight : session !== 'CLOSED' && runsInAllSessions);
+  const isMarketClosed = exchange !== undefined && !runsIn(exchange.status);
   const { data } = useOpenCloseInfoForInstrument(isMarketClosed ? instrument : null);
   if (!isMarketClosed) return { isMarketClosed };
   const now = ServerTime.now();
-  const next = data?.sessions.find(({ start, type }) => start.getTime() > now && (runsInAllSessions || type === 'OPEN'));
+  const next = data?.sessions.find(({ start, type }) => start.getTime() > now && runsIn(type));
   return { isMarketClosed, nextTradingSessionStart: next?.start ?? readMoment(exchange?.nextWorking) ?? undefined };
 }
 

@@ -1,7 +1,8 @@
 import { act, configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { selectPref } from '@/core/flags/prefsSlice';
+import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { range } from '@/core/util/collections';
+import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { getInstrument, parseInstruments, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
@@ -121,6 +122,22 @@ test('an order waits for its price, after hours too once the customer has agreed
   await press(await screen.findByText('Buy 2 shares'));
   await press(screen.getByTestId('confirm-order-button'));
   await waitFor(() => expect(getPendingOrdersForInstrument(ticker, { sorted: true })).toEqual([]));
+});
+
+test('what isn’t traded at night waits for the morning, also for who trades after hours', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('ALDR.US_EQ');
+  const instrument = getInstrument('ALDR.US_EQ')!;
+  const set = (enabledTradingSessions: typeof instrument.enabledTradingSessions, status: 'OPEN' | 'OVERNIGHT') => {
+    updateInstruments(parseInstruments([{ ...instrument, enabledTradingSessions }]));
+    dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id: instrument.exchangeId, status }]));
+  };
+  dispatch(prefsSlice.actions.set({ type: 'customer', key: 'enabledExtendedMarketHoursTradingLive', value: true }));
+  act(() => set('REGULAR_EXTENDED_OVERNIGHT', 'OVERNIGHT'));
+  await waitFor(() => expect(tab.queryByTestId('order-execution-notice')).toBeNull());
+  act(() => set('REGULAR_EXTENDED', 'OVERNIGHT'));
+  await tab.findByTestId('order-execution-notice');
+  act(() => set(instrument.enabledTradingSessions, 'OPEN'));
 });
 
 test('a typed price can be stepped before the market’s is known', () => {
