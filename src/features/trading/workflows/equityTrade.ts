@@ -414,6 +414,22 @@ function* onSwitchExtendedMarketHours() {
 
 const { setQuantity, setValue, setLimitPrice, setStopPrice, setOrderType, setOrderCurrency, setIsValueOrderSelectedFromDropdown } = actions;
 
+const changesOfCosts = [
+  setQuantity,
+  setValue,
+  setLimitPrice,
+  setStopPrice,
+  setOrderType,
+  setOrderCurrency,
+  setIsValueOrderSelectedFromDropdown,
+  actions.setExtendedMarketHoursTradingEnabled,
+] as const;
+
+/** However slow the answer is, only a change of the order makes it worthless. */
+function* refreshCosts() {
+  yield* race({ costs: refetchCosts(), isOutdated: take(...changesOfCosts) });
+}
+
 const workflows: readonly Workflow[] = [
   followFundsOfTicket,
   refreshFigures,
@@ -422,21 +438,8 @@ const workflows: readonly Workflow[] = [
   createWorkflow({ on: actions.holdingDidUpdate, policy: 'latest', load: async () => onHoldingDidUpdate }),
   createWorkflow({ on: actions.changeCurrency, policy: 'latest', load: async () => onChangeCurrency }),
   createWorkflow({ on: actions.switchExtendedMarketHoursToggle, policy: 'first-only', load: async () => onSwitchExtendedMarketHours }),
-  createWorkflow({
-    on: [
-      setQuantity,
-      setValue,
-      setLimitPrice,
-      setStopPrice,
-      setOrderType,
-      setOrderCurrency,
-      setIsValueOrderSelectedFromDropdown,
-      actions.setExtendedMarketHoursTradingEnabled,
-      actions.refreshOrderCosts,
-    ],
-    policy: 'latest',
-    load: async () => refetchCosts,
-  }),
+  createWorkflow({ on: changesOfCosts, policy: 'latest', load: async () => refetchCosts }),
+  createWorkflow({ on: actions.refreshOrderCosts, policy: 'first-only', load: async () => refreshCosts }),
   createWorkflow({ on: actions.refreshOrderCosts, policy: 'first-only', load: async () => fetchMissingFigures }),
   createWorkflow({ on: [setLimitPrice, setStopPrice, setOrderType], policy: 'latest', load: async () => refetchLimits }),
   createWorkflow({ on: actions.reviewOrder, policy: 'first-only', load: async () => onReviewOrder }),
