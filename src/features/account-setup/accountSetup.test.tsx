@@ -306,6 +306,8 @@ test('who names their second nationality first in a recheck says anew what the o
   expect(await screen.findByText('Choose an answer')).toBeTruthy();
   await session.service.control('answer', { path });
   closeAllAlerts();
+  forceCloseFlow();
+  await hasClosed();
 }, 30000);
 
 test('who goes on with a recheck themselves isn’t asked once more after it, and is told when it fails', async () => {

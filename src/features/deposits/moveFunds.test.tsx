@@ -219,10 +219,11 @@ describe('a customer', () => {
   async function pressWithoutNetwork(button: string) {
     await session.service.control('answer', { path: funds, status: 503 });
     await press(button);
-    const [since, readClock] = [Date.now(), Date.now.bind(Date)];
-    const clock = jest.spyOn(Date, 'now').mockImplementation(() => since + 20 * (readClock() - since));
-    await screen.findByText('It may have gone through all the same. Check before you try again.', {}, { timeout: 10_000 });
-    clock.mockRestore();
+    const [since, readClock] = [performance.now(), performance.now.bind(performance)];
+    const clock = jest.spyOn(performance, 'now').mockImplementation(() => since + 20 * (readClock() - since));
+    await screen
+      .findByText('It may have gone through all the same. Check before you try again.', {}, { timeout: 10_000 })
+      .finally(() => clock.mockRestore());
     await session.service.control('answer', { path: funds });
     fireEvent.click(screen.getByText('OK'));
   }

@@ -23,7 +23,6 @@ import {
   instrumentsSlice,
 } from './instrumentsSlice';
 import { getInstrument, getInstrumentsByTicker, getTickerForCashtag, useInstrumentsStore } from './instrumentsStore';
-import { instrumentViewOnlyFlyout } from './instrumentViewOnlyFlyout';
 import { marketClosedFlyout } from './marketClosedFlyout';
 import { instruments } from './registerInstruments';
 import { getIsInstrumentViewOnly } from './viewOnly';
@@ -163,8 +162,6 @@ test.each(['OLDB_EQ', 'KNGF_EQ', 'OLDOIL'])('%s, which no account of the custome
   dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker));
   expect(await screen.findByText(/^None of the accounts/)).toBeTruthy();
   expect(screen.queryByTestId(/^view-only-twin/)).toBeNull();
-  act(() => instrumentViewOnlyFlyout.closeAll());
-  await waitFor(() => expect(screen.queryByText(/^None of the accounts/)).toBeNull());
 });
 
 test('the notice of a closed market closes when it opens', async () => {
