@@ -28,6 +28,7 @@ import {
   type ChartInterval,
   type ChartPeriod,
 } from '@/features/instruments/candles';
+import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
 import { selectDeviationForPeriod } from '@/features/instruments/deviationsSlice';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import {
@@ -205,6 +206,11 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     return () => clearTimeout(timer);
   }, [canFetch, failures, fetchCandles]);
 
+  // As the figures beside the chart count: the day from the last close, and so whatever has no span of its own.
+  const lastClose = useInstrumentDailyDeviation(interval === undefined || interval === 'day' ? instrument : undefined);
+  const startOfSpan = useReduxState((state: Root) => selectDeviationForPeriod(state, ticker, period)?.from);
+  const reference = lastClose ?? startOfSpan;
+
   const precision = instrument?.digitsPrecision ?? 2;
   const sent = useRef<{
     to?: LightweightChartHandle;
@@ -248,7 +254,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
       setIsDrawn(hasPageDrawn.current);
       for (const candle of candles.slice(before.candles.length - 1)) {
         const shown = candle === latest ? closeAtPrice(ticker, candle) : candle;
-        chart.current.update({ candle: toPageCandle(shown, convert), positions, precision });
+        chart.current.update({ candle: toPageCandle(shown, convert), positions, precision, reference });
       }
       return;
     }
@@ -266,11 +272,9 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
       },
       resetScroll: !before,
       hasReachedEnd: series.hasReachedEnd,
-      reference: getReference(),
+      reference,
     });
   });
-
-  const getReference = () => getReduxState((state: Root) => selectDeviationForPeriod(state, ticker, period))?.from;
 
   const handleMessage = (event: LightweightChartEvent) => {
     switch (event.type) {
@@ -288,7 +292,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
         const candles = getReduxState(readCandles);
         const candleIndex = typeof event.data === 'number' ? event.data : -1;
         const candle = candles?.[candleIndex];
-        return setSelection(candle && { candle, candleIndex, reference: getReference() ?? candles?.[0]?.close ?? candle.close });
+        return setSelection(candle && { candle, candleIndex, reference: reference ?? candles?.[0]?.close ?? candle.close });
       }
       case 'loadMoreChartData': {
         const { series } = sent.current;
@@ -324,7 +328,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
       )}
       {/* The page starts while the candles are still on their way. */}
       {isTransitionOver && content !== 'nothing' && (
-        <Described {...{ ticker, readCandles, interval, getReference, formatPrice }} title={instrument?.fullName ?? ticker}>
+        <Described {...{ ticker, readCandles, interval, reference, formatPrice }} title={instrument?.fullName ?? ticker}>
           <LightweightChart
             {...scrollProps}
             ref={chart}
@@ -333,7 +337,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
             onError={() => setHasFailed(true)}
             testID={`instrument-lightweight-chart-${type}`}
           />
-          <Drawing {...{ readCandles, draw, positions, languageCode }} />
+          <Drawing {...{ readCandles, draw, positions, languageCode, reference }} />
         </Described>
       )}
     </CoreAnimations.FadeInOut>
@@ -358,9 +362,10 @@ function Drawing({
   draw: () => void;
   positions: unknown;
   languageCode: string;
+  reference: number | undefined;
 }) {
   const candles = useReduxState(readCandles);
-  useEffect(draw, [draw, candles, others.positions, others.languageCode]);
+  useEffect(draw, [draw, candles, others.positions, others.languageCode, others.reference]);
   return null;
 }
 
@@ -368,19 +373,19 @@ type DescribedProps = {
   ticker: string;
   readCandles: ReadCandles;
   interval: ChartInterval | undefined;
-  getReference: () => number | undefined;
+  reference: number | undefined;
   formatPrice: (price: number) => string;
   title: string;
   children: ReactNode;
 };
 
-function Described({ ticker, readCandles, interval, getReference, formatPrice, title, children }: DescribedProps) {
+function Described({ ticker, readCandles, interval, reference, formatPrice, title, children }: DescribedProps) {
   const candles = useReduxState(readCandles) ?? EmptyArray;
   const from = getVisibleRangeForInterval(interval, candles, getDailySessionStart(candles))?.from ?? 0;
   const closes = candles.filter(({ timestamp }) => timestamp >= from).map(({ close }) => close);
   if (closes.length > 0) closes[closes.length - 1] = getQuote(ticker)?.buy ?? closes.at(-1)!;
   return (
-    <ChartDescription title={title} formatValue={formatPrice} figures={getChartFigures(closes, getReference())}>
+    <ChartDescription title={title} formatValue={formatPrice} figures={getChartFigures(closes, reference)}>
       {children}
     </ChartDescription>
   );
