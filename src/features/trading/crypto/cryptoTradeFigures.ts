@@ -26,13 +26,14 @@ export function prefetchCryptoTradeRequiredData(ticker: string): void {
   void useGetCryptoQuantityOrderLimits.execute({ body: { ticker, currencyCode: currency, orderType: 'MARKET', direction: 'sell' } });
 }
 
-/** Those of now, also where the cache holds older ones. */
-export async function fetchLimits(ticket: CryptoTicket): Promise<void> {
+/** Those of now, also where the cache holds older ones. Says whether they came. */
+export async function fetchLimits(ticket: CryptoTicket): Promise<boolean> {
   const payload = { body: getLimitsRequest(ticket) };
-  await Promise.all([
+  const [byQuantity, byValue] = await Promise.all([
     useGetCryptoQuantityOrderLimits.execute(payload, { staleAfterMs: 0 }),
     useGetCryptoValueOrderLimits.execute(payload, { staleAfterMs: 0 }),
   ]);
+  return byQuantity.ok && byValue.ok;
 }
 
 /** Of now, whatever has been entered. */

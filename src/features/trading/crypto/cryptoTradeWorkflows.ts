@@ -196,8 +196,8 @@ async function areFundsAndAmountLimitsValidForCryptoOrder(ticket: CryptoTicket, 
     return limits && findOrderError(ticket, info, limits);
   };
   if (getLimits() && !findError()) return true;
-  await Promise.race([fetchLimits(ticket), delay(PREPARATION_PATIENCE)]);
-  const error = findError();
+  const areOfNow = (await Promise.race([fetchLimits(ticket), delay(PREPARATION_PATIENCE)])) === true;
+  const error = areOfNow && findError();
   if (error) handleCryptoOrderError(error, ticker);
   return !error;
 }
