@@ -8,14 +8,15 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
-import { toMilliseconds } from '@/core/util/timestamps';
+import { readCalendarDate } from '@/core/util/calendarDate';
+import { Time } from '@/core/util/time';
 import { isIpoQuote } from '@/features/charts/isIpoQuote';
 import {
   useLightweightChartInterval,
   useLightweightChartPeriod,
   useLightweightChartSelection,
 } from '@/features/charts/lightweightChartPreferences';
-import type { Candle } from '@/features/instruments/candles';
+import { type Candle, type ChartPeriod, getIsChartPeriodDisplayedInUtc } from '@/features/instruments/candles';
 import { useInstrumentDailyDeviation, useIsInstrumentDailyDeviationAwaited } from '@/features/instruments/deviations';
 import { selectDeviationForPeriod } from '@/features/instruments/deviationsSlice';
 import { DeviationText, DeviationTextSkeleton } from '@/features/instruments/DeviationText';
@@ -62,6 +63,12 @@ export function InstrumentHeader({ instrument, onNameLayout }: Props & { onNameL
   );
 }
 
+/** As the chart names it: a candle of a day or more by its date in UTC. */
+function getCandleDate({ timestamp }: Candle, period: ChartPeriod) {
+  const moment = timestamp * Time.SECOND;
+  return (getIsChartPeriodDisplayedInUtc(period) && readCalendarDate(new Date(moment).toISOString())) || moment;
+}
+
 /** While a finger is on the chart it tells what stands beneath it. */
 function useShownPrice(instrument: Instrument) {
   const { ticker } = instrument;
@@ -86,7 +93,7 @@ function useShownPrice(instrument: Instrument) {
     price: selection?.candle.close ?? quote?.buy,
     reference: selection?.reference ?? (isOfDay ? ofDay : from),
     isReferenceAwaited: isOfDay ? isOfDayAwaited : areCandlesLoading,
-    suffix: selection ? formatDate(toMilliseconds(selection.candle.timestamp)) : span && translate(`instrument.change.${span}`),
+    suffix: selection ? formatDate(getCandleDate(selection.candle, period)) : span && translate(`instrument.change.${span}`),
   };
 }
 
