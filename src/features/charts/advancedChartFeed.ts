@@ -3,7 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getQuote, getUsesExtendedQuotesRoom } from '@/core/socket/quotes';
 import { Dash } from '@/core/util/symbols';
-import { toMilliseconds } from '@/core/util/timestamps';
+import { Time } from '@/core/util/time';
 import {
   type Candle,
   ChartCandleNextPageSize,
@@ -87,7 +87,7 @@ export function selectOhlcCandlesByPeriod(state: Root, ticker: string, wanted: W
 }
 
 export const mapCandleToTradingViewBar = ({ timestamp, open = 0, high = 0, low = 0, close, volume }: Candle): TradingViewBar => ({
-  time: toMilliseconds(timestamp),
+  time: timestamp * Time.SECOND,
   open,
   high,
   low,

@@ -6,7 +6,7 @@ import type { ChartPeriod } from '@/features/instruments/candles';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { onCandlesRequested, selectOhlcCandlesByPeriod } from './advancedChartFeed';
+import { mapCandleToTradingViewBar, onCandlesRequested, selectOhlcCandlesByPeriod } from './advancedChartFeed';
 import { InstrumentLightweightChartContainer } from './InstrumentLightweightChartContainer';
 import {
   LightweightChartContextProvider,
@@ -132,6 +132,11 @@ test('the large chart draws whole candles alone, and hears of no others', () => 
   const selected = select();
   expect([selected?.buy.ONE_DAY?.candles.length, selected?.buy.ONE_WEEK]).toEqual([1, undefined]);
   expect(select()).toBe(selected);
+});
+
+test('the large chart puts candles of the last century in their own time', () => {
+  const date = Date.UTC(1999, 0, 4);
+  expect(mapCandleToTradingViewBar({ timestamp: date / Time.SECOND, close: 1 }).time).toBe(date);
 });
 
 test('the large chart begins with the newest candles, also on a device whose clock is behind', async () => {
