@@ -50,7 +50,8 @@ export const ChartIntervalProperties: Readonly<Record<ChartInterval, { defaultPe
   month: { defaultPeriod: 'FOUR_HOURS', duration: Time.MONTH / Time.SECOND },
   'three-months': { defaultPeriod: 'ONE_DAY', duration: (3 * Time.MONTH) / Time.SECOND },
   year: { defaultPeriod: 'ONE_WEEK', duration: Time.YEAR / Time.SECOND },
-  all: { defaultPeriod: 'ONE_MONTH', duration: (20 * Time.YEAR) / Time.SECOND },
+  // Longer than any price is known.
+  all: { defaultPeriod: 'ONE_MONTH', duration: (200 * Time.YEAR) / Time.SECOND },
 };
 /** None for the shortest, which show no span of their own. */
 export const ChartIntervalByChartPeriod: Readonly<Partial<Record<ChartPeriod, ChartInterval>>> = {
