@@ -1,6 +1,9 @@
 import { useEffect } from 'react';
+import { translate } from '@/core/l10n/translate';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { useLocalStorageValue } from '@/core/storage/localStorageClient';
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { showToast } from '@/core/ui/components/showToast';
 import { round } from '@/core/util/rounding';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { getOppositeTradingDirection } from '@/core/util/tradingDirection';
@@ -44,17 +47,18 @@ function createPriceAlertFromChart({ ticker, targetPrice, direction }: NewAlert)
   const instrument = getInstrument(getTickerForUppercaseTicker(ticker));
   if (targetPrice === null || !instrument) return;
   spawnSafe('A price alert from the chart', async () => {
-    const result = await useCreatePriceAlert.execute({
-      body: {
-        instrumentCode: instrument.ticker,
-        rule: 'target',
-        direction: getOppositeTradingDirection(direction ?? 'buy'),
-        targetPrice: round(targetPrice, instrument.digitsPrecision),
-        isRecurring: false,
-        sourceUI: 'home-advanced-mode-chart-tradingview-context-menu',
-      },
-    });
-    if (!result.ok) result.error.handle();
+    const body = {
+      instrumentCode: instrument.ticker,
+      rule: 'target',
+      direction: getOppositeTradingDirection(direction ?? 'buy'),
+      targetPrice: round(targetPrice, instrument.digitsPrecision),
+      isRecurring: false,
+      sourceUI: 'home-advanced-mode-chart-tradingview-context-menu',
+    } as const;
+    const result = await coverWhileSlow(useCreatePriceAlert.execute({ body }));
+    if (!result.ok) return result.error.handle();
+    // Its line may be switched off.
+    showToast(translate('price-alert.created'));
   });
 }
 
@@ -88,7 +92,7 @@ export function onPriceAlertMessage({ type, data }: ChartPriceAlertMessage): voi
     case 'editPriceAlert':
       return void priceAlertScreen.open({ mode: 'edit', id: data.id });
     case 'cancelPriceAlert':
-      return void cancelPriceAlert(data.id);
+      return void coverWhileSlow(cancelPriceAlert(data.id));
     case 'changePriceAlertTargetPrice':
       return changePriceAlertTargetPriceFromChart(data.id, data.targetPrice);
   }
