@@ -4,12 +4,14 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
+import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
 import { addInstrumentToWatchlist, openCreateWatchlistFlyout, removeInstrumentFromWatchlist } from '../watchlistActions';
 import type { AddInstrumentToWatchlistParams } from '../watchlistFlyouts';
 import { canAddInstrumentToWatchlist, extractWatchlistName } from '../watchlistMetadata';
 import {
   getWatchlistInstruments,
+  useAreWatchlistsLoaded,
   useWatchlistInstruments,
   useWatchlistMetadata,
   useWatchlistMetadataById,
@@ -23,12 +25,15 @@ export function AddInstrumentToWatchlistContent({ ticker, onWatchlistPress }: Ad
   const { text2, brand } = useColors();
   const metadataById = useWatchlistMetadataById();
   const ids = useWatchlistsOrder().filter((id) => canAddInstrumentToWatchlist(metadataById[id]));
+  // They also wait for the catalogue, which the search does without.
+  const areLoaded = useAreWatchlistsLoaded();
   return (
     <CoreView paddingBottom={10}>
       {ids.map((id) => (
         <AddInstrumentToWatchlistItem key={id} watchlistId={id} ticker={ticker} onWatchlistPress={onWatchlistPress} />
       ))}
-      {ids.length === 0 && (
+      {!areLoaded && <Loader flex="unset" height={60} />}
+      {areLoaded && ids.length === 0 && (
         <CoreText.ContentLight color={text2} paddingHorizontal={20} paddingBottom={10}>
           {translate('watchlist.none')}
         </CoreText.ContentLight>
