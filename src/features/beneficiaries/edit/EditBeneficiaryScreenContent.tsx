@@ -1,7 +1,6 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { EmptyState } from '@/core/ui/components/EmptyState';
-import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { AccountInformationItem, type AccountInformationItemProps } from '@/features/customer-details/AccountInformationItem';
@@ -60,11 +59,7 @@ function Details({ beneficiary }: { beneficiary: AccountBeneficiary }) {
             onPress={() =>
               beneficiaryBirthdayInputScreen.open({
                 initialDateOfBirth: readCalendarDate(beneficiary.birthday),
-                async onComplete(birthday) {
-                  const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
-                  await execute({ birthday });
-                  stopLoader();
-                },
+                onComplete: (birthday) => execute({ birthday }),
               })
             }
             testID="edit-birthday"
