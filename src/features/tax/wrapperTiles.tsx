@@ -18,7 +18,7 @@ export function IsaAllowanceWidget({ forceLoading }: { forceLoading: boolean }) 
       title={useTranslate()('isa.allowance-left')}
       description={allowance && isTradingTypeIsa(tradingType) ? format(allowance.totalAccountRemaining[tradingType as 'ISA'] ?? 0) : ''}
       loading={forceLoading || isLoadingWithNoData}
-      failed={error !== null}
+      failed={error !== null && !allowance}
       onRetry={refresh}
       onPress={isaAllowanceWidgetFlyout.useOpen()}
       testID="isa-allowance-tile-widget"
@@ -34,7 +34,7 @@ export function SippContributedWidget({ forceLoading }: { forceLoading: boolean 
       title={useTranslate()('label.contributed')}
       description={contributions ? format(contributions.depositedAmount) : ''}
       loading={forceLoading || isLoadingWithNoData}
-      failed={error !== null}
+      failed={error !== null && !contributions}
       onRetry={refresh}
       onPress={sippContributionsFlyout.useOpen()}
       testID="sipp-contributed-tile-widget"
