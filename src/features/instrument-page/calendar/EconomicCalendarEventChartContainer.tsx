@@ -65,6 +65,8 @@ export function EconomicCalendarEventChartContainer({ indicatorId, eventDate, on
 
   const handleMessage = (event: LightweightChartEvent) => {
     if (event.type === 'error') setHasPageFailed(true);
+    // A page that fails or starts anew has lost the finger: what is around it scrolls again.
+    if (event.type === 'error' || event.type === 'loaded') onIsScrollingChange(false);
     if (event.type === 'crosshairVisibleChanged') onIsScrollingChange(event.data);
   };
   const chartConfig = useMemo((): ChartConfig => {
