@@ -6,10 +6,13 @@ import type { AllocationItem } from '@/store/account/accountFigures';
 import { useEquityPortfolioAllocationItems } from '@/store/account/positions';
 import { EquityPortfolioAllocationMarginHorizontal } from '../portfolioChartRecords';
 
-/** The instruments that have a tile of their own. */
+/** The instruments that have a tile of their own, in an order that holds while prices move. */
 export function useAllocationTreemapTickers(): readonly string[] {
   const items = useEquityPortfolioAllocationItems(useInstrumentsByTicker());
-  const key = items.flatMap((item) => (item.type === 'instrument' ? item.ticker : [])).join(' ');
+  const key = items
+    .flatMap((item) => (item.type === 'instrument' ? item.ticker : []))
+    .toSorted()
+    .join(' ');
   return useMemo(() => (key ? key.split(' ') : []), [key]);
 }
 
