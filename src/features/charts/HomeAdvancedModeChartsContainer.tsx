@@ -1,8 +1,9 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { useReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
-import { usePricesAreOldSince } from '@/core/socket/quotes';
+import { useFocusEffect } from '@/core/layout/screenFocus';
+import { getUsesExtendedQuotesRoom, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -11,6 +12,8 @@ import { useArchListener } from '@/core/util/arch';
 import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { ServerTime } from '@/core/util/serverTime';
+import { ChartPeriodNumerical } from '@/features/instruments/candles';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { usePositions } from '@/store/account/positions';
@@ -201,5 +204,18 @@ function LiveBar({ series, chart }: { series: Series; chart: AdvancedChartRef })
       quote: getAdvancedChartQuote(ticker),
     });
   }, [candle, chart, ticker, resolution, direction]);
+
+  // Quotes are followed only while the chart is in view.
+  const leftAt = useRef<number>(undefined);
+  useFocusEffect(() => {
+    if (leftAt.current !== undefined && period) {
+      const isBarMissing = ServerTime.nowInSeconds() - leftAt.current >= ChartPeriodNumerical[period];
+      const options = { period, direction, chartType: 'CandleStick', count: 1, extendedHours: getUsesExtendedQuotesRoom() } as const;
+      if (isBarMissing) chart.current?.reloadBars();
+      // How high and low the running one has been.
+      else dispatch(instrumentsSlice.actions.group.fetchCandles(ticker, options));
+    }
+    return () => void (leftAt.current = ServerTime.nowInSeconds());
+  });
   return period ? <CandleUpdater ticker={ticker} period={period} direction={direction} /> : null;
 }

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { Time } from '@/core/util/time';
 import type { ChartPeriod } from '@/features/instruments/candles';
@@ -7,6 +8,8 @@ import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/in
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { mapCandleToTradingViewBar, onCandlesRequested, selectOhlcCandlesByPeriod } from './advancedChartFeed';
+import { useGetAdvancedChartTabs } from './advancedChartTabs';
+import { HomeAdvancedModeChartsContainer } from './HomeAdvancedModeChartsContainer';
 import { InstrumentLightweightChartContainer } from './InstrumentLightweightChartContainer';
 import {
   LightweightChartContextProvider,
@@ -146,4 +149,27 @@ test('the large chart begins with the newest candles, also on a device whose clo
   onCandlesRequested({ type: 'candlesRequested', data }, { current: { setBars } as never });
   await waitFor(() => expect(setBars).toHaveBeenCalled());
   expect(setBars.mock.calls[0][3].at(-1).time).toBeGreaterThan(Date.now() - 4 * Time.DAY);
+});
+
+test('the large chart asks for the bars that came while something else was in view', async () => {
+  const tab = { id: 'a', instruments: [{ ticker: 'ALDR_EQ', direction: 'buy' as const }] };
+  useGetAdvancedChartTabs.setData({}, { selectedTabId: 'a', tabs: [tab], layoutsByTabId: {} });
+  const draw = (isInView: boolean) => (
+    <FocusExtensionProvider isFocused={isInView}>
+      <HomeAdvancedModeChartsContainer />
+    </FocusExtensionProvider>
+  );
+  const { rerender, unmount } = renderInApp(draw(true));
+  const { calls, say } = await findPage();
+  const names = () => calls.map(({ name }) => name);
+  say({ type: 'loaded' });
+  const series = { ticker: 'ALDR_EQ', resolution: '5', direction: 'buy' };
+  say({ type: 'candlesRequested', data: { ...series, to: Date.now() / Time.SECOND, count: 100, firstDataRequest: true } });
+  await waitFor(() => expect(names()).toContain('setBars'));
+  rerender(draw(false));
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10 * Time.MINUTE);
+  rerender(draw(true));
+  await waitFor(() => expect(names()).toContain('reloadBars'));
+  clock.mockRestore();
+  unmount();
 });
