@@ -293,23 +293,6 @@ test('a recheck says that it is done once the service has the details, and not b
   expect(getReduxState(getFlow)).toEqual({});
 }, 30000);
 
-test('who names their second nationality first in a recheck says anew what the other one is', async () => {
-  await session.logIn('tilda@example.com');
-  const path = '/rest/customers/v1/verification-rechecks/details';
-  const body = { ...(await api('getCddRecheckDetails')), nationalitiesCountryCodes: { primary: 'GB', secondary: 'DE' } };
-  await session.service.control('answer', { path, status: 200, body });
-  startRecheck('2099-01-01', 'settings', false);
-  await answer('cdd-recheck-intro');
-  await answer('cdd-recheck-info', { didConfirmInfo: false });
-  await answer('nationality', { chosen: 'DE' });
-  await answer('second-nationality');
-  expect(await screen.findByText('Choose an answer')).toBeTruthy();
-  await session.service.control('answer', { path });
-  closeAllAlerts();
-  forceCloseFlow();
-  await hasClosed();
-}, 30000);
-
 test('who goes on with a recheck themselves isn’t asked once more after it, and is told when it fails', async () => {
   await session.logIn('tilda@example.com');
   const start = () => startRecheck('2099-01-01', 'settings', false);
@@ -332,6 +315,23 @@ test('who goes on with a recheck themselves isn’t asked once more after it, an
   await hasClosed();
   await session.service.control('answer', { path });
   closeAllAlerts();
+}, 30000);
+
+test('who names their second nationality first in a recheck says anew what the other one is', async () => {
+  await session.logIn('tilda@example.com');
+  const path = '/rest/customers/v1/verification-rechecks/details';
+  const body = { ...(await api('getCddRecheckDetails')), nationalitiesCountryCodes: { primary: 'GB', secondary: 'DE' } };
+  await session.service.control('answer', { path, status: 200, body });
+  startRecheck('2099-01-01', 'settings', false);
+  await answer('cdd-recheck-intro');
+  await answer('cdd-recheck-info', { didConfirmInfo: false });
+  await answer('nationality', { chosen: 'DE' });
+  await answer('second-nationality');
+  expect(await screen.findByText('Choose an answer')).toBeTruthy();
+  await session.service.control('answer', { path });
+  closeAllAlerts();
+  forceCloseFlow();
+  await hasClosed();
 }, 30000);
 
 test('whoever updates their information after a recheck sees that the service is being asked', async () => {
