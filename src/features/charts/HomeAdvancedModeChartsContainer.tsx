@@ -16,6 +16,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { ChartPeriodNumerical } from '@/features/instruments/candles';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useIsInstrumentEligibleForExtendedHoursPrices } from '@/features/instruments/marketStatus';
 import { usePositions } from '@/store/account/positions';
 import {
   PeriodByTradingViewResolution,
@@ -205,6 +206,8 @@ function LiveBar({ series, chart }: { series: Series; chart: AdvancedChartRef })
     });
   }, [candle, chart, ticker, resolution, direction]);
 
+  // Whether there are bars outside the regular hours may be known late, and is the customer's to change.
+  useValueDidUpdate(useIsInstrumentEligibleForExtendedHoursPrices(useInstrument(ticker)), () => chart.current?.reloadBars());
   // Quotes are followed only while the chart is in view.
   const leftAt = useRef<number>(undefined);
   useFocusEffect(() => {
