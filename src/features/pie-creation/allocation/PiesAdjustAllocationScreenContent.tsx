@@ -10,7 +10,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { useColors } from '@/core/ui/theme';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
 import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
@@ -75,7 +75,8 @@ export function PiesAdjustAllocationScreenContent({
   const averageAnnualReturn = returnInPercent === undefined ? undefined : returnInPercent / 100;
   const isComplete = sumParts(slices) === WholePie;
 
-  const pick = useEventCallback(async () => {
+  // A second press would take away what the search of the first begins with.
+  const pick = useOneAtATime(async () => {
     const tickers = slices.filter(({ expectedShare }) => expectedShare > 0).map(({ ticker }) => ticker);
     const picked = await selectPieInstrumentsFromSearch(getSearchScreenSourceUI(sourceUI), tickers);
     if (picked.join() !== tickers.join()) setSlices(pickTickers(slices, picked));
