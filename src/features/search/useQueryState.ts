@@ -19,6 +19,11 @@ export function useQueryState(): [text: string, onQueryChanged: (text: string) =
     setQuery(wanted);
     void openSearchResultsScreen();
   });
+  // Back from the results, the same text would find nothing any more.
+  useValueDidUpdate(
+    useSearchQueryStore((state) => state.areSearchResultsOpened),
+    (areOpened) => areOpened || setQuery(''),
+  );
   // From elsewhere too.
   useEffect(() => {
     if (query === '') setText((current) => (isBlank(current) ? current : ''));
