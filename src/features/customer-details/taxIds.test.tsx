@@ -97,6 +97,21 @@ describe('a new address', () => {
     expect(sent).toHaveLength(0);
   });
 
+  test('isn’t sent by the page for a tax number once its customer has gone back', async () => {
+    renderInApp(<></>);
+    begin('DE');
+    await completeUpdateAddressTaxStep();
+    await screen.findByText('Steuer-ID (Germany)');
+    type('12345678901');
+    const path = '/rest/customer-taxes/validations/tax';
+    await session.service.control('delay', { path, ms: 1000 });
+    await press('Next');
+    fireEvent.click(screen.getAllByTestId('screen-header-close-button').at(-1)!);
+    await act(() => new Promise((resolve) => setTimeout(resolve, 2000)));
+    expect(sent).toHaveLength(0);
+    await session.service.control('delay', { path, ms: 0 });
+  });
+
   test('asks for the number of each tax country once, a reason being an answer', async () => {
     renderInApp(<></>);
     const onSubmitted = begin('AU', 'DE');

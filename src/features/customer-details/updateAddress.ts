@@ -1,3 +1,4 @@
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { useSetPersonalDetails } from './settingsDetails';
@@ -6,6 +7,7 @@ import { useUpdateAddressStore } from './updateAddressStore';
 import { updateAddressSecondTaxIdScreen, updateAddressTaxIdScreen } from './updateAddressTaxIdScreens';
 
 // Whoever leaves a change of address empties the store: nothing more is asked or sent then.
+// Nobody goes back while they wait: what they changed then would be sent with what they had typed before, or be lost.
 
 /** Sends the new address, with the tax countries that go with it. */
 export async function submitAddressInformation(): Promise<void> {
@@ -13,13 +15,12 @@ export async function submitAddressInformation(): Promise<void> {
   if (!countryCode) return;
   const taxCountries = [state.taxConfiguration, state.secondTaxConfiguration].filter((info) => info !== undefined);
   const stamp = getSessionStamp();
-  const result = await useSetPersonalDetails.execute({
-    body: {
-      address: { ...address, countryCode },
-      ...(taxCountries.length > 0 && { taxCountries, isTaxConsentAccepted: true }),
-      ...(taxCountryCode && { taxesCountryCodes: { primary: taxCountryCode, secondary: secondTaxCountryCode } }),
-    },
-  });
+  const body = {
+    address: { ...address, countryCode },
+    ...(taxCountries.length > 0 && { taxCountries, isTaxConsentAccepted: true }),
+    ...(taxCountryCode && { taxesCountryCodes: { primary: taxCountryCode, secondary: secondTaxCountryCode } }),
+  };
+  const result = await holdWhile(useSetPersonalDetails.execute({ body }));
   // What follows is about the address of whoever sent it.
   if (!isCurrentCustomer(stamp)) return;
   if (!result.ok) return result.error.handle();
@@ -38,7 +39,7 @@ export async function completeUpdateAddressTaxStep(from: Slot = 'primary'): Prom
   ];
   for (const { countryCode, info, screen } of slots) {
     if (!countryCode || info?.taxId) continue;
-    const configurations = await useGetCountriesTaxesConfigurations.execute({ query: { dealer: getCustomerDealer() } });
+    const configurations = await holdWhile(useGetCountriesTaxesConfigurations.execute({ query: { dealer: getCustomerDealer() } }));
     if (!useUpdateAddressStore.getState().countryCode) return;
     if (!configurations.ok) return configurations.error.handle();
     const { taxCountryConfiguration: configuration } = getCountryTaxesConfiguration(configurations.data, countryCode);

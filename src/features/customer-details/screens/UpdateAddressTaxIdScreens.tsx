@@ -1,6 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
+import { useIsMounted } from '@/core/util/hooks';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { checkTaxInfo } from '../checkTaxInfo';
 import { getTaxIdFormType } from '../taxIdentifiers';
@@ -17,13 +18,15 @@ type Props = UpdateAddressTaxIdParams & {
 
 function UpdateAddressTaxIdForm({ taxCountry, configuration, known, keep, goOn }: Props) {
   const formType = getTaxIdFormType({ dealer: getCustomerDealer(), taxCountry, configuration });
+  const isMounted = useIsMounted();
   return (
     <CountryTaxIdForm
       {...{ taxCountry, configuration, formType, known }}
       buttonText={useTranslate()('UIControls.next')}
       onSubmit={async (answer) => {
         const info = await checkTaxInfo(answer, { warnsOfSkip: formType === 'optional-tfn-form' });
-        if (!info) return;
+        // Whoever has gone back is changing the address.
+        if (!info || !isMounted()) return;
         keep(info);
         await goOn();
       }}

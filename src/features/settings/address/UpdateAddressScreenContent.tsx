@@ -2,6 +2,7 @@ import { useMemo, useRef, useState } from 'react';
 import { buildCountriesSelectableItems, getCountryNameFromCode } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { Missing } from '@/core/ui/components/Missing';
 import { selectCountryScreen } from '@/core/ui/components/selectCountryScreen';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -99,9 +100,12 @@ function Form({ countryCode, residencyCode, countries, states }: Props) {
     }
     const { taxCountryCode, secondTaxCountryCode } = store;
     if (isAbroad && taxCountryCode) {
-      const check = await useValidateTaxCountry.execute({
-        body: { primaryTaxCountryCode: taxCountryCode, secondaryTaxCountryCode: secondTaxCountryCode, countryOfResidence: countryCode },
-      });
+      const body = {
+        primaryTaxCountryCode: taxCountryCode,
+        secondaryTaxCountryCode: secondTaxCountryCode,
+        countryOfResidence: countryCode,
+      };
+      const check = await holdWhile(useValidateTaxCountry.execute({ body }));
       if (!check.ok) return check.error.handle();
     }
     if (store.countryCode === undefined) store.setCountryCode(countryCode);
