@@ -17,6 +17,7 @@ import { accountProgress } from './accountProgress';
 import {
   consumeActivationState,
   maybeStartIdentityVerificationFlowOrOpenAccountProgress,
+  refreshActivationStatus,
   startFollowingActivationState,
   useGetCustomerActivationState,
 } from './activationState';
@@ -133,6 +134,16 @@ test('what waits for its turn follows the service, and is news until the custome
   await consume('REJECTED');
   await consume('REJECTED');
   expect([take(), earlierStatus]).toEqual([['verification - true', 'verification - true'], 'REJECTED']);
+  setCustomerLoggedOut();
+});
+
+test('a letter that was refused while the connection was broken is known to be wanted once it is back', async () => {
+  logIn({ isReadyToTrade: true });
+  const isBeingChecked = { ...document, status: 'PROVIDED' } as const;
+  useGetCustomerActivationState.setData({}, { status: 'ACTIVE', documents: { id: document, poa: isBeingChecked }, idProvider: null });
+  server.answer = () => [200, describe('ACTIVE', 'REQUIRED')];
+  refreshActivationStatus();
+  await waitFor(() => expect(useGetCustomerActivationState.getData({})?.documents.poa?.status).toBe('REQUIRED'));
   setCustomerLoggedOut();
 });
 

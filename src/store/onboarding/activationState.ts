@@ -44,9 +44,12 @@ export const useGetCustomerActivationState = createUseEndpoint({
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
-/** Who became active while nobody could hear of it may trade, and would be told that their documents are being checked. */
+/** Reads what the service may have told while nobody could hear it: that a customer may trade, or what became of a document. */
 export function refreshActivationStatus(): void {
-  if (getAccountType() === 'LIVE' && !getIsAccountActive()) void useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+  const { documents } = useGetCustomerActivationState.getData({}) ?? {};
+  const isAnyChecked = Object.values(documents ?? {}).some((document) => typeof document === 'object' && document?.status === 'PROVIDED');
+  if (getAccountType() !== 'LIVE' || (getIsAccountActive() && !isAnyChecked)) return;
+  void useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
 }
 
 /** Called once at start-up. */
