@@ -1,4 +1,5 @@
 import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
+import { getOpenScreens } from '@/core/layout/places';
 import { getSessionStamp } from '@/core/util/session';
 import { getShouldAskForGoogleCookiesConsent } from '@/features/customer-details/googleCookiesConsent';
 import { getTrackingStatus } from '@/platform/trackingTransparency';
@@ -13,10 +14,13 @@ async function getIsAccountSetUp(): Promise<boolean> {
   return getIsAccountReadyToTrade() || ((await accountProgress.get()).ok && accountProgress.isStepCompleted('SETUP'));
 }
 
+/** A long absence makes it due again while it is still on display: whoever closed it would get it once more. */
+const getIsBeingAsked = ({ id }: { id: string }): boolean => getOpenScreens().some(({ screenId }) => screenId === id);
+
 /** Asks once on each device whether advertising may be measured. */
 export async function showGoogleCookiesConsent(): Promise<void> {
   const stamp = getSessionStamp();
-  if (!(await getIsAccountSetUp())) return;
+  if (getIsBeingAsked(googleAnalyticsConsentScreen) || !(await getIsAccountSetUp())) return;
   const status = await getTrackingStatus();
   const getIsDue = () => status === 'not-determined' || (status === 'unavailable' && getShouldAskForGoogleCookiesConsent());
   if (!getIsDue()) return;
@@ -31,7 +35,7 @@ export async function showGoogleCookiesConsent(): Promise<void> {
 /** Asks whoever hasn't said yet whether the service may send news and offers. */
 export async function maybeOpenMarketingConsentScreen(): Promise<void> {
   const stamp = getSessionStamp();
-  if (!(await getIsAccountSetUp())) return;
+  if (getIsBeingAsked(marketingConsentScreen) || !(await getIsAccountSetUp())) return;
   const consent = await useGetMarketingConsent.execute({});
   if (!consent.ok || consent.data.status !== 'undetermined') return;
   // They may have answered among the settings meanwhile.
