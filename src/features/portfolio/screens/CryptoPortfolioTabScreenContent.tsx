@@ -1,13 +1,13 @@
-import { useState } from 'react';
 import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
-import { usePortfolioAllocationsCount } from '@/store/account/positions';
+import { useHasManualPositions, usePortfolioAllocationsCount } from '@/store/account/positions';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
 import { useHydrateEquityPortfolioData, usePortfolioLayout } from '../equityPortfolioTab';
 import { useCryptoPortfolioItems } from '../list/cryptoItems';
 import { useCryptoPortfolioInvestmentItems } from '../list/investmentItems';
 import { useHasNothingToList, useIsCryptoPortfolioInitiallyLoading } from '../list/loading';
 import { PortfolioList } from '../list/PortfolioList';
+import { useInvestmentsQuery } from '../list/search';
 import { cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn } from '../portfolioColumns';
 import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
 import { CryptoPortfolioTabEmptyState } from './CryptoPortfolioTabEmptyState';
@@ -39,7 +39,7 @@ export function CryptoPortfolioTabScreenContent() {
 }
 
 function CryptoPortfolioTabScreenList() {
-  const [query, setQuery] = useState('');
+  const [query, setQuery] = useInvestmentsQuery(useHasManualPositions());
   const { investments, investmentsIgnoringQuery } = useCryptoPortfolioInvestmentItems(query);
   const items = useCryptoPortfolioItems({
     hasInvestmentsUnfiltered: investmentsIgnoringQuery.length > 0,

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useFocusEffect, useMeasureFocusedTimeEffect } from '@/core/layout/screenFocus';
 import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
@@ -6,7 +5,7 @@ import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore'
 import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { usePiesCount } from '@/features/pies/pieStore';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
-import { usePortfolioAllocationsCount } from '@/store/account/positions';
+import { useHasManualPositions, usePortfolioAllocationsCount } from '@/store/account/positions';
 import {
   useEquityPortfolioEmptyState,
   useEquityPortfolioLayout,
@@ -18,6 +17,7 @@ import { useEquityPortfolioItems } from '../list/equityItems';
 import { useEquityPortfolioInvestmentItems } from '../list/investmentItems';
 import { useIsEquityPortfolioInitiallyLoading, useShouldDisplayEquityPortfolioRetry } from '../list/loading';
 import { PortfolioList } from '../list/PortfolioList';
+import { useInvestmentsQuery } from '../list/search';
 import { equityPortfolioLeftColumn, equityPortfolioRightColumn } from '../portfolioColumns';
 import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
 import { EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
@@ -53,9 +53,10 @@ export function EquityPortfolioTabScreenContent() {
 }
 
 function EquityPortfolioTabScreenList() {
-  const [searchQuery, setSearchQuery] = useState('');
-  const { investments, shouldShowClearFiltersIfNoResults } = useEquityPortfolioInvestmentItems(searchQuery);
+  const hasPositions = useHasManualPositions();
   const hasPies = usePiesCount() > 0;
+  const [searchQuery, setSearchQuery] = useInvestmentsQuery(hasPositions || hasPies);
+  const { investments, shouldShowClearFiltersIfNoResults } = useEquityPortfolioInvestmentItems(searchQuery);
   const { error: piesError } = useFetchAllPies();
   const items = useEquityPortfolioItems({
     searchQuery,
