@@ -38,6 +38,7 @@ let settling: ReturnType<typeof setTimeout> | undefined;
 let status: WebSocketStatus = 'disconnected';
 let pause: number = FIRST_PAUSE;
 let getOutageDuration: GetElapsed | undefined;
+let getLossAge: GetElapsed | undefined;
 let getSilence: GetElapsed = () => 0;
 
 /** Opens the connection of the current session, and keeps it open until `disconnectWebSocket`. */
@@ -67,6 +68,9 @@ export const getWebSocketStatus = (): WebSocketStatus => status;
 
 /** Since there should be a connection; nothing once there is one that holds. */
 export const getWebSocketOutageDuration = (): GetElapsed | undefined => getOutageDuration;
+
+/** Since the last connection died. A device that was asleep hears of that only when it wakes. */
+export const getWebSocketLossAge = (): GetElapsed => getLossAge ?? startTiming();
 
 export const addWebSocketStatusListener = (listener: (status: WebSocketStatus) => void): (() => void) =>
   socketLayerEvents.on('statusChanged', listener);
@@ -164,8 +168,11 @@ function close(): void {
 
 function setStatus(next: WebSocketStatus): void {
   if (next === status) return;
-  // A device that was asleep notices only now that the connection has long been dead.
-  if (status === 'connected') getOutageDuration ??= getSilence() > LONGEST_SILENCE ? getSilence : startTiming();
+  if (status === 'connected') {
+    // A device that was asleep notices only now that the connection has long been dead.
+    getLossAge = getSilence() > LONGEST_SILENCE ? getSilence : startTiming();
+    getOutageDuration ??= getLossAge;
+  }
   clearTimeout(settling);
   status = next;
   socketLayerEvents.emit('statusChanged', next);

@@ -9,7 +9,7 @@ import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { flows } from '@/features/flows/registerFlows';
 import { notifications } from '@/features/notifications/registerNotifications';
@@ -82,6 +82,20 @@ test('a payment stands in the list and takes from the limits as soon as it is ma
   await session.service.control('answer', { path });
   await waitFor(() => expect(getNewest()).toBe(4.44), { timeout: 8000 });
 }, 15_000);
+
+test('a payment that was made while the computer slept stands in the list', async () => {
+  await useGetCardsAllTransactions.prefetchFirstPage({ query: {} });
+  const getNewest = () => useGetCardsAllTransactions.getEntities({ query: {} })?.[0]?.amount;
+  await pay({ amount: 5.55 });
+  await waitFor(() => expect(getNewest()).toBe(5.55));
+  // Only now does it notice that the connection has long been dead.
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + Time.HOUR);
+  const resume = suspendWebSocket('test');
+  now.mockRestore();
+  await pay({ amount: 6.66 });
+  resume();
+  await waitFor(() => expect(getNewest()).toBe(6.66), { timeout: 4000 });
+});
 
 test('a payment beyond a limit is declined, in a shop and online, and says so', async () => {
   renderInApp(<></>);

@@ -1,4 +1,4 @@
-import type { WebSocketStatus } from '@/core/socket/connection';
+import { type WebSocketStatus, getWebSocketLossAge } from '@/core/socket/connection';
 import { repeatUntilDone } from '@/core/util/keepTrying';
 import { ServerTime } from '@/core/util/serverTime';
 import { createAccountStore } from '@/core/util/stores';
@@ -22,7 +22,8 @@ export async function onWebsocketStatusChanged(status: WebSocketStatus, previous
   if (!getCustomerIsLoggedIn()) return;
   const { outage } = useOutageStore.getState();
   if (previous === 'connected') {
-    useOutageStore.setState({ outage: { since: Math.min(outage?.since ?? Infinity, ServerTime.now() - MARGIN) } });
+    const lostAt = ServerTime.now() - getWebSocketLossAge()();
+    useOutageStore.setState({ outage: { since: Math.min(outage?.since ?? Infinity, lostAt - MARGIN) } });
     return;
   }
   if (status !== 'connected' || !outage) return;
