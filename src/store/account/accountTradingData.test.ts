@@ -156,6 +156,15 @@ test('the figures follow the prices, and say when they no longer do', async () =
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + Time.MINUTE);
   expect(readOldSince()).toBeGreaterThanOrEqual(before);
   jest.mocked(Date.now).mockRestore();
+
+  // A computer that slept notices only when it wakes that they are old.
+  connectWebSocket();
+  await waitFor(() => expect(useAccountTradingDataStore.getState().isLive).toBe(true));
+  const asleepSince = ServerTime.now();
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + Time.HOUR);
+  disconnectWebSocket();
+  expect(readOldSince()).toBeLessThan(asleepSince + Time.SECOND);
+  jest.mocked(Date.now).mockRestore();
 });
 
 test('a slow summary takes back nothing that was told meanwhile', async () => {

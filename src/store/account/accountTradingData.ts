@@ -16,7 +16,7 @@ import {
   type AccountSummary,
   type Cash,
 } from '@/core/schemas/accountSummaries';
-import { type WebSocketStatus, addWebSocketStatusListener, socketLayerEvents } from '@/core/socket/connection';
+import { type WebSocketStatus, addWebSocketStatusListener, getWebSocketLossAge, socketLayerEvents } from '@/core/socket/connection';
 import { type PortfolioUpdate, subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { pendingOrdersCreatedWsClient, positionsOpenCloseWsClient } from '@/core/socket/tradeEvents';
 import { createArch } from '@/core/util/arch';
@@ -269,8 +269,8 @@ export function startFollowingAccountTradingData(): void {
   let isLost = false;
   let previous: WebSocketStatus = 'disconnected';
   addWebSocketStatusListener((status) => {
-    // Until now a change would have been told, however long ago the last one was.
-    if (status !== 'connected' && useAccountTradingDataStore.getState().isLive) setState({ isLive: false, getAge: startTiming() });
+    // Until the connection died a change would have been told, however long ago the last one was.
+    if (status !== 'connected' && useAccountTradingDataStore.getState().isLive) setState({ isLive: false, getAge: getWebSocketLossAge() });
     if (status !== 'connected') isLost = status === 'connecting' && (isLost || previous === 'connected');
     previous = status;
   });
