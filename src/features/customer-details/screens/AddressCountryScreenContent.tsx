@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { buildCountriesSelectableItems } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { fetchAddressLookupConfig } from '../addressLookup';
@@ -19,7 +20,8 @@ export function AddressCountryScreenContent({
   const isMounted = useIsMounted();
   const [isBusy, next] = useBusy(async () => {
     if (!countryCode) return;
-    const config = await fetchAddressLookupConfig(countryCode);
+    // Another choice meanwhile would get the form for this one.
+    const config = await holdWhile(fetchAddressLookupConfig(countryCode));
     if (!isMounted()) return;
     if (!config.ok) return config.error.handle();
     await personalDetailsAddressFormScreen.open({
