@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
@@ -43,12 +44,15 @@ function UpdateAddressVerificationStatusContent({ ImageComponent, title, descrip
 
 export function UpdateAddressLoading({ navigation }: ScreenProps) {
   const translate = useTranslate();
+  // In this page's place, also beneath what the customer has opened meanwhile: else it would go on for ever there.
+  const openSuccess = useBoundScreenOpener(updateAddressSuccessScreen.open);
+  const openPending = useBoundScreenOpener(updateAddressPendingScreen.open);
   useSuspendIdentityVerificationFlow();
   useWaitForPoaStatusUpdate((status) => {
     if (status === 'REQUIRED') {
       navigation?.close();
       void openUpdateAddressDocumentsFlow();
-    } else void (status === 'VERIFIED' ? updateAddressSuccessScreen : updateAddressPendingScreen).open({}, { behaviour: 'replace-all' });
+    } else void (status === 'VERIFIED' ? openSuccess : openPending)({}, { behaviour: 'replace-all' });
   });
   return (
     <UpdateAddressVerificationStatusContent
