@@ -129,6 +129,22 @@ test('who comes back to a sorted table finds it in the order of the new values',
   expect(getNames()).toEqual(['c', 'b', 'a']);
 });
 
+test('a table keeps its columns when another of its id, which lay over it, goes', async () => {
+  const drawBoth = (isCovered: boolean) => (
+    <>
+      {draw([{ id: 'beneath' }], { id: 'shared' })}
+      {isCovered && draw([{ id: 'above' }], { id: 'shared' })}
+    </>
+  );
+  const { rerender, unmount } = render(drawBoth(true));
+  await settle();
+  rerender(drawBoth(false));
+  await settle();
+  expect(getNames()).toEqual(['beneath']);
+  unmount();
+  expect(getState('shared')).toBeUndefined();
+});
+
 test('a group hides its items, and one alone has nothing to hide', async () => {
   const groupingConfig = { getGroupKey: ({ id }: Item) => id[0]!, getGroup: (key: string) => `group ${key}` };
   const { rerender } = render(draw([{ id: 'a1' }, { id: 'b1' }, { id: 'a2' }], { id: 'groups', groupingConfig }));
