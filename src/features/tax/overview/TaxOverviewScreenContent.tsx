@@ -34,8 +34,8 @@ function useCompositePaginatedEndpointResult(): SectionListEndpoint<TaxOverviewI
     ...documents,
     data,
     enabled: enabled && documents.enabled,
-    // Each part says itself that it loads or has failed.
-    error: null,
+    // Each part says itself that it loads or has failed; only what follows the last document has no place of its own.
+    error: documents.data && documents.error,
     isLoadingFirstPage: false,
     isRefreshing: (isLoading && overview !== null) || documents.isRefreshing,
     refresh: async () => void (await Promise.all([refresh(), documents.refresh()])),
