@@ -13,10 +13,12 @@ import {
 
 const at = (y: number) => ({ contentOffset: { y } });
 const expanded: InlineFlyoutDrag = { ...setOut(restingDrag, 'expanded'), flyoutState: 'expanded' };
+const rolledOn = scroll(endScroll(beginScroll(expanded, at(0))), at(80));
 
 test.each<[string, InlineFlyoutDrag, InlineFlyoutState, boolean]>([
   ['collapsed: the panel', restingDrag, 'draggingFromCollapsed', true],
   ['expanded, beside the list: the panel', expanded, 'draggingFromExpanded', true],
+  ['expanded, beside a list that has rolled on: the panel', rolledOn, 'draggingFromExpanded', true],
   ['a list at its top: the panel', beginScroll(expanded, at(0)), 'draggingFromExpanded', true],
   ['a list scrolled away: the list', beginScroll(expanded, at(80)), 'expanded', false],
   ['a list at its top that scrolls on first: the list', scroll(beginScroll(expanded, at(0)), at(5)), 'expanded', false],

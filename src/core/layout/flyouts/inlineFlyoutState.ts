@@ -75,11 +75,12 @@ export function beginScroll(drag: InlineFlyoutDrag, { contentOffset }: Pick<Scro
 
 export function scroll(drag: InlineFlyoutDrag, { contentOffset: { y } }: Pick<ScrollPlace, 'contentOffset'>): InlineFlyoutDrag {
   'worklet';
-  const { prevDragContentOffset: before, hasPannedUpSinceDragStart } = drag;
+  const { prevDragContentOffset: before, isDraggingScroll, hasPannedUpSinceDragStart } = drag;
   return {
     ...drag,
     isScrolledToTop: y <= 0,
-    hasPannedUpSinceDragStart: hasPannedUpSinceDragStart || (before >= 0 && before < y),
+    // A list that rolls on after a fling, or by a wheel, has no finger to keep.
+    hasPannedUpSinceDragStart: hasPannedUpSinceDragStart || (isDraggingScroll && before >= 0 && before < y),
     prevDragContentOffset: y,
   };
 }
