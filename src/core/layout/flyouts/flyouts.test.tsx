@@ -1,10 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { ViewInstance } from 'react-native';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { appArch } from '@/core/util/appArch';
 import { changeSession } from '@/core/util/session';
 import { asPress } from '@/core/util/unansweredPresses';
-import { dismissKeyboard } from '@/platform/keyboard';
+import { dismissKeyboard, isKeyboardVisible } from '@/platform/keyboard';
 import { handleBackPress } from '../backPress';
 import { closeModallyPresentedUI } from '../closeModallyPresentedUI';
 import { runAfterInteractions } from '../interactions';
@@ -21,7 +22,11 @@ import {
   registerOnFlyoutDidOpenListener,
 } from './registerFlyout';
 
-jest.mock('@/platform/keyboard', () => ({ ...jest.requireActual('@/platform/keyboard'), dismissKeyboard: jest.fn() }));
+jest.mock('@/platform/keyboard', () => ({
+  ...jest.requireActual('@/platform/keyboard'),
+  dismissKeyboard: jest.fn(),
+  isKeyboardVisible: jest.fn(() => false),
+}));
 
 type QuestionProps = { onAccept?: () => void };
 const Question = ({ onAccept, close }: FlyoutContentProps<QuestionProps, 'accepted'>) => (
@@ -151,6 +156,14 @@ test.each<[string, () => unknown, boolean]>([
   await settle();
   canOpen = { continue: true };
   expect(screen.queryByText('Checked') !== null).toBe(isWanted);
+});
+
+test('the keyboard makes room for a list that hangs from a field, too', async () => {
+  const list = registerFlyout({ id: 'list', content: () => 'Items', layout: { type: 'anchored' }, shouldAvoidKeyboard: false });
+  jest.mocked(dismissKeyboard).mockClear();
+  jest.mocked(isKeyboardVisible).mockReturnValueOnce(true);
+  await act(() => list.open({}, { anchor: { measureInWindow() {} } as unknown as ViewInstance }));
+  expect(dismissKeyboard).toHaveBeenCalledTimes(1);
 });
 
 test('a gate that fails is told to the customer', async () => {

@@ -4,7 +4,7 @@ import type { Translate } from '@/core/l10n/translate';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { joinPress, followPress } from '@/core/util/unansweredPresses';
-import { dismissKeyboard } from '@/platform/keyboard';
+import { dismissKeyboard, isKeyboardVisible } from '@/platform/keyboard';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from '../askGate';
 import { DrawnFlyout } from '../drawing/drawn';
@@ -140,7 +140,7 @@ async function showFlyout<P extends object>(
         isShown = true;
         const { type } = resolveFlyoutPresentation(registration.layout, getWindowDimensions(), options.anchor !== undefined);
         // Else the keyboard of whatever was typed beneath covers it.
-        if (!shouldAvoidKeyboard && type !== 'anchored') dismissKeyboard();
+        if (!shouldAvoidKeyboard && (type !== 'anchored' || isKeyboardVisible())) dismissKeyboard();
         onAdded?.(layerId);
         registration.onDidOpen?.(props);
         options.onDidOpen?.();
