@@ -49,12 +49,16 @@ test('a phone that stays upright though it is held on its side isn’t allowed t
     return null;
   }
   render(<Screen />);
+  const resize = (width: number) => act(() => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 600 } }));
   const holdOnSide = (width: number) => {
-    useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 600 } });
+    resize(width);
     hold('LANDSCAPE');
     jest.runAllTimers();
     return getIsAutoRotateEnabled();
   };
-  expect([holdOnSide(400), holdOnSide(800)]).toEqual([false, true]);
+  expect([holdOnSide(400), holdOnSide(800), holdOnSide(400)]).toEqual([false, true, false]);
+  // Its owner allows it while it is held so.
+  resize(800);
+  expect(getIsAutoRotateEnabled()).toBe(true);
   jest.useRealTimers();
 });

@@ -56,6 +56,10 @@ export function useLearnAutoRotate(): void {
       if (orientation === 'LANDSCAPE') timer.current = setTimeout(learn, LONGEST_TURN);
     }),
   );
+  // Its owner may allow it while it is on its side already.
+  useOnAppOrientationChange((orientation) => {
+    if (orientation === 'LANDSCAPE') setIsAutoRotateEnabled(true);
+  });
   useEffect(() => () => clearTimeout(timer.current), []);
 }
 
