@@ -14,10 +14,11 @@ import { usePositionsTickers } from '@/store/account/positions';
 import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, startTellingCustomerFacts, useAccountId } from '@/store/customer/customer';
 import type { SwitchAccountConfig } from '@/store/customer/customerActions';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { heavyLoaderSlice } from './heavyLoader';
 import { logInWithPassword, reLogIn, setAfterLogIn } from './session';
-import { getSwitchAccountConfigFromPushNotification, switchAccount } from './switchAccount';
+import { getSwitchAccountConfigFromPushNotification, switchAccount, switchAccountAndOpenInstrument } from './switchAccount';
 
 let service: RunningService;
 beforeAll(async () => {
@@ -120,4 +121,19 @@ test('a kind of account that the customer lacks is introduced, and an ISA is pra
     switchAccount({ type: 'by-trading-type', tradingType, subSystem, sourceUI: 'more' });
   expect([await switchTo('CFD', 'LIVE'), getAccountId(), intros]).toEqual([false, 102, ['tradingTypeIntro', 'CFD']]);
   expect([await switchTo('ISA', 'DEMO'), getAccountId()]).toEqual([true, 103]);
+});
+
+test('of several instruments asked for in another account, only the last one opens there', async () => {
+  const opened: string[] = [];
+  setCustomerHooks({ openInstrument: ({ ticker }) => void opened.push(ticker) });
+  const open = (ticker: string) =>
+    switchAccountAndOpenInstrument({
+      switchConfig: { type: 'by-trading-type', tradingType: 'ISA', subSystem: 'LIVE', sourceUI: 'more' },
+      instrumentScreenParams: { ticker, sourceUI: 'more' },
+    });
+  const overtaken = open('WRLD_EQ');
+  await open('GILT_EQ');
+  appArch.emit('essentialDataLoaded');
+  await overtaken;
+  expect([getAccountId(), opened]).toEqual([102, ['GILT_EQ']]);
 });

@@ -92,10 +92,14 @@ export async function switchAccountAndOpenInstrument({
   switchConfig: SwitchAccountConfig;
   instrumentScreenParams: { ticker: string; sourceUI: string };
 }): Promise<void> {
-  if (!(await switchAccount(switchConfig))) {
+  const isThere = switchAccount(switchConfig);
+  const number = switches;
+  const hasLeft = watchForLogOut();
+  if (!(await isThere)) {
     await appArch.waitFor('essentialDataLoaded');
     const account = getCustomerAccount();
-    if (!account || !isMeant(switchConfig)(account)) return;
+    // Whoever has asked for an account since then comes for something else, or got this instrument by their second try.
+    if (number !== switches || hasLeft() || !account || !isMeant(switchConfig)(account)) return;
   }
   customerHooks.openInstrument(instrumentScreenParams);
 }
