@@ -15,6 +15,7 @@ import { changePasswordScreen } from './changePasswordScreen';
 import { emailVerificationWorkflow } from './emailVerificationWorkflow';
 import { startPasscodeLock } from './lock/passcodeLock';
 import { mandatePasscode, shouldMandatePasscode } from './passcode';
+import { loadEnabledBiometricTypes } from './passcodeBiometrics';
 import { startTwoFactor } from './startTwoFactor';
 import { getTurnstileHeader, resetTurnstileToken } from './turnstile';
 import { verifyEmailScreen } from './verifyEmailScreen';
@@ -51,6 +52,8 @@ export const authentication: Feature = {
       const { checkFor2FATrustedDeviceConfirmation } = await import('./checkFor2FATrustedDeviceConfirmation');
       void checkFor2FATrustedDeviceConfirmation();
     });
+    // Who has no fingerprint or face on the phone yet was sent to its settings.
+    onReturnToApp(loadEnabledBiometricTypes);
     onReturnToApp(async () => (await import('./checkFor2FATrustedDeviceConfirmation')).checkFor2FATrustedDeviceConfirmation());
     onReturnToApp(async () => (await import('./checkVulnerablePassword')).checkVulnerablePassword('onReturnFromBackground'));
   },
