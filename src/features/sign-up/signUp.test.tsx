@@ -207,6 +207,12 @@ test('an invitation takes the place of a sign-up that is open', async () => {
   expect(useSignUpStore.getState()).toMatchObject({ waitListToken: 'invited', isOpen: true, email: '' });
 });
 
+test('an invitation that is followed twice holds', async () => {
+  const follow = () => startSignUp({ token: 'invited', sourceUI: 'test' });
+  await Promise.all([follow(), follow()]);
+  expect(useSignUpStore.getState().waitListToken).toBe('invited');
+});
+
 test('an invitation that was used up meanwhile says so', async () => {
   const validate = '/rest/v2/account-registration/token/validate';
   await startSignUp({ token: 'invited', sourceUI: 'test' });

@@ -25,7 +25,7 @@ export async function startSignUp({ token, sourceUI, loader }: { token?: string;
       // Nobody after them finds what they typed.
       { strategy: 'modal', onModalWillOpen: () => setIsOpen(true), onModalDidClose: end },
     );
-    if (!result.ok && result.error === 'CancelledByOnWillOpen') reset();
+    if (!result.ok) end();
   };
   await (loader ? withLoader(loader, open) : open());
 }
