@@ -48,7 +48,8 @@ export const exchangesSlice = createSlice({
       for (const schedule of payload) {
         schedulesById[schedule.id] = schedule;
         const exchange = exchangesByExchangeId[schedule.id];
-        if (exchange) Object.assign(exchange, schedule);
+        // What is no longer told, such as when it opens, no longer holds.
+        if (exchange) Object.assign(exchange, { nextWorking: undefined, nextClosing: undefined, previousStatus: undefined }, schedule);
       }
     },
     resetState: () => initialState,

@@ -32,6 +32,8 @@ test('a market’s status holds, whichever of the list and the messages came fir
   expect(getStatuses(after(setExchanges(answer), open))).toEqual(['CLOSED', 'OPEN']);
   expect(getStatuses(after(open, setExchanges(answer), setExchanges(answer)))).toEqual(['CLOSED', 'OPEN']);
   expect(getStatuses(after(open, setExchanges(answer), tell({ id: 11 })))).toEqual(['CLOSED', 'CLOSED']);
+  const closed = after(setExchanges(answer), tell({ id: 10, nextWorking: '2026-03-02T08:00:00Z' }), tell({ id: 10 }));
+  expect(getOpenTimeForClosedExchangeByInstrument(closed, { exchangeId: 10 } as Instrument)).toBeUndefined();
   expect(after(setExchanges(answer)).exchanges.countryCodesByExchangeKey).toEqual({ 'exchange.x': ['GB'] });
 });
 
