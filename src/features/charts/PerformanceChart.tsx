@@ -70,6 +70,8 @@ export function PerformanceChart<Raw>({
   const snapshots = known ?? EmptyArray;
   const ownPoints = usePerformanceChartFrontendSnapshots(chartKey, interval, snapshots, livePoint);
   const past = useMergePerformanceChartSnapshots(snapshots, ownPoints);
+  // They are read again all the time, and mostly are the same.
+  const pastText = useMemo(() => JSON.stringify(past.map(toPageCandle)), [past]);
   const formatType = usePerformanceChartPriceFormatType(`${chartKey} ${interval}`, snapshots, ownPoints, precision);
 
   // The present comes after all that is past, however young that is.
@@ -83,7 +85,7 @@ export function PerformanceChart<Raw>({
   const draw = useEventCallback(() => {
     const latestPoint = last(points);
     if (!latestPoint || !chart.current) return;
-    const list = [past, formatType, languageCode, !live, chart.current];
+    const list = [pastText, chartKey, interval, formatType, languageCode, !live, chart.current];
     if (live && list.every((part, index) => part === drawn.current.list[index])) {
       // Time goes on, and the present stays one point.
       return chart.current.update({ candle: { ...toPageCandle(live), time: drawn.current.time }, positions: [], precision, reference });

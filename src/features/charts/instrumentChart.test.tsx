@@ -88,13 +88,13 @@ test('a chart that missed its candles asks for them again by itself', async () =
   unmount();
 }, 30_000);
 
-test('a value that moves changes the last point of its chart alone', async () => {
+test('a value that moves changes the last point of its chart alone, also when the others are read again', async () => {
   const snapshots = [10, 11].map((value, index) => ({ value, time: 1_700_000_000 + index, rawData: value }));
   const draw = (value: number) => (
     <PerformanceChart
       chartKey="one"
       interval="LAST_DAY"
-      snapshots={snapshots}
+      snapshots={[...snapshots]}
       livePoint={{ value, rawData: value }}
       height={200}
       isLoading={false}
