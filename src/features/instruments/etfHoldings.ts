@@ -62,13 +62,14 @@ export function useEtfAssetAllocationAllHoldings(ticker: string, query: string) 
     [data, settled],
   );
   // A failed refresh leaves them on display.
-  return { ...state, error: data ? null : state.error, holdings };
+  return { ...state, error: data ? null : state.error, holdings, settled };
 }
 
 export function useEtfAllHoldingsPaginated(ticker: string, query: string, pageSize: number) {
-  const { holdings, ...state } = useEtfAssetAllocationAllHoldings(ticker, query);
+  const { holdings, settled, ...state } = useEtfAssetAllocationAllHoldings(ticker, query);
   const [pages, setPages] = useState(1);
-  useEffect(() => setPages(1), [holdings]);
+  // The same list, read again, stays as long as it was: somebody reads on in it.
+  useEffect(() => setPages(1), [ticker, settled]);
   const data = useMemo(() => holdings.slice(0, pages * pageSize), [holdings, pages, pageSize]);
   return { ...state, data, getNextPage: () => data.length < holdings.length && setPages(pages + 1) };
 }

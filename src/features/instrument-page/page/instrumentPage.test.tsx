@@ -10,10 +10,13 @@ import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/socket/portfolioRooms';
 import { CoreText } from '@/core/ui/CoreText';
 import { settings } from '@/core/util/buildSettings';
+import { delay } from '@/core/util/time';
 import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
 import { LightweightChartContextProvider, useSetLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
 import { useSetLanguage } from '@/features/customer-details/settingsDetails';
 import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId } from '@/features/instruments/aiSummaryScreenStore';
+import { useGetEtfFundamentalsAllHoldingsEndpoint } from '@/features/instruments/etfFundamentals';
+import { useEtfAllHoldingsPaginated } from '@/features/instruments/etfHoldings';
 import type { Instrument, InstrumentType } from '@/features/instruments/instrument';
 import { completeSectionsOrder } from '@/features/instruments/instrumentSections';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -127,6 +130,18 @@ test('what a fund is made of says so while it loads, and when nobody knows', asy
   renderInApp(<EtfAllocationsScreenContent ticker="ALDR_EQ" />);
   expect(screen.getByRole('progressbar')).toBeTruthy();
   expect(await screen.findByTestId('empty-state')).toBeTruthy();
+});
+
+test('who reads on in all that a fund holds keeps their place when it is read again', async () => {
+  const { result } = renderHook(() => useEtfAllHoldingsPaginated('WRLD_EQ', '', 20));
+  await waitFor(() => expect(result.current.data).toHaveLength(20));
+  act(() => void result.current.getNextPage());
+  const [before] = result.current.data;
+  act(() => useGetEtfFundamentalsAllHoldingsEndpoint.invalidate(() => true));
+  await waitFor(() => expect(result.current.data[0]).not.toBe(before));
+  // What follows from the new answer comes after it.
+  await act(() => delay(20));
+  expect(result.current.data).toHaveLength(40);
 });
 
 test('notices come, change and go while they are on display', async () => {
