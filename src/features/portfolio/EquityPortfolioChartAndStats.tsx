@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core/schemas/performanceChart';
@@ -35,6 +35,9 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
     [data, showNetDeposits],
   );
   const first = data?.snapshots[0];
+  // The same interval is read again all the time.
+  const readInterval = useRef(interval);
+  if (!isLoading) readInterval.current = interval;
   return (
     <CoreView {...margins}>
       <CoreView minHeight={STATS_HEIGHT}>
@@ -44,7 +47,7 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
           chartSelection={selection}
           realTimeSnapshot={livePoint}
           showSkeletons={!data && !error}
-          fadeValues={isLoading && !!data}
+          fadeValues={readInterval.current !== interval}
           firstSnapshotResult={data?.snapshots[0]?.result}
           onInfoPress={performanceChartSettingsFlyout.useOpen(() => ({ chartId: EquityPortfolioChartId, sourceUI: 'portfolio' }))}
           valueTestId="portfolio-value"
