@@ -1,4 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react';
+import { refetchAll } from '@/core/api/queryCache';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
@@ -14,7 +15,7 @@ import { type EconomicCalendarRoot, economicCalendarEventsSlice } from './econom
 
 setUpSession({ features: [instrumentPage, instruments] });
 
-const { global } = economicCalendarEventsSlice.actions;
+const { global, group } = economicCalendarEventsSlice.actions;
 
 const createEvent = (context: Partial<EconomicEvent['context']>): EconomicEvent => ({
   id: 5,
@@ -77,17 +78,29 @@ test('a history is drawn in order, without gaps, up to the event', () => {
   expect(getIndicatorPoints(history, '2026-12-23T07:00:00Z').map(({ close }) => close)).toEqual([1, 3]);
 });
 
+const DAY = 'date-2026-12-22';
+const readDay = () =>
+  getReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) =>
+    economicCalendarEventsSlice.selectors.selectEntities(economicCalendarEvents, DAY),
+  );
+
 test('the list shows the chosen day, and what passes the filters', async () => {
   localisationStore.setState({ currentTranslationLanguageCode: 'en' });
   const day = new Date(2026, 11, 22).getTime();
   act(() => dispatch(global.setSelectedDateTimestamp(day)));
   renderInApp(<EconomicCalendarEventList />);
-  const read = () =>
-    getReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) =>
-      economicCalendarEventsSlice.selectors.selectEntities(economicCalendarEvents, 'date-2026-12-22'),
-    );
-  await waitFor(() => expect(read()?.length).toBeGreaterThan(0));
-  expect(await screen.findAllByText('Forecast')).toHaveLength(read()!.length);
+  await waitFor(() => expect(readDay()?.length).toBeGreaterThan(0));
+  expect(await screen.findAllByText('Forecast')).toHaveLength(readDay()!.length);
   act(() => dispatch(global.setCurrencyFilters(['NZD'])));
   expect(await screen.findByText('Nothing found with these filters.')).toBeTruthy();
+});
+
+test('who comes back to the list finds what was published meanwhile', async () => {
+  act(() => dispatch(global.setSelectedDateTimestamp(new Date(2026, 11, 22).getTime())));
+  renderInApp(<EconomicCalendarEventList />);
+  await waitFor(() => expect(readDay()?.length).toBeGreaterThan(0));
+  const published = readDay()!;
+  act(() => dispatch(group.addOne(DAY, { ...published[0]!, current_value: 'not yet' })));
+  act(() => refetchAll());
+  await waitFor(() => expect(readDay()).toEqual(published));
 });
