@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { onDoubt } from '@/core/api/queryCache';
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
@@ -63,5 +64,7 @@ export const instrumentPage: Feature = {
       open: ({ eventId }, { sourceUI }) => economicCalendarEventDetailsScreen.open({ eventId, sourceUI, instrumentScreenMode: 'trading' }),
     });
     startMergingTradingNotices();
+    // What a company says of itself is kept for long, and the customer may have chosen another language.
+    onDoubt(async () => (await import('./companyDetails')).useGetCompanyGeneralInfo.invalidate(() => true));
   },
 };

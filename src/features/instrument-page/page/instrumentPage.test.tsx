@@ -28,6 +28,7 @@ import * as device from '@/platform/orientation';
 import { getPositionsTickers } from '@/store/account/positions';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { InstrumentStockGeneralInfoSection } from '../company/InstrumentStockGeneralInfoSection';
 import { EtfAllocationsScreenContent } from '../funds/EtfAllocationsScreenContent';
 import { getInstrumentKidDocumentUrl } from '../instrumentDetails';
 import { instrumentIssueFlyout } from '../instrumentIssueFlyouts';
@@ -157,11 +158,19 @@ test('notices come, change and go while they are on display', async () => {
   await waitFor(() => expect(screen.getByTestId('trading-notices').textContent).toBe('Open on Friday'));
 });
 
-test('notices follow the customer’s language', async () => {
-  renderInApp(<TradingNoticesList ticker="GOLD" gap={20} />);
-  expect(await screen.findByText(/^Prices may move faster/)).toBeTruthy();
+test.each([
+  ['notices', () => <TradingNoticesList ticker="GOLD" gap={20} />, /^Prices may move faster/, /^Zwischen den Feiertagen/],
+  [
+    'what a company says of itself',
+    () => <InstrumentStockGeneralInfoSection instrument={getInstrument('ALDR_EQ')!} />,
+    /has been in business since/,
+    /gibt es seit/,
+  ],
+])('%s: the text follows the customer’s language', async (_name, draw, english, german) => {
+  renderInApp(draw());
+  expect(await screen.findByText(english)).toBeTruthy();
   await useSetLanguage.execute({ body: { language: 'de' } });
-  expect(await screen.findByText(/^Zwischen den Feiertagen/)).toBeTruthy();
+  expect(await screen.findByText(german)).toBeTruthy();
   await useSetLanguage.execute({ body: { language: 'en' } });
 });
 
