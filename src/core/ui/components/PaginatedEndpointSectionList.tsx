@@ -141,11 +141,8 @@ export function PaginatedEndpointSectionList<Item>({
   const refreshControl = useRefreshControl(reload);
   const measuring = useFilledView(endpoint as SectionListEndpoint<unknown>);
   return (
-    <CoreAnimations.FadeInOut
-      flex={1}
-      condition={!isLoadingFirstPage && (data !== null || hasFailed)}
-      FalseComponent={LoadingStateComponent}
-    >
+    // A failure stays on display while the first page is asked for again.
+    <CoreAnimations.FadeInOut flex={1} condition={data !== null || hasFailed} FalseComponent={LoadingStateComponent}>
       {hasFailed && !data ? (
         retry
       ) : (

@@ -86,4 +86,7 @@ test('a paged list shows what it has, and says what it lacks', () => {
 
   rerender(draw({ data: [], hasNextPage: false }));
   expect(screen.getByText('Empty')).toBeTruthy();
+
+  const askedAgain = render(draw({ data: null, error: new Error(), isLoadingFirstPage: true }));
+  expect(askedAgain.container.textContent).not.toContain('Loading');
 });
