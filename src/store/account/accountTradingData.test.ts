@@ -240,6 +240,16 @@ test('what was traded is fetched once it is quiet, also when it changes again me
   await waitFor(() => expect(requests).toEqual([['ALDR_EQ', 'DUNE_EQ'], ['ALDR_EQ']]));
 });
 
+test('trades don’t begin a slow first load anew', async () => {
+  await open('ada');
+  answerTakes = 1500;
+  const loading = fetchAccountTradingData();
+  emitMockWebSocketEvent('po', { ticker: 'ALDR_EQ' });
+  await loading;
+  expect([requests, getHasAccountTradingData()]).toEqual([[[]], true]);
+  await waitFor(() => expect(requests).toEqual([[], ['ALDR_EQ']]), { timeout: 3000 });
+});
+
 test('a first load that failed is made again by the customer, when the network returns, and in the end by itself', async () => {
   for (const retry of [
     () => {},

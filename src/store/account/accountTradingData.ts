@@ -232,7 +232,10 @@ const fetchChangedTickers = debounce(
     const tickers = [...changedTickers];
     // One that changes again meanwhile is fetched again.
     changedTickers.clear();
-    if (tickers.length > 0) void fetchAccountTradingData(tickers);
+    // It would begin the first load anew, which a slow connection then doesn't end while trades go on.
+    const isFirstLoad = useAccountTradingDataStore.getState().dataInitialStatus === 'loading';
+    if (isFirstLoad) for (const ticker of tickers) fetchTickerSoon(ticker);
+    else if (tickers.length > 0) void fetchAccountTradingData(tickers);
   },
   { wait: Time.SECOND },
 );
