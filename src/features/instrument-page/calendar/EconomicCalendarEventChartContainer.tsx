@@ -41,6 +41,7 @@ export function EconomicCalendarEventChartContainer({ indicatorId, eventDate, on
   const appearance = useChartAppearance();
   const { data, error, isLoadingWithNoData, refresh } = useGetEconomicEventIndicatorData({ query: { indicator_id: indicatorId } });
   const points = useMemo(() => getIndicatorPoints(data ?? [], eventDate), [data, eventDate]);
+  const drawn = JSON.stringify(points);
   const values = points.map(({ close }) => close);
   const precision = Math.min(4, Math.max(0, ...values.map(getPrecision)));
   const formatValue = useNumberFormatter('const-precision', precision);
@@ -61,7 +62,9 @@ export function EconomicCalendarEventChartContainer({ indicatorId, eventDate, on
       resetScroll: true,
       hasReachedEnd: true,
     });
-  }, [points, precision, languageCode, hasFailed]);
+    // The same history, read again, leaves the chart as the customer has moved it, and the point that they hold.
+    // oxlint-disable-next-line react/exhaustive-deps -- `drawn` stands for the points
+  }, [drawn, precision, languageCode, hasFailed]);
 
   const handleMessage = (event: LightweightChartEvent) => {
     if (event.type === 'error') setHasPageFailed(true);
