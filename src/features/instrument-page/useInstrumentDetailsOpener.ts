@@ -3,6 +3,7 @@ import type { GestureResponderEvent } from 'react-native';
 import type { FlyoutOpener } from '@/core/layout/flyouts/registerFlyout';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { followPress, keepPress } from '@/core/util/unansweredPresses';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { fetchInstrumentDetailsData } from './instrumentDetails';
 import { instrumentDetailsFlyout } from './instrumentDetailsFlyout';
@@ -27,15 +28,16 @@ export function useInstrumentDetailsOpener(ticker: string): { isLoading: boolean
     if (!instrument || isUnderWay.current) return;
     isUnderWay.current = true;
     const stamp = getSessionStamp();
+    const asPart = keepPress();
     // The event forgets it once it has been handled.
     const anchor = event?.currentTarget;
     const timer = setTimeout(() => setIsLoading(true), INDICATOR_DELAY);
     try {
-      const result = await fetchInstrumentDetailsData(instrument);
+      const result = await followPress(() => fetchInstrumentDetailsData(instrument));
       clearTimeout(timer);
       setIsLoading(false);
-      if (isGone.current || !isCurrentSession(stamp)) return;
-      if (result.ok) await flyout.toggle({ currentTarget: anchor } as GestureResponderEvent);
+      if (!result || isGone.current || !isCurrentSession(stamp)) return;
+      if (result.ok) await asPart(() => flyout.toggle({ currentTarget: anchor } as GestureResponderEvent));
       else result.error.handle();
     } finally {
       isUnderWay.current = false;
