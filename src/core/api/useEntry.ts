@@ -13,6 +13,7 @@ import {
   getPause,
   getRequestAge,
   isAppFocused,
+  needsNewerApp,
   onDoubt,
   toEndpointError,
 } from './queryCache';
@@ -131,7 +132,8 @@ export function useEntry(
     if (!pollingIntervalMs || !isEnabled) return;
     const timer = setInterval(() => {
       // Another hook may poll the same entry.
-      const isDue = getRequestAge(observer.getCurrentQuery()) > pollingIntervalMs / 2;
+      const entry = observer.getCurrentQuery();
+      const isDue = getRequestAge(entry) > pollingIntervalMs / 2 && !needsNewerApp(entry);
       if (isDue && isAppFocused()) void observer.refetch({ cancelRefetch: false });
     }, pollingIntervalMs);
     return () => clearInterval(timer);
