@@ -14,8 +14,9 @@ const changes = [
   ],
   [
     'super.onCreate(null)',
-    `// Android has ended the app meanwhile: what once opened it has been followed.
-    if (savedInstanceState != null) setIntent(android.content.Intent(this, javaClass))
+    `// Android has ended the app meanwhile, or the phone has started anew: what once opened it has been followed.
+    val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) setIntent(android.content.Intent(this, javaClass))
     super.onCreate(null)`,
   ],
   [
