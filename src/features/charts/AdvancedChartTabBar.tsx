@@ -2,8 +2,11 @@ import { useEffect, useRef } from 'react';
 import type { LayoutRectangle, ScrollViewInstance } from 'react-native';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { CellController } from '@/core/layout/cellOverrides';
 import { useContainerDimensions } from '@/core/layout/container';
+import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrumentColumn';
 import { useIsDetached, useIsInModal, useLayoutId, useLayoutRoute } from '@/core/layout/layoutContexts';
+import { buildLayoutId } from '@/core/layout/layoutModel';
 import { ScreenHeaderCloseButton } from '@/core/layout/ScreenHeader';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -20,6 +23,8 @@ import { useEventCallback } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useHasInstruments } from '@/features/instruments/instrumentsStore';
 import { searchScreen } from '@/features/search/searchScreen';
+import { homeAdvancedWatchlistsColumn } from '@/features/watchlists/homeAdvancedWatchlistsColumn';
+import { HomeScreenAdvancedLayoutId, HomeScreenId } from '@/store/customer/homeLayouts';
 import {
   type AdvancedChartTab,
   openAdvancedChartTabWithTicker,
@@ -56,6 +61,7 @@ export function AdvancedChartTabs() {
     <CoreAnimations.FadeInOut condition={isReady} FalseComponent={AdvancedChartTabsSkeleton} height={AdvancedChartTabsHeight}>
       <CoreView flex={1} flexDirection="row" alignItems="center" paddingHorizontal={GAP} gap={GAP}>
         <AdvancedChartTabsModalCloseButton />
+        <SideColumnButton side="left" />
         <CoreScrollView
           ref={scrollView}
           horizontal
@@ -81,7 +87,7 @@ export function AdvancedChartTabs() {
           ))}
         </CoreScrollView>
         <AddTabButton />
-        <InstrumentColumnButton />
+        <SideColumnButton side="right" />
       </CoreView>
     </CoreAnimations.FadeInOut>
   );
@@ -94,12 +100,15 @@ function AdvancedChartTabsModalCloseButton() {
   return <ScreenHeaderCloseButton onPress={() => appArch.emit('closeAdvancedChartModalScreen', { layerId })} />;
 }
 
-/** Beside the charts that have a column for the instrument itself. */
-function InstrumentColumnButton() {
-  const isInOwnLayout = useLayoutId() === AdvancedChartsLayoutId;
-  return useIsDetached() && isInOwnLayout ? (
-    <CollapseSideColumnButton cellController={homeAdvancedModeChartsInstrumentColumn} side="right" />
-  ) : null;
+const columnsByLayoutId: Readonly<Record<string, { left?: CellController; right?: CellController }>> = {
+  [AdvancedChartsLayoutId]: { right: homeAdvancedModeChartsInstrumentColumn },
+  [buildLayoutId(HomeScreenId, HomeScreenAdvancedLayoutId)]: { left: homeAdvancedWatchlistsColumn, right: homeAdvancedInstrumentColumn },
+};
+
+/** Where a column stands on that side of the charts. */
+function SideColumnButton({ side }: { side: 'left' | 'right' }) {
+  const column = columnsByLayoutId[useLayoutId() ?? '']?.[side];
+  return useIsDetached() && column ? <CollapseSideColumnButton cellController={column} side={side} /> : null;
 }
 
 function openTabMenu({ id }: AdvancedChartTab, isLast: boolean): void {

@@ -7,12 +7,13 @@ import { useValueDidUpdate } from '@/core/util/hooks';
 import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
+import { homeAdvancedWatchlistsColumn } from '@/features/watchlists/homeAdvancedWatchlistsColumn';
 import { useFirstInstrument } from '../useFirstInstrument';
 import { useAdvancedHomeTicker } from './useOpenInAdvancedHome';
 
 /** In a narrower window the charts need the room of the column beside them. */
 const WIDTH_FOR_INSTRUMENT_COLUMN = 1180;
-/** What unfolds that column lies over the edge, where the chart has its prices. */
+/** What unfolds a column lies over the edge, where the chart has its tools or its prices. */
 const HANDLE_WIDTH = 14;
 
 /** The middle of the workplace. */
@@ -27,9 +28,10 @@ export function AdvancedHomeCharts() {
   );
   useStartWithAnInstrument();
   useInstrumentBesideCharts();
-  const isAlone = homeAdvancedInstrumentColumn.useIsCollapsed();
+  const paddingLeft = homeAdvancedWatchlistsColumn.useIsCollapsed() ? HANDLE_WIDTH : 0;
+  const paddingRight = homeAdvancedInstrumentColumn.useIsCollapsed() ? HANDLE_WIDTH : 0;
   return (
-    <CoreKeyboardAvoidingView flex={1} paddingRight={isAlone ? HANDLE_WIDTH : 0}>
+    <CoreKeyboardAvoidingView flex={1} {...{ paddingLeft, paddingRight }}>
       <HomeAdvancedModeChartsContainer />
     </CoreKeyboardAvoidingView>
   );
