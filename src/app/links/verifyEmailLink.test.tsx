@@ -6,7 +6,7 @@ import { delay } from '@/core/util/time';
 import { authentication } from '@/features/authentication/registerAuthentication';
 import { verifyEmailScreen } from '@/features/authentication/verifyEmailScreen';
 import { appSlice } from '@/store/customer/appSlice';
-import { getCustomerEmail } from '@/store/customer/customer';
+import { getCustomerEmail, setCustomerEmail } from '@/store/customer/customer';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { press, renderInApp, setUpSession } from '@/store/testing';
@@ -50,6 +50,24 @@ test.each([
   await waitFor(() => expect(getReduxState(selectors.selectLastVerificationEmailSentDate)).toBeDefined());
   await verify();
   await waitFor(() => expect(getCustomerEmail()).toBe(email));
+});
+
+test('an address that was corrected before the app started anew counts once it is verified', async () => {
+  const path = '/rest/v3/customers/accounts/progress';
+  const steps = [{ name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } }];
+  await session.service.control('answer', { path, status: 200, body: { steps, emailVerificationStatus: 'UNVERIFIED' } });
+  await session.logIn('karl@example.com');
+  const { actions, selectors } = customerEmailVerificationSlice;
+  dispatch(actions.changeEmailAndResendVerification('carl@example.com'));
+  await waitFor(() => expect(getReduxState(selectors.selectLastVerificationEmailSentDate)).toBeDefined());
+  await session.logIn('ada@example.com');
+  await session.logIn('carl@example.com');
+  // As the device has kept the log-in.
+  setCustomerEmail('karl@example.com');
+  await accountProgress.get({ forceFetch: true });
+  accountProgress.setEmailVerificationStatus('VERIFIED');
+  await waitFor(() => expect(getCustomerEmail()).toBe('carl@example.com'));
+  await session.service.control('answer', { path });
 });
 
 test('an address whose change got no answer isn’t called taken at the next try', async () => {

@@ -40,8 +40,11 @@ export const authentication: Feature = {
     // Whoever has changed it meanwhile goes by the new one from now on, also where they confirm their password.
     const adoptVerifiedEmail = () =>
       spawnSafe('Verified address', async () => {
-        const { email } = (await import('./emailVerification/emailToVerify')).useEmailToVerify.getState();
-        if (email) setCustomerEmail(email);
+        const { getEmailToVerify, setEmailToVerify } = await import('./emailVerification/emailToVerify');
+        const email = getEmailToVerify();
+        if (!email) return;
+        setCustomerEmail(email);
+        setEmailToVerify(undefined);
       });
     accountProgressWsClient.subscribe('customer-email-verified', adoptVerifiedEmail);
     // Nobody heard that while the app was in the background.

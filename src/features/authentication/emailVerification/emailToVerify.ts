@@ -1,10 +1,32 @@
+import { z } from 'zod';
+import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { createCustomerStore } from '@/core/util/stores';
-import { useCustomerEmail } from '@/store/customer/customer';
+import { getCustomerId, useCustomerEmail, useCustomerId } from '@/store/customer/customer';
 
-/** What the customer has changed their address to since they logged in; `unanswered`: or may have. */
-export const useEmailToVerify = createCustomerStore<{ email?: string; unanswered?: string }>(() => ({}));
+/** Whoever goes to their mail for the link may find the app started anew, with the address of their log-in. */
+const storage = new LocalStorageClient({
+  emailToVerifyByCustomerId: createLocalStorageEntry({
+    location: 'document-dir',
+    schema: z.record(z.string(), z.string().optional()),
+    defaultValue: {},
+  }),
+});
+
+const toKey = (customerId: number | undefined): string => String(customerId ?? '');
+
+/** What the customer has changed their address to, until that is verified. */
+export const getEmailToVerify = (): string | undefined => storage.get('emailToVerifyByCustomerId')[toKey(getCustomerId())];
+
+export function setEmailToVerify(email: string | undefined): void {
+  const key = toKey(getCustomerId());
+  void storage.update('emailToVerifyByCustomerId', ({ value }) => void (value[key] = email));
+}
+
+/** What they may have changed it to: no answer came. */
+export const useUnansweredEmail = createCustomerStore<{ email?: string }>(() => ({}));
 
 export function useUnverifiedEmail(): string {
   const logInEmail = useCustomerEmail();
-  return useEmailToVerify(({ email }) => email) ?? logInEmail ?? '';
+  const key = toKey(useCustomerId());
+  return useLocalStorageValue(storage, 'emailToVerifyByCustomerId')[key] ?? logInEmail ?? '';
 }

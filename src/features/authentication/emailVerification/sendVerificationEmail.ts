@@ -8,7 +8,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
 import { handleError } from '@/store/customer/handleError';
 import '../emailVerificationCalls';
-import { useEmailToVerify } from './emailToVerify';
+import { setEmailToVerify, useUnansweredEmail } from './emailToVerify';
 
 export const sendVerificationEmailLoader = createLoader('send-verification-email');
 
@@ -16,7 +16,7 @@ const { changeEmailAndResendVerification, setVerificationEmailSentDate } = custo
 
 /** The address is taken, by the customer themselves. */
 const hasArrivedBefore = (email: string | undefined, error: unknown): boolean =>
-  email !== undefined && email === useEmailToVerify.getState().unanswered && isTavoException(error) && error.type === 'EmailAlreadyExists';
+  email !== undefined && email === useUnansweredEmail.getState().email && isTavoException(error) && error.type === 'EmailAlreadyExists';
 
 export function* sendVerificationEmail(action: Action) {
   const email = changeEmailAndResendVerification.match(action) ? action.payload : undefined;
@@ -28,11 +28,14 @@ export function* sendVerificationEmail(action: Action) {
     );
   } catch (error) {
     if (!hasArrivedBefore(email, error)) {
-      if (isApiError(error) && isOutcomeUnknown(error)) useEmailToVerify.setState({ unanswered: email });
+      if (isApiError(error) && isOutcomeUnknown(error)) useUnansweredEmail.setState({ email });
       return handleError(error);
     }
   }
-  if (email !== undefined) useEmailToVerify.setState({ email, unanswered: undefined });
+  if (email !== undefined) {
+    setEmailToVerify(email);
+    useUnansweredEmail.setState({ email: undefined });
+  }
   yield* put(setVerificationEmailSentDate());
   showToast(translate('verify-email.resend.sent'));
 }
