@@ -34,9 +34,5 @@ export const useDepositResultStore = createAccountStore<State>((set) => ({
 
 const RESULT_DEBOUNCE = 2200;
 
-/** For display: an outcome that gives way to another one within that time is never shown. */
-export const useDepositResult = (): DepositResponse | undefined =>
-  useDebouncedValue(
-    useDepositResultStore(({ response }) => response),
-    RESULT_DEBOUNCE,
-  );
+/** For display: an outcome that gives way to another one within that time is never shown. Nor is one with another payment's amount. */
+export const useDepositResult = (): State => useDebouncedValue(useDepositResultStore(), RESULT_DEBOUNCE);

@@ -52,8 +52,7 @@ test('newer words of the service are read where they do no harm, and days stay d
 });
 
 test('a pie is busy while its action runs, and not with one that has failed half-way', () => {
-  const isBusy = (action: object) =>
-    extractIsPieActionInProgress(PieSchema.parse({ ...record, action: { ...record.action, ...action } }));
+  const isBusy = (action: object) => extractIsPieActionInProgress(PieSchema.parse({ ...record, action: { ...record.action, ...action } }));
   expect([{ status: 'EXECUTING' }, { status: 'FAILED' }, { progress: 1 }].map(isBusy)).toEqual([true, false, false]);
 });
 

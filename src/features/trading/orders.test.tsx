@@ -285,6 +285,7 @@ test('once a price has fallen, the same money buys more than the ticket first kn
   dispatch(setQuantity(floor(1.2 * most, 2)));
   dispatch(reviewOrder());
   await reach('reviewing');
+  expect(getOrderState().order).toMatchObject({ quantity: floor(1.2 * most, 2) });
 });
 
 test('what was reviewed is sent, whatever moves meanwhile', async () => {

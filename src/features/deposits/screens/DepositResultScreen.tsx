@@ -18,7 +18,7 @@ import { formatDepositMethodNameMasked } from '@/features/payments/depositMethod
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../depositLogging';
-import { type DepositRequest, type DepositResponse, useDepositResult, useDepositResultStore } from '../depositResultStore';
+import { type DepositRequest, type DepositResponse, useDepositResult } from '../depositResultStore';
 import { describeDepositResult } from '../describeDepositResult';
 import { useBackToDepositScreen } from '../useBackToDepositScreen';
 import { useCashInCurrency } from '../useCashInCurrency';
@@ -42,8 +42,7 @@ type Ways = { onDone: () => void; tryAgain: PressAction };
 
 /** Changes while it is on display, when a payment that was on its way has an outcome. */
 export function DepositResult(ways: Ways) {
-  const request = useDepositResultStore((state) => state.request);
-  const response = useDepositResult();
+  const { request, response } = useDepositResult();
   useListenForNotificationsUpdates();
   useLogDepositStep('result');
   return request && response ? <Result {...ways} request={request} response={response} /> : null;
