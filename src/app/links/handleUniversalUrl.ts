@@ -1,6 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { z } from 'zod';
 import { processAppOpenAttributionData } from '@/core/analytics/installAttribution';
+import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { call } from '@/core/centralStore/effects';
 import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
@@ -102,8 +103,10 @@ export function* handleUniversalUrl({ payload }: PayloadAction<string>) {
   }
 }
 
+/** The app's own scheme, as which a browser's addresses come too, stands for the website. */
 function rememberWhereFrom(link: URL): void {
-  processAppOpenAttributionData({ data: { link: link.href } });
+  const address = hasAppScheme(link) ? `${getWebsiteBaseUrl()}${getAppLinkPath(link)}${link.search}` : link.href;
+  processAppOpenAttributionData({ data: { link: address } });
 }
 
 /** With a newcomer the code goes into their registration; who is a customer already has to use it. */

@@ -8,6 +8,7 @@ import { translate } from '@/core/l10n/translate';
 import { addLayer, getLayersInOrder } from '@/core/layout/layers';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import { getCurrentTabId, registerTab } from '@/core/layout/tabs';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import * as alerts from '@/core/ui/components/alerts';
 import { presentationScreen } from '@/core/ui/components/presentationScreen';
@@ -243,9 +244,11 @@ test('logged out nothing of a customer opens, and an invitation leads to the sig
 });
 
 test('the code of a promotion waits for a customer who has yet to log in', async () => {
-  expect(await follow('zelvio://promocodes/HARVEST26')).toEqual([]);
+  expect(await follow('zelvio://promocodes/SPRING27')).toEqual([]);
+  // With a newcomer it goes into their registration.
+  expect(appLocalStorage.get('appsFlyerData')).toMatchObject({ zelvioCampaignName: 'PROMO_CODES', zelvioCampaignInfo: 'SPRING27' });
   await logInAda();
   appArch.emit('essentialDataLoaded');
   await waitUntil(() => opened.length > 0);
-  expect(opened).toEqual([['enterPromoCodesScreen', 'HARVEST26']]);
+  expect(opened).toEqual([['enterPromoCodesScreen', 'SPRING27']]);
 });
