@@ -281,19 +281,6 @@ describe('a customer', () => {
     stop();
   }, 30000);
 
-  test('is led back to the way to pay when a payment that was on its way is refused after all', async () => {
-    dispatch(maybeStart({ sourceUI: 'universal-link', suggestedAmount: 35 }));
-    await press('add-NEW_CARD-button');
-    await press('flow-next-button');
-    await press('card-checkout-3063');
-    await waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath).toHaveLength(1));
-    act(() => useDepositResultStore.getState().updateResponse({ resultCode: 'Refused' }));
-    await press('deposit-try-again');
-    await press('deposit-method-change-button');
-    expect(await screen.findAllByTestId('saved-payment-method')).not.toHaveLength(0);
-    dispatch(flowsSlice.actions.resetState());
-  }, 30000);
-
   test.each([
     ['is in', false, 'It’s in your Invest account.'],
     ['may be in', true, /^£55.00 may have been paid into your Invest account/],
@@ -429,4 +416,17 @@ describe('a customer', () => {
     await press('deposit-button');
     expect(await screen.findByText('£403.00 is here')).toBeTruthy();
   });
+
+  test('is led back to the way to pay when a payment that was on its way is refused after all', async () => {
+    dispatch(maybeStart({ sourceUI: 'universal-link', suggestedAmount: 35 }));
+    await press('add-NEW_CARD-button');
+    await press('flow-next-button');
+    await press('card-checkout-3063');
+    await waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath).toHaveLength(1));
+    act(() => useDepositResultStore.getState().updateResponse({ resultCode: 'Refused' }));
+    await press('deposit-try-again');
+    await press('deposit-method-change-button');
+    expect(await screen.findAllByTestId('saved-payment-method')).not.toHaveLength(0);
+    dispatch(flowsSlice.actions.resetState());
+  }, 30000);
 });
