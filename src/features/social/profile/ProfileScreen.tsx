@@ -65,8 +65,6 @@ export function ProfileScreen({ profileId, loggingProps, useScreenContext }: Pro
   });
   useEffect(() => fetch(), [fetch, profileId]);
   useFetchAgain(!!hasFailed && !isLoading && !profile, fetch);
-  // Somebody else's page comes in place of this one, and begins at its top.
-  useValueDidUpdate(profile === undefined, (isAway) => isAway && setContext({ title: '' }));
 
   const log = (event: string, ownerId: string) =>
     AmplitudeLogger.logEvent(event, { ...describe(profile), profileOwnerId: ownerId, ...loggingProps });
