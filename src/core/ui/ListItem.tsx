@@ -32,6 +32,7 @@ export type ListItemProps = {
   titleWeight?: FontWeight;
   titleColor?: string;
   titleNumberOfLines?: number;
+  titleEllipsizeMode?: CoreTextProps['ellipsizeMode'];
   /** Of the links in a title with markup. */
   onTitleLinkPress?: CoreTextProps['onLinkPress'];
   description?: string;
@@ -119,6 +120,7 @@ const ListItemBase = memo(function ListItemBase({
   titleWeight,
   titleColor,
   titleNumberOfLines,
+  titleEllipsizeMode,
   description,
   descriptionColor,
   small,
@@ -210,6 +212,7 @@ const ListItemBase = memo(function ListItemBase({
         weight={titleWeight}
         color={fadedColor ?? titleColor ?? colors.text1}
         numberOfLines={titleNumberOfLines}
+        ellipsizeMode={titleEllipsizeMode}
         onLinkPress={onTitleLinkPress}
       >
         {title}

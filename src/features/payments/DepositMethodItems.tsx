@@ -33,6 +33,8 @@ export function DepositMethodItem({ depositMethod, onPress, loading, feeText, ha
     <Row
       title={formatName(depositMethod)}
       titleNumberOfLines={isTextLarge ? undefined : 1}
+      // The last digits are what the customer knows an account by.
+      titleEllipsizeMode="middle"
       description={
         isExpired ? translate('SavedPaymentMethods.expired') : bulletJoinStrings([feeText, translate(`payments.method.${type}.subtitle`)])
       }
