@@ -83,7 +83,7 @@ export const AutomatedGroupsSkeleton = ({ count }: { count: number }) =>
 
 function AutomatedGroupSectionsHeader() {
   const isWide = useIsWideSearchLayout();
-  const { data: featuredId, isLoading } = useGetFeaturedList();
+  const { data: featuredId, isLoading, error } = useGetFeaturedList();
   const list = useReduxState((state: AutomatedListsRoot) => getAutomatedInstrumentList(state, featuredId));
   return (
     <>
@@ -91,7 +91,8 @@ function AutomatedGroupSectionsHeader() {
       {list ? (
         <FeaturedListTagBar listId={list.id} />
       ) : (
-        (isLoading || featuredId !== undefined) &&
+        // While a failed one is asked for again its place stays taken back: what stands below would jump.
+        ((isLoading && !error) || featuredId !== undefined) &&
         getHasFeaturedList() && (
           <CoreView marginLeft={DefaultScrollViewPadding} marginVertical={6}>
             <AutomatedTagBarSkeleton />

@@ -53,7 +53,8 @@ const InstrumentSocialFeedSectionContent = memo(function InstrumentSocialFeedSec
     if (await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI }))
       await instrumentSocialFeedScreen.open({ ticker: instrument.ticker, cashtag });
   };
-  if (!isLoadingFirst && !error && !hasPosts) return null;
+  // A failure matters only where nobody knows yet whether there are any.
+  if (!isLoadingFirst && !hasPosts && (data || !error)) return null;
   return (
     <InstrumentScreenSection
       sectionId="community"

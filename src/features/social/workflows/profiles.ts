@@ -125,6 +125,7 @@ export function* onFetchProfiles({ groupId, payload: { profileId, isRefreshing }
   const type = state?.type;
   if (!type) return;
   const askedAt = Date.now();
+  const blockedBefore = new Set(listed.flatMap(({ id, isBlocked }) => (isBlocked ? id : [])));
   if (type === 'singleProfile') throw new Error('Fetching profiles with singleProfile or no group type!');
   yield* underLoader(getFetchProfilesLoader(groupId), function* () {
     const result = yield* call(fetchPage, type, profileId, isRefreshing ? [] : listed);
@@ -136,7 +137,12 @@ export function* onFetchProfiles({ groupId, payload: { profileId, isRefreshing }
     const { profiles, hasNext, total } = result.data;
     if (total !== undefined) yield* put((type === 'followers' ? entity.setFollowersCount : entity.setFollowingCount)(profileId, total));
     // Lists know less of somebody than their own page.
-    const merged = profiles.map((profile) => ({ ...read(profile.id), ...withOwnFollowing(profile, askedAt) }));
+    const merged = profiles.map((profile) => ({
+      ...read(profile.id),
+      // Lifted on another device it isn't named any more.
+      ...(isRefreshing && blockedBefore.has(profile.id) && { isBlocked: undefined }),
+      ...withOwnFollowing(profile, askedAt),
+    }));
     yield* put((isRefreshing ? group.replaceAll : group.addMany)(groupId, merged));
     yield* put(group.setHasNext(groupId, hasNext));
     yield* put(group.setFetchFailed(groupId, false));
