@@ -15,12 +15,11 @@ import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableDefaultRowWrapperComponent, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useColors } from '@/core/ui/theme';
-import { useOnce } from '@/core/util/hooks';
 import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
 import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
-import { useInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { getInstrument, useInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getInstrumentMatchesQuery, instrumentsLexicographicComparer } from '@/features/instruments/instrumentTexts';
 import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
@@ -47,7 +46,8 @@ export function CfdOpenPositionsCloseAllModalScreenContent() {
   const [byDirection, setByDirection] = useState<DirectionFilter>({ buy: true, sell: true });
   const [byResult, setByResult] = useState<ResultFilter>({ profit: true, loss: true });
   const allTickers = usePositionsTickers();
-  const [tickers, setTickers] = useState<readonly string[]>(useOnce(allTickers));
+  // Only what the filters list: what the customer can't see chosen isn't closed.
+  const [tickers, setTickers] = useState<readonly string[]>(() => allTickers.filter((ticker) => getInstrument(ticker)));
   const openTickers = useGetSubscribeCfdOpenPositionTickersWithMarketOpen();
   const filters: CloseAllFilters = { byDirection, byResult, tickers };
   const shown = usePositions({ sorted: true }).filter((position) => passesCloseAllFilters(position, filters));
