@@ -19,7 +19,7 @@ export function usePiePerformanceChartSnapshotsForInterval(pieId: PieId, interva
   const result = usePieResult(pieId);
   const isBusy = useIsPieActionInProgress(pieId);
   const taken = useRef(new Map<string, { result: PieResult; at: number }>());
-  /** They stay when a later one, asked for with another result, can't be had. */
+  /** They stay until a later one, asked for with another result, is there. */
   const lastAnswers = useRef(new Map<string, PiePerformanceChartData>());
   const key = `${pieId} ${interval}`;
   const getPayload = () => {
@@ -38,5 +38,6 @@ export function usePiePerformanceChartSnapshotsForInterval(pieId: PieId, interva
   const query = useGetPiePerformanceChartSnapshots(getPayload() ?? null, { keepPreviousPayloadData: true });
   // While it loads, the answer may be another interval's.
   if (query.data && !query.isLoading) lastAnswers.current.set(key, query.data);
-  return { ...query, data: query.data ?? (query.error && lastAnswers.current.get(key)) ?? null };
+  const known = lastAnswers.current.get(key);
+  return { ...query, data: (query.isLoading ? known : undefined) ?? query.data ?? (query.error && known) ?? null };
 }
