@@ -6,11 +6,16 @@ import { useGetIncentiveCampaignDetails } from '../cardTransactionsEndpoints';
 
 /**
  * At once, unless told otherwise: whoever presses for it may do so in a page that came by the schedule, and that holds back what waits
- * for its turn. What can't be fetched is passed over.
+ * for its turn. They also hear of what can't be fetched, which else is passed over.
  */
 export async function showCreateCardCampaign(modalLayerPriority?: LayerPriority) {
   const [campaign, hasHadCard] = await Promise.all([useGetIncentiveCampaignDetails.execute({}), useGetAccountHasEverHadCard.execute({})]);
-  if (!campaign.ok || !hasHadCard.ok) return err(null);
+  const giveUp = (error: { handle: () => void }) => {
+    if (!modalLayerPriority) error.handle();
+    return err(null);
+  };
+  if (!campaign.ok) return giveUp(campaign.error);
+  if (!hasHadCard.ok) return giveUp(hasHadCard.error);
   const campaignDetails = campaign.data;
   const options = { strategy: 'modal', modalLayerPriority } as const;
   return campaignDetails.campaignEnd !== null && hasHadCard.data === true
