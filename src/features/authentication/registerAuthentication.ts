@@ -43,8 +43,8 @@ export const authentication: Feature = {
         const { getEmailToVerify, setEmailToVerify } = await import('./emailVerification/emailToVerify');
         const email = getEmailToVerify();
         if (!email) return;
-        setCustomerEmail(email);
         setEmailToVerify(undefined);
+        setCustomerEmail(email);
       });
     accountProgressWsClient.subscribe('customer-email-verified', adoptVerifiedEmail);
     // Nobody heard that while the app was in the background.

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { createCustomerStore } from '@/core/util/stores';
-import { getCustomerId, useCustomerEmail, useCustomerId } from '@/store/customer/customer';
+import { getCustomerEmail, getCustomerId, useCustomerEmail, useCustomerId } from '@/store/customer/customer';
 
 /** Whoever goes to their mail for the link may find the app started anew, with the address of their log-in. */
 const storage = new LocalStorageClient({
@@ -12,13 +12,14 @@ const storage = new LocalStorageClient({
   }),
 });
 
-const toKey = (customerId: number | undefined): string => String(customerId ?? '');
+/** With the address of the log-in: who has changed it again elsewhere, and logs in with that, goes by that. */
+const toKey = (customerId = getCustomerId(), logInEmail = getCustomerEmail()): string => `${customerId} ${logInEmail}`;
 
 /** What the customer has changed their address to, until that is verified. */
-export const getEmailToVerify = (): string | undefined => storage.get('emailToVerifyByCustomerId')[toKey(getCustomerId())];
+export const getEmailToVerify = (): string | undefined => storage.get('emailToVerifyByCustomerId')[toKey()];
 
 export function setEmailToVerify(email: string | undefined): void {
-  const key = toKey(getCustomerId());
+  const key = toKey();
   void storage.update('emailToVerifyByCustomerId', ({ value }) => void (value[key] = email));
 }
 
@@ -27,6 +28,6 @@ export const useUnansweredEmail = createCustomerStore<{ email?: string }>(() => 
 
 export function useUnverifiedEmail(): string {
   const logInEmail = useCustomerEmail();
-  const key = toKey(useCustomerId());
+  const key = toKey(useCustomerId(), logInEmail);
   return useLocalStorageValue(storage, 'emailToVerifyByCustomerId')[key] ?? logInEmail ?? '';
 }
