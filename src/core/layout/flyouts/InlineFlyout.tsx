@@ -164,7 +164,9 @@ export function InlineFlyout({ ref, content: Content, minHeight, expandedHeightT
       gesture,
       onBeginDrag(place: ScrollPlace) {
         'worklet';
-        drag.value = beginScroll(drag.value, place);
+        const next = beginScroll(drag.value, place);
+        if (next.flyoutState !== drag.value.flyoutState) translateY.value = expandedTranslateY;
+        drag.value = next;
       },
       onScroll(place: ScrollPlace) {
         'worklet';

@@ -21,6 +21,7 @@ test.each<[string, InlineFlyoutDrag, InlineFlyoutState, boolean]>([
   ['expanded, beside a list that has rolled on: the panel', rolledOn, 'draggingFromExpanded', true],
   ['a list at its top: the panel', beginScroll(expanded, at(0)), 'draggingFromExpanded', true],
   ['a list scrolled away: the list', beginScroll(expanded, at(80)), 'expanded', false],
+  ['a list scrolled away that feels the finger later: the list', beginScroll(startPan(rolledOn), at(80)), 'expanded', false],
   ['a list at its top that scrolls on first: the list', scroll(beginScroll(expanded, at(0)), at(5)), 'expanded', false],
 ])('whom a drag moves: %s', (_name, drag, flyoutState, doesFollow) => {
   const moved = movePan(startPan(drag));

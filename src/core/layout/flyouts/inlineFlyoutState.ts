@@ -70,7 +70,9 @@ export function setOut(drag: InlineFlyoutDrag, target: InlineFlyoutSide): Inline
 export function beginScroll(drag: InlineFlyoutDrag, { contentOffset }: Pick<ScrollPlace, 'contentOffset'>): InlineFlyoutDrag {
   'worklet';
   const isScrolledToTop = contentOffset.y <= 0;
-  return { ...drag, isDraggingScroll: true, isScrolledToTop, wasScrolledToTopAtScrollBeginDrag: isScrolledToTop };
+  // The panel may have felt the finger a little before the list did.
+  const flyoutState = drag.flyoutState === 'draggingFromExpanded' && !isScrolledToTop ? 'expanded' : drag.flyoutState;
+  return { ...drag, flyoutState, isDraggingScroll: true, isScrolledToTop, wasScrolledToTopAtScrollBeginDrag: isScrolledToTop };
 }
 
 export function scroll(drag: InlineFlyoutDrag, { contentOffset: { y } }: Pick<ScrollPlace, 'contentOffset'>): InlineFlyoutDrag {
