@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo, useEffect, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
@@ -63,6 +63,10 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
     [translate],
   );
   const openedWith = useOnce(params);
+  // Its field is only hidden: what is typed would still change the amount.
+  useEffect(() => {
+    if (isUnanswered) dismissKeyboard();
+  }, [isUnanswered]);
 
   return (
     <>
