@@ -6,6 +6,7 @@ import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
+import { keepPress } from '@/core/util/unansweredPresses';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { useAcceptRestrictedInvestorConsent, useGetRestrictedInvestorConsentStatus } from '../cryptoEtnEndpoints';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
@@ -19,11 +20,12 @@ export function CryptoETNRestrictedInvestorScreenContent({ testMetadata }: Scree
   const isMounted = useIsMounted();
   const [declared, setDeclared] = useState<readonly string[]>([]);
   const [isBusy, accept] = useBusy(async () => {
+    const asPart = keepPress();
     const result = await useAcceptRestrictedInvestorConsent.execute({});
     if (!result.ok) {
       result.error.handle();
       if (isOutcomeUnknown(result.error)) useGetRestrictedInvestorConsentStatus.invalidate({});
-    } else await goOnWithCryptoETN(testMetadata, isMounted);
+    } else await asPart(() => goOnWithCryptoETN(testMetadata, isMounted));
   });
   return (
     <FormPage

@@ -1,6 +1,7 @@
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { isFuture } from '@/core/util/timestamps';
+import { followPress, keepPress } from '@/core/util/unansweredPresses';
 import {
   complexInstrumentsAppropriatenessTestFailScreen,
   complexInstrumentsAppropriatenessTestIntroScreen,
@@ -33,6 +34,7 @@ export function showReflectionPeriod(testMetadata: ComplexInstrumentsTestMetadat
 
 /** Opens what comes next within the run, unless the page that asks for it has gone meanwhile. */
 export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata, isThere = () => true): Promise<void> {
+  const asPart = keepPress();
   const info = await retrieveCryptoETNInfo();
   if (!isThere()) return;
   if (!info) return showSomethingWentWrongAlert();
@@ -46,11 +48,14 @@ export async function goOnWithCryptoETN(given: ComplexInstrumentsTestMetadata, i
       return showReflectionPeriod(testMetadata, info.reflectionUntil!);
     case 'restricted-investor':
       return void (await cryptoETNRestrictedInvestorScreen.open({ testMetadata }));
-    case 'test': {
-      const result = await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata });
-      if (!result.ok && isThere()) showSomethingWentWrongAlert();
-      return;
-    }
+    case 'test':
+      // Its questions load first, and the customer may leave meanwhile.
+      return asPart(() =>
+        followPress(async (isAbandoned) => {
+          const result = await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata });
+          if (!result.ok && !isAbandoned() && isThere()) showSomethingWentWrongAlert();
+        }),
+      );
     case 'consent':
       return void (await cryptoETNUnlockAccessConsentScreen.open({ testMetadata }));
     case 'done':
