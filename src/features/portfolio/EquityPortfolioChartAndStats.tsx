@@ -35,9 +35,9 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
     [data, showNetDeposits],
   );
   const first = data?.snapshots[0];
-  // The same interval is read again all the time.
+  // The same interval is read again all the time. One that is new has nothing at first, and only then begins to load.
   const readInterval = useRef(interval);
-  if (!isLoading) readInterval.current = interval;
+  if (data && !isLoading) readInterval.current = interval;
   return (
     <CoreView {...margins}>
       <CoreView minHeight={STATS_HEIGHT}>
@@ -47,7 +47,7 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
           chartSelection={selection}
           realTimeSnapshot={livePoint}
           showSkeletons={!data && !error}
-          fadeValues={readInterval.current !== interval}
+          fadeValues={!!data && readInterval.current !== interval}
           firstSnapshotResult={data?.snapshots[0]?.result}
           onInfoPress={performanceChartSettingsFlyout.useOpen(() => ({ chartId: EquityPortfolioChartId, sourceUI: 'portfolio' }))}
           valueTestId="portfolio-value"
