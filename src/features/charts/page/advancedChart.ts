@@ -333,7 +333,8 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
         const { ticker, resolution, direction } = layout;
         // Bars are asked for by the second in which they begin.
         const to = isFirst || timestamp === null ? Math.ceil(Date.now() / 1000) + 60 : timestamp / 1000 - 1;
-        tell({ type: 'candlesRequested', data: { ticker, resolution, direction, to, count: PAGE_SIZE, firstDataRequest: isFirst } });
+        const count = isFirst && isSeriesDrawn() ? Math.max(PAGE_SIZE, created.getDataList().length) : PAGE_SIZE;
+        tell({ type: 'candlesRequested', data: { ticker, resolution, direction, to, count, firstDataRequest: isFirst } });
       },
       subscribeBar: ({ callback }) => void (push = callback),
       unsubscribeBar: () => void (push = undefined),
@@ -544,6 +545,15 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     add('createPriceAlert', { type: 'createPriceAlert', data: { ticker, targetPrice: price, direction: layout.direction } });
   }
 
+  const isSeriesDrawn = () => !root.classList.contains('waiting');
+
+  /** The last whole bar in view of customers who look at the past. */
+  function getPastInView(): number | undefined {
+    const bars = chart?.getDataList() ?? [];
+    const { to } = chart?.getVisibleRange() ?? { to: 0 };
+    return to < bars.length ? bars[to - 2]?.timestamp : undefined;
+  }
+
   /** Asks for the bars anew: nothing of the series before is drawn meanwhile. */
   function showSeries(): void {
     if (!chart || !layout) return;
@@ -614,8 +624,11 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       failures = hasFailed ? failures + 1 : 0;
       const pause = hasFailed ? Math.min(1000 * 2 ** (failures - 1), LONGEST_PAUSE) : 0;
       pausedUntil = Date.now() + pause;
+      const past = oldest === null && isSeriesDrawn() ? getPastInView() : undefined;
       callback(list, { forward: !hasReachedEnd && (list.length > 0 || oldest !== null) });
       if (oldest !== null) return;
+      // A first page leads to the newest bar.
+      if (past !== undefined && list.length > 0) chart?.scrollToTimestamp(past);
       if (hasFailed) setTimeout(() => isShown(series) && chart?.getDataList().length === 0 && chart.resetData(), pause);
       // Without bars the price scale would be made up.
       plot.dataset.missing = hasFailed ? text('missing') : '';
