@@ -19,6 +19,7 @@ import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartH
 import { performanceChartSettingsFlyout } from '@/features/charts/performanceChartSettingsFlyout';
 import { useChartAppearance } from '@/features/charts/webChartAppearance';
 import { ChartIntervalProperties, ChartIntervalSchema, ChartPeriodNumerical } from '@/features/instruments/candles';
+import { useGetDeviationEndpoint } from '@/features/instruments/deviations';
 import type { Instrument } from '@/features/instruments/instrument';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
@@ -164,6 +165,9 @@ export function ChartsSection() {
       }));
       close = page.at(-1)!.close;
       dispatch(instrumentsSlice.actions.group.addCandles(ticker, { direction: 'buy', period, page, request: { extHours: false } }));
+    }
+    for (const session of ['regular', 'extended'] as const) {
+      useGetDeviationEndpoint.setData({ path: { session }, query: { ticker } }, { close: 0.99 * close });
     }
     syncQuoteExternal({ ticker, buy: close, sell: close + 0.02, timestamp: now, session: 'regular' });
     setIsSeeded(true);
