@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { getPrecision } from '@/core/l10n/getPrecision';
@@ -40,8 +41,12 @@ export function EconomicCalendarEventChartContainer({ indicatorId, eventDate, on
   const [hasPageFailed, setHasPageFailed] = useState(false);
   const appearance = useChartAppearance();
   const { data, error, isLoadingWithNoData, refresh } = useGetEconomicEventIndicatorData({ query: { indicator_id: indicatorId } });
-  const points = useMemo(() => getIndicatorPoints(data ?? [], eventDate), [data, eventDate]);
-  const drawn = JSON.stringify(points);
+  // The same history, read again, leaves the chart as the customer has moved it, and the point that they hold.
+  const known = useRef<ReturnType<typeof getIndicatorPoints>>([]);
+  const points = useMemo(
+    () => (known.current = replaceEqualDeep(known.current, getIndicatorPoints(data ?? [], eventDate))),
+    [data, eventDate],
+  );
   const values = points.map(({ close }) => close);
   const precision = Math.min(4, Math.max(0, ...values.map(getPrecision)));
   const formatValue = useNumberFormatter('const-precision', precision);
@@ -62,9 +67,7 @@ export function EconomicCalendarEventChartContainer({ indicatorId, eventDate, on
       resetScroll: true,
       hasReachedEnd: true,
     });
-    // The same history, read again, leaves the chart as the customer has moved it, and the point that they hold.
-    // oxlint-disable-next-line react/exhaustive-deps -- `drawn` stands for the points
-  }, [drawn, precision, languageCode, hasFailed]);
+  }, [points, precision, languageCode, hasFailed]);
 
   const handleMessage = (event: LightweightChartEvent) => {
     if (event.type === 'error') setHasPageFailed(true);
