@@ -109,7 +109,10 @@ async function scrollByFinger(journey: Journey): Promise<void> {
   await scrollFrom('watchlist-instrument-WRLD_EQ');
   await page.getByTestId('edit-home').click();
   // The service numbers the lists of all customers by who comes first.
-  await page.getByTestId(/^edit-home-list-/).first().click();
+  await page
+    .getByTestId(/^edit-home-list-/)
+    .first()
+    .click();
   await scrollFrom('editable-watchlist-instrument-item-BRKL_EQ');
   await page.context().close();
 }
