@@ -4,7 +4,7 @@ import type { Journey } from './browser';
 const address = /\/rest\/v1\/document-hand-overs$/;
 
 /**
- * Zoe sits at a computer, and her passport lies before her phone's camera. She scans the code, takes a photo that is too small, then a
+ * Zoe sits at a computer, and her passport lies before her phone's camera. She scans the code, types the number beside it, takes a photo that is too small, then a
  * good one, and goes on where she was. Nobody gets anything with the same code again.
  */
 export async function photoFromPhone({ page, url, logIn, takePicture }: Journey): Promise<void> {
@@ -49,6 +49,10 @@ export async function photoFromPhone({ page, url, logIn, takePicture }: Journey)
   };
   const phone = await scan();
   await page.getByText('Go on on your phone').waitFor();
+  await takePicture('number');
+  await phone.getByLabel('Number on your computer').fill(await page.getByTestId('hand-over-number').innerText());
+  await phone.screenshot({ path: 'journeys/pictures/photoFromPhone-question.png' });
+  await press(phone, 'Next');
   const choose = async (photo: Buffer) => {
     const choosing = phone.waitForEvent('filechooser');
     await press(phone, 'Choose a file');

@@ -1,10 +1,11 @@
-import { randomBytes, randomUUID } from 'node:crypto';
+import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import { networkInterfaces } from 'node:os';
 import type { z } from 'zod';
 import type { Endpoint } from '@/core/api/endpointTypes';
 import type { DocumentUploadQRStatusSchema } from '@/core/schemas/identityVerification';
 import { Time } from '@/core/util/time';
 import {
+  useCheckHandOverNumber,
   useEndDocumentHandOver,
   useGetDocumentHandOver,
   useGetWantedDocument,
@@ -12,13 +13,17 @@ import {
   useSendWantedDocument,
 } from '@/features/verification/documentHandOverEndpoints';
 import type { Customer } from '../customers';
-import { Refusal, type Service, readFile } from '../service';
+import { Refusal, type Request, type Service, readFile } from '../service';
 
 const VALIDITY = 10 * Time.MINUTE;
+const TRIES = 5;
 
 type HandOver = {
   id: string;
   secret: string;
+  /** Only the computer shows it. */
+  number: string;
+  wrongNumbers: number;
   customer: Customer;
   /** It ends with it. */
   sessionId: string;
@@ -51,12 +56,26 @@ export function answerDocumentHandOver(service: Service): void {
   };
   const findOwn = ({ customer, path }: { customer: Customer; path: { handOverId: string } }) =>
     find((handOver) => handOver.id === path.handOverId && handOver.customer === customer);
+  const findWanted = ({ headers }: Pick<Request, 'headers'>, wanted: string | undefined) => {
+    const handOver = find(({ secret }) => secret === wanted);
+    const isOthers = service.findSessions(headers.cookie, 'LIVE').some(({ customer }) => customer !== handOver.customer);
+    if (isOthers) throw new Refusal(403, { code: 'OtherCustomersHandOver' });
+    return handOver;
+  };
+  const checkNumber = (handOver: HandOver, number: string | undefined) => {
+    if (number === handOver.number) return;
+    handOver.wrongNumbers++;
+    if (handOver.wrongNumbers >= TRIES) handOvers = handOvers.filter((other) => other !== handOver);
+    throw new Refusal(403, { code: 'WrongHandOverNumber' });
+  };
 
   service.answer(useOpenDocumentHandOver, ({ customer, session, body }) => {
     const handOver: HandOver = {
       ...body,
       id: randomUUID(),
       secret: randomBytes(24).toString('base64url'),
+      number: String(randomInt(1000, 10_000)),
+      wrongNumbers: 0,
       customer,
       sessionId: session.id,
       endsAt: service.now() + VALIDITY,
@@ -64,7 +83,7 @@ export function answerDocumentHandOver(service: Service): void {
     };
     // Of a page that was left or loaded anew.
     handOvers = [...handOvers.filter((other) => other.sessionId !== session.id), handOver];
-    return { id: handOver.id, secret: handOver.secret, host: getOwnHost() };
+    return { id: handOver.id, secret: handOver.secret, number: handOver.number, host: getOwnHost() };
   });
   service.answer(useGetDocumentHandOver, (request) => ({ status: findOwn(request).status }));
   service.answer(getFile, (request) => {
@@ -78,14 +97,18 @@ export function answerDocumentHandOver(service: Service): void {
     else Object.assign(handOver, { status: 'acknowledged', file: undefined });
   });
 
-  service.answerAnyone(useGetWantedDocument, ({ body }) => {
-    const handOver = find(({ secret }) => secret === body.secret);
+  service.answerAnyone(useGetWantedDocument, (request) => {
+    const handOver = findWanted(request, request.body.secret);
     if (handOver.status === 'initialized') handOver.status = 'uploader-connected';
     const { status, format, side } = handOver;
     return { status, format, side };
   });
-  service.answerAnyone(useSendWantedDocument, ({ parts, bytes }) => {
-    const handOver = find(({ secret, file, status }) => secret === parts.secret && !file && status !== 'acknowledged');
+  service.answerAnyone(useCheckHandOverNumber, (request) => checkNumber(findWanted(request, request.body.secret), request.body.number));
+  service.answerAnyone(useSendWantedDocument, (request) => {
+    const { parts, bytes } = request;
+    const handOver = findWanted(request, parts.secret);
+    if (handOver.file || handOver.status === 'acknowledged') throw new Refusal(404, { code: 'NoDocumentHandOver' });
+    checkNumber(handOver, parts.number);
     const type = parts.document ?? '';
     if (!/^image\/(jpeg|png)$/.test(type) && !(type === 'application/pdf' && handOver.format === 'a4')) {
       throw new Refusal(400, { code: 'FileUpload', type: 'EmptyFile' });

@@ -86,7 +86,6 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
 
   const isOnComputer = hasFinePointer();
   const handOver = useDocumentHandOver({ isWanted: isOnComputer && !chosen, format, side, onDocument: choose });
-  const isOnPhone = !chosen && handOver.state === 'on-phone';
   const hint = translate([
     side ? `identity-verification.document-select.${side}.hint` : 'identity-verification.document-select.hint',
     'identity-verification.document-select.hint',
@@ -135,9 +134,16 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
               </CoreText.DescriptionLight>
             )}
           </>
-        ) : isOnPhone ? (
+        ) : handOver.state === 'on-phone' ? (
           <>
-            <PresentationView ImageComponent={MobileImage} title={translate('identity-verification.document-select.continue-on-mobile')} />
+            <PresentationView
+              ImageComponent={MobileImage}
+              title={translate('identity-verification.document-select.continue-on-mobile')}
+              subtitle={translate('identity-verification.document-select.number')}
+            />
+            <CoreText.Heading lineHeight="compact" monospacedDigits fontSize={34} testID="hand-over-number">
+              {handOver.number}
+            </CoreText.Heading>
             <CoreButton.SecondarySmall text={translate('UIControls.cancel')} onPress={handOver.startAgain} />
           </>
         ) : isOnComputer || !canHaveLiveCamera() ? (

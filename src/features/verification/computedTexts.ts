@@ -51,8 +51,8 @@ export const computedTexts = {
   'identity-verification.document-select.{}.hint.web-desktop': ['FRONT', 'BACK'],
   'identity-verification.document-select.hint{}.web-desktop': ['', '.image-or-pdf'],
   'identity-verification.document-select.qr-flow-hint.{}': ['image', 'image-or-pdf'],
-  'identity-verification.send-document.{}.title': ['sent', 'arrived'],
-  'identity-verification.send-document.{}.description': ['sent', 'late', 'arrived'],
+  'identity-verification.send-document.{}.title': ['sent', 'arrived', 'over', 'not-yours'],
+  'identity-verification.send-document.{}.description': ['sent', 'late', 'arrived', 'over', 'not-yours'],
   'payments.verification.{}.VERIFYING.title': ['CARD', 'BANK'],
   'payments.verification.card-ownership.{}': ['TRANSACTION_STATEMENT', 'CARD_PHOTOS'],
   // The service may have more reasons than these.

@@ -4,11 +4,14 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import { FormDataFile } from '@/core/api/requestBody';
+import { translate } from '@/core/l10n/translate';
 import { CustomerDocumentConfigSchema } from '@/core/schemas/activationState';
 import { DocumentUploadQRStatusSchema } from '@/core/schemas/identityVerification';
+import { showAlert } from '@/core/ui/components/alerts';
 import { InvalidFile } from './InvalidFile';
 
-// A computer waits for one document, which a phone sends with a secret alone.
+// A computer waits for one document, which a phone sends with a secret and the number that the computer shows: a link alone brings nobody's
+// passport to a stranger.
 
 const WantedDocumentSchema = z.object({
   format: CustomerDocumentConfigSchema.shape.format,
@@ -17,9 +20,19 @@ const WantedDocumentSchema = z.object({
 /** Both devices meet there, whichever account is on display. */
 const live = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
 const forEverybody = { ...live, isForEverybody: true };
+const FormDataText = z.object({ type: z.literal('string'), value: z.string() });
 const path = { handOverId: z.string() };
 /** Ended, too late, or there never was one. */
 const NoDocumentHandOver = createEndpointErrorDescriptor({ schema: z.object({ code: z.literal('NoDocumentHandOver') }), handle() {} });
+/** The phone's customer is another one than the computer's. */
+const OtherCustomersHandOver = createEndpointErrorDescriptor({
+  schema: z.object({ code: z.literal('OtherCustomersHandOver') }),
+  handle() {},
+});
+const WrongHandOverNumber = createEndpointErrorDescriptor({
+  schema: z.object({ code: z.literal('WrongHandOverNumber') }),
+  handle: () => showAlert(translate('identity-verification.send-document.number.wrong')),
+});
 
 export const useOpenDocumentHandOver = createUseMutationEndpoint({
   endpoint: {
@@ -28,8 +41,8 @@ export const useOpenDocumentHandOver = createUseMutationEndpoint({
       method: 'POST',
       path: '/rest/v1/document-hand-overs',
       payload: { body: WantedDocumentSchema },
-      /** `host`: by which others find a service that runs on the customer's own computer. */
-      response: z.object({ id: z.string(), secret: z.string(), host: z.string().optional() }),
+      /** `number`: the phone asks for it. `host`: by which others find a service that runs on the customer's own computer. */
+      response: z.object({ id: z.string(), secret: z.string(), number: z.string(), host: z.string().optional() }),
     },
     options: live,
   },
@@ -72,7 +85,21 @@ export const useGetWantedDocument = createUseEndpoint({
       path: '/rest/v1/wanted-document',
       payload: { body: z.object({ secret: z.string() }) },
       response: WantedDocumentSchema.extend({ status: DocumentUploadQRStatusSchema }),
-      errors: { NoDocumentHandOver },
+      errors: { NoDocumentHandOver, OtherCustomersHandOver },
+    },
+    options: forEverybody,
+  },
+});
+
+/** Before the customer takes a photo. */
+export const useCheckHandOverNumber = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'checkHandOverNumber',
+      method: 'POST',
+      path: '/rest/v1/wanted-document/number',
+      payload: { body: z.object({ secret: z.string(), number: z.string() }) },
+      errors: { NoDocumentHandOver, OtherCustomersHandOver, WrongHandOverNumber },
     },
     options: forEverybody,
   },
@@ -84,8 +111,8 @@ export const useSendWantedDocument = createUseMutationEndpoint({
       name: 'sendWantedDocument',
       method: 'POST',
       path: '/rest/v1/wanted-document/file',
-      payload: { multipartFormData: { secret: z.object({ type: z.literal('string'), value: z.string() }), document: FormDataFile() } },
-      errors: { NoDocumentHandOver, InvalidFile },
+      payload: { multipartFormData: { secret: FormDataText, number: FormDataText, document: FormDataFile() } },
+      errors: { NoDocumentHandOver, OtherCustomersHandOver, WrongHandOverNumber, InvalidFile },
     },
     options: forEverybody,
   },

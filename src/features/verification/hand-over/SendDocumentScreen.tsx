@@ -12,6 +12,7 @@ import { Time } from '@/core/util/time';
 import { type DocumentFile, prepareDocumentsForUpload } from '../documentFiles';
 import { useGetWantedDocument, useSendWantedDocument } from '../documentHandOverEndpoints';
 import { DocumentSelector } from '../DocumentSelector';
+import { HandOverNumber } from './HandOverNumber';
 
 const owner = 'document-hand-over';
 /** A page that waits asks much sooner. */
@@ -20,6 +21,7 @@ const LATE_AFTER = 15 * Time.SECOND;
 export function SendDocumentScreen({ secret, navigation }: ScreenProps<{ secret: string }>) {
   const t = useTranslate();
   const { data: wanted, error, isLoading, refresh } = useGetWantedDocument({ body: { secret } }, { staleAfterMs: 0 });
+  const [number, setNumber] = useState<string>();
   const isSent = !error && wanted?.status === 'uploaded';
   const [isLate, setIsLate] = useState(false);
   // A slow answer would never come if the next request took its place.
@@ -38,20 +40,24 @@ export function SendDocumentScreen({ secret, navigation }: ScreenProps<{ secret:
 
   const [isSending, send] = useBusy(async (file: DocumentFile) => {
     const [document] = (await prepareDocumentsForUpload(owner, [file])) ?? [];
-    if (!document) return;
-    const result = await useSendWantedDocument.execute({ multipartFormData: { secret: { type: 'string', value: secret }, document } });
+    if (!document || !number) return;
+    const toText = (value: string) => ({ type: 'string' as const, value });
+    const result = await useSendWantedDocument.execute({
+      multipartFormData: { secret: toText(secret), number: toText(number), document },
+    });
     // Without an answer it may be there all the same.
     await refresh();
     if (!result.ok && !isOutcomeUnknown(result.error)) result.error.handle();
   });
 
   const close = { text: t('UIControls.close'), onPress: () => navigation?.close() };
-  if (error?.type === 'NoDocumentHandOver') {
+  if (error?.type === 'NoDocumentHandOver' || error?.type === 'OtherCustomersHandOver') {
+    const reason = error.type === 'NoDocumentHandOver' ? 'over' : 'not-yours';
     return (
       <ResultPage
         state="refused"
-        title={t('identity-verification.send-document.over.title')}
-        description={t('identity-verification.send-document.over.description')}
+        title={t(`identity-verification.send-document.${reason}.title`)}
+        description={t(`identity-verification.send-document.${reason}.description`)}
         button={close}
       />
     );
@@ -68,5 +74,6 @@ export function SendDocumentScreen({ secret, navigation }: ScreenProps<{ secret:
       />
     );
   }
+  if (!number) return <HandOverNumber secret={secret} onRight={setNumber} onRefused={refresh} />;
   return <DocumentSelector owner={owner} format={wanted.format} specificSideRequired={wanted.side} isLoading={isSending} onDone={send} />;
 }

@@ -3,6 +3,7 @@ import { getReturnAddress } from '@/platform/appLinks';
 import { logOut } from '@/store/session/logOut';
 import { setUpSession } from '@/store/testing';
 import {
+  useCheckHandOverNumber,
   useEndDocumentHandOver,
   useGetDocumentHandOver,
   useGetWantedDocument,
@@ -29,19 +30,26 @@ const look = async (secret: string) => {
   const answer = await useGetWantedDocument.execute({ body: { secret } }, { staleAfterMs: 0 });
   return answer.ok ? answer.data : answer.error.type;
 };
-const send = async (secret: string, type = 'image/jpeg') => {
+const toText = (value: string) => ({ type: 'string' as const, value });
+const check = async (secret: string, number: string) => {
+  const answer = await useCheckHandOverNumber.execute({ body: { secret, number } });
+  return answer.ok ? 'right' : answer.error.type;
+};
+const send = async (secret: string, number: string, type = 'image/jpeg') => {
   const document = { type: 'file' as const, value: `data:${type};base64,${btoa('a passport')}` };
-  const answer = await useSendWantedDocument.execute({ multipartFormData: { secret: { type: 'string', value: secret }, document } });
+  const answer = await useSendWantedDocument.execute({ multipartFormData: { secret: toText(secret), number: toText(number), document } });
   return answer.ok ? 'taken' : answer.error.type;
 };
 
 test('a secret brings one document to the page that asked for it, and is worth nothing before and after', async () => {
-  const { id, secret } = await open();
+  const { id, secret, number } = await open();
   expect(await look('guessed')).toBe('NoDocumentHandOver');
   expect(await getStatus(id)).toBe('initialized');
   expect(await look(secret)).toEqual({ status: 'uploader-connected', format: 'card', side: 'FRONT' });
-  expect(await send(secret, 'application/pdf')).toBe('InvalidFile');
-  expect([await send('guessed'), await send(secret), await send(secret)]).toEqual(['NoDocumentHandOver', 'taken', 'NoDocumentHandOver']);
+  expect(await send(secret, number, 'application/pdf')).toBe('InvalidFile');
+  expect([await check(secret, '0000'), await check(secret, number)]).toEqual(['WrongHandOverNumber', 'right']);
+  expect([await send('guessed', number), await send(secret, '0000')]).toEqual(['NoDocumentHandOver', 'WrongHandOverNumber']);
+  expect([await send(secret, number), await send(secret, number)]).toEqual(['taken', 'NoDocumentHandOver']);
   expect(await getStatus(id)).toBe('uploaded');
   await useEndDocumentHandOver.execute({ path: { handOverId: id }, body: { status: 'acknowledged' } });
   expect(await look(secret)).toMatchObject({ status: 'acknowledged' });
@@ -51,10 +59,21 @@ test('a secret brings one document to the page that asked for it, and is worth n
   const next = await open();
   expect([await look(left.secret), await getStatus(next.id)]).toEqual(['NoDocumentHandOver', 'initialized']);
 
+  // Somebody tries all numbers.
+  for (let tries = 0; tries < 5; tries++) expect(await check(next.secret, '0000')).toBe('WrongHandOverNumber');
+  expect(await check(next.secret, next.number)).toBe('NoDocumentHandOver');
+
+  const last = await open();
   await logOut();
-  await waitFor(async () => expect(await look(next.secret)).toBe('NoDocumentHandOver'));
+  await waitFor(async () => expect(await look(last.secret)).toBe('NoDocumentHandOver'));
   await session.logIn('ada@example.com');
-  expect(await getStatus(next.id)).toBe('NoDocumentHandOver');
+  expect(await getStatus(last.id)).toBe('NoDocumentHandOver');
+}, 60_000);
+
+test('a customer gives no document to another one’s computer', async () => {
+  const { secret, number } = await open();
+  await session.logIn('bruno@example.com');
+  expect([await look(secret), await check(secret, number), await send(secret, number)]).toEqual(Array(3).fill('OtherCustomersHandOver'));
 }, 60_000);
 
 test.each([

@@ -32,7 +32,7 @@ async function fetchDocument(handOverId: string): Promise<PickedFile> {
   return { uri: `data:${mimeType};base64,${toBase64(content)}`, name: '', mimeType };
 }
 
-type HandOver = { state: 'opening' | 'over' } | { state: 'waiting'; address: string } | { state: 'on-phone' };
+type HandOver = { state: 'opening' | 'over' } | { state: 'waiting'; address: string } | { state: 'on-phone'; number: string };
 
 type Options = {
   /** Ends when it isn't any more. */
@@ -77,7 +77,7 @@ export function useDocumentHandOver({ isWanted, format, side, onDocument }: Opti
         if (isLeft) return;
         if (!now.ok && isOutcomeUnknown(now.error)) continue;
         if (!now.ok) return;
-        if (now.data.status !== 'initialized') setHandOver({ state: 'on-phone' });
+        if (now.data.status !== 'initialized') setHandOver({ state: 'on-phone', number: opened.data.number });
         if (now.data.status !== 'uploaded') continue;
         const file = await fetchDocument(handOverId).catch(() => undefined);
         if (!file) continue;
