@@ -77,13 +77,15 @@ test('a newcomer is greeted, and finds the way to the form and back', async () =
   await waitFor(() => expect([isGreeted(), isFormShown()]).toEqual([true, false]));
 });
 
-test('where somebody has logged in before, the form is there at once', async () => {
+test('where somebody has logged in before, the form is there at once, and somebody else can still open an account', async () => {
   await appLocalStorage.set('lastLogInSubSystem', 'LIVE');
   await appLocalStorage.set('lastLogInEmail', 'ada@example.com');
   setAutomated(false);
   draw();
   expect(screen.getByRole<HTMLInputElement>('textbox', { name: 'E-mail' }).value).toBe('ada@example.com');
-  expect(screen.queryByRole('button', { name: 'Create an account' })).toBeNull();
+  expect([screen.queryByRole('button', { name: 'Create an account' }), handleBackPress()]).toEqual([null, false]);
+  press('button', 'Back');
+  expect(await screen.findByRole('button', { name: 'Create an account' })).toBeTruthy();
 });
 
 test.each([

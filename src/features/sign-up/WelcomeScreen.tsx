@@ -41,12 +41,14 @@ export function WelcomeScreen() {
   useEffect(() => spawnSafe('Country', async () => (await import('./geoIpCountry')).fetchAndSaveGeoIpCountryCodeInState()), []);
 
   // A test comes to log in.
-  const slide = useSharedValue(appLocalStorage.get('lastLogInSubSystem') || isRunningInPlaywrightEnvironment() ? 1 : 0);
-  const [isFirst] = useState(() => slide.value === 0);
-  const hasScenes = isFirst && size.height >= 500;
-  const [canGoBack, setCanGoBack] = useState(false);
+  const [isFormFirst] = useState(() => appLocalStorage.get('lastLogInSubSystem') !== undefined || isRunningInPlaywrightEnvironment());
+  const slide = useSharedValue(isFormFirst ? 1 : 0);
+  const [isFormOpen, setIsFormOpen] = useState(isFormFirst);
+  const [isGreeted, setIsGreeted] = useState(!isFormFirst);
+  const hasScenes = isGreeted && size.height >= 500;
   const slideTo = (target: 0 | 1) => {
-    setCanGoBack(target === 1);
+    setIsFormOpen(target === 1);
+    setIsGreeted(true);
     slide.value = withTiming(target, { duration: getMotionDuration(850), easing: Easing.inOut(Easing.cubic) });
   };
   const goBack = (sourceUI: string) => {
@@ -57,7 +59,7 @@ export function WelcomeScreen() {
   useBackPressHandler(() => {
     goBack('android-back-button');
     return true;
-  }, canGoBack);
+  }, isFormOpen && isGreeted);
 
   const entriesStyle = useAnimatedStyle(() => ({ display: slide.value === 1 ? 'none' : 'flex' }));
   const formStyle = useAnimatedStyle(() => ({ display: slide.value === 0 ? 'none' : 'flex' }));
@@ -96,7 +98,7 @@ export function WelcomeScreen() {
         <Animated.View style={[{ position: 'absolute', ...intro }, introStyle]}>
           <ContainerProvider value={{ ...intro, insets }}>
             <WelcomeIntro
-              isActive={!canGoBack}
+              isActive={!isFormOpen}
               leaving={{
                 slide,
                 distance: size.width,
@@ -132,7 +134,7 @@ export function WelcomeScreen() {
       </CoreKeyboardAvoidingView>
       <Animated.View pointerEvents="box-none" style={[{ position: 'absolute', left: 0, right: 0, top: logo.top }, headerStyle]}>
         <BrandLogo height={logo.height} style={{ position: 'absolute', left: logo.left }} />
-        {canGoBack && (
+        {isFormOpen && (
           <BackButton
             onPress={() => goBack('ui-back-button')}
             style={{ position: 'absolute', left: isWide ? Math.max(0, logo.left - 52) : 12, top: logo.height / 2 - 17 }}
