@@ -46,6 +46,8 @@ type Props = {
   total?: { label: string; value: string };
   /** What the press does beyond what stands above it. */
   description?: string;
+  /** Above the description: what the customer may not have meant. */
+  warning?: ReactNode;
   /** Sends it, or leads away once there is an outcome. */
   button: CoreButtonProps;
   /** What became of it. The card stays as it is, and no line moves when a later answer comes. */
@@ -53,14 +55,23 @@ type Props = {
 };
 
 /** A receipt before the press that sends it, and what became of it afterwards. */
-export function ReviewPage({ head, items, total, description, button, outcome }: Props) {
+export function ReviewPage({ head, items, total, description, warning, button, outcome }: Props) {
   const colors = useColors();
   // There it would leave the rows no room.
   const isDescriptionAmongItems = useIsTextLarge();
-  const shownDescription = description && !outcome && (
-    <CoreText.FinePrint textAlign="center" color={colors.text2} {...(isDescriptionAmongItems ? { marginTop: 10 } : { marginBottom: 10 })}>
-      {description}
-    </CoreText.FinePrint>
+  const shownDescription = !outcome && (
+    <>
+      {warning}
+      {description && (
+        <CoreText.FinePrint
+          textAlign="center"
+          color={colors.text2}
+          {...(isDescriptionAmongItems ? { marginTop: 10 } : { marginBottom: 10 })}
+        >
+          {description}
+        </CoreText.FinePrint>
+      )}
+    </>
   );
   return (
     <ReviewOrderContainer shouldSetContainerHeight={outcome !== undefined}>

@@ -28,6 +28,7 @@ import { getInstrumentPriceByTradingDirection } from '@/features/instruments/ins
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useGetCryptoQuantityOrderReview } from '../cryptoOrderEndpoints';
 import { getLocalizedKeyForEquityOrderTimeValidity } from '../orderTexts';
+import { RunsAtOnce } from '../RunsAtOnce';
 import { useTimeValidityOpener } from '../screens/useTimeValidityOpener';
 import { getEstimationPayload } from './cryptoTradeFigures';
 import {
@@ -193,6 +194,9 @@ function TargetPrice({ close }: { close: () => void }) {
       </CoreScrollView>
       <ScrollMask>
         <CoreView paddingHorizontal={20} paddingBottom={CryptoTradeHasCustomKeyboard ? 15 : 0}>
+          {instrument && isValid && (
+            <RunsAtOnce ticker={instrument.ticker} type="LIMIT" direction={direction} limitPrice={price} marginVertical={10} />
+          )}
           {problem && (
             <CoreText.FinePrint textAlign="center" color={text2} marginBottom={10} aria-live="polite">
               {translate(problem)}

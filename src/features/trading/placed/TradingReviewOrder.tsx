@@ -7,7 +7,8 @@ import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { ReviewPage } from '@/core/ui/pages/ReviewPage';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
-import { selectCanSendOrder, useOrderPhase } from '../orderMachine';
+import { type ReviewedOrder, selectCanSendOrder, useOrderPhase, useReviewedOrder } from '../orderMachine';
+import { RunsAtOnce } from '../RunsAtOnce';
 import { closeTradeAndReviewScreens } from './closeTradeAndReviewScreens';
 import { useOrderOutcome } from './useOrderOutcome';
 
@@ -24,6 +25,13 @@ type Props = {
   submitButtonText: string;
   onSubmit: () => void;
 };
+
+type Prices = { stopPrice?: number; limitPrice?: number };
+
+function OrderRunsAtOnce() {
+  const order = useReviewedOrder() as ReviewedOrder<{ payload: Prices }> | undefined;
+  return order && <RunsAtOnce {...order} {...order.request.payload} type={order.type} marginVertical={10} />;
+}
 
 /** The receipt of an order in every ticket: what it will be, and once it was sent what has become of it. */
 export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClosePress, disclaimerText, ...props }: Props) {
@@ -65,6 +73,7 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
       }
       items={items}
       total={total}
+      warning={<OrderRunsAtOnce />}
       description={disclaimerText}
       outcome={outcome}
       button={

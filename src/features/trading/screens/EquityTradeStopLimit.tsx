@@ -12,8 +12,14 @@ import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { extractInstrumentPricePrecision, extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useEquityTradeInstrument } from '../equityTicketHooks';
-import { getEquityTradeOrderDirection, getEquityTradeOrderLimitPrice, getEquityTradeOrderStopPrice } from '../equityTradeSelectors';
+import {
+  getEquityTicket,
+  getEquityTradeOrderDirection,
+  getEquityTradeOrderLimitPrice,
+  getEquityTradeOrderStopPrice,
+} from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
+import { RunsAtOnce } from '../RunsAtOnce';
 import type { EquityOrderType } from '../ticket/equityTicket';
 import { EquityOrderTimeValidityControl } from './EquityOrderTimeValidityControl';
 import { EquityTradeExtendedHoursToggle } from './EquityTradeExtendedHoursToggle';
@@ -101,6 +107,11 @@ const PriceSelectorComponent = memo(function PriceSelectorComponent(props: Price
   );
 });
 
+function TicketRunsAtOnce({ orderType }: { orderType: PendingOrderType }) {
+  const ticket = useReduxState(getEquityTicket);
+  return ticket && <RunsAtOnce {...ticket} type={orderType} />;
+}
+
 const EquityTradeStopLimitContent = withShouldUpdateEquityTradeComponentCheck(function EquityTradeStopLimitContent({
   orderType,
   onAmountChange,
@@ -133,6 +144,7 @@ const EquityTradeStopLimitContent = withShouldUpdateEquityTradeComponentCheck(fu
                 shakableRef={mode === 'stop' ? stop : limit}
                 parentScrollViewRef={scrollView}
               />
+              {mode === modes[orderType].at(-1) && <TicketRunsAtOnce orderType={orderType} />}
               <HintComponent mode={mode} isStopLimit={isStopLimit} />
             </CoreView>
           ))}

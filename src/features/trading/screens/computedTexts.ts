@@ -6,6 +6,8 @@ export const computedTexts = {
   'Cost.{}': ['STAMP_DUTY', 'CURRENCY_CONVERSION_FEE'],
   'trade.tab.{}': ['MARKET', 'LIMIT', 'STOP', 'STOP_LIMIT'],
   'trade.one-{}': units,
+  'trade.at-once.{}': directions,
+  'trade.at-once.{}.{}': ['LIMIT', 'STOP'].flatMap((type) => directions.map((direction) => [type, direction])),
   'trade.market-closed.{}': directions,
   'trade.missing.{}': ['quantity', 'stop-price', 'limit-price'],
   'InvestBy.value.{}.description': directions,

@@ -16,6 +16,7 @@ import { openEquityTradeScreen } from '../openEquityTradeScreen';
 import { InstrumentPendingOrdersSection } from '../pending-orders/InstrumentOrderSections';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { trading } from '../registerTrading';
+import type { EquityOrderType } from '../ticket/equityTicket';
 import { PriceSelector } from './PriceSelector';
 import { getScaleStops } from './SliderScale';
 import { shouldUpdateComponent } from './ticketRedraw';
@@ -32,7 +33,7 @@ const type = (field: HTMLElement, value: string) => {
   fireEvent.blur(field);
 };
 
-async function openTab(ticker: string, initialTab: 'MARKET' | 'LIMIT' = 'MARKET', direction: 'buy' | 'sell' = 'buy') {
+async function openTab(ticker: string, initialTab: EquityOrderType = 'MARKET', direction: 'buy' | 'sell' = 'buy') {
   openEquityTradeScreen({ ticker, direction, sourceUI: 'test', initialTab });
   return within(await screen.findByTestId(`tab-content-${initialTab}`));
 }
@@ -122,6 +123,21 @@ test('an order waits for its price, after hours too once the customer has agreed
   await press(await screen.findByText('Buy 2 shares'));
   await press(screen.getByTestId('confirm-order-button'));
   await waitFor(() => expect(getPendingOrdersForInstrument(ticker, { sorted: true })).toEqual([]));
+});
+
+test('who takes a stop for a limit is told that it sells at once, in the ticket and before it is sent', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('ALDR_EQ', 'STOP', 'sell');
+  await tab.findByTestId('button-review-order-disabled');
+  dispatch(equityTradeSlice.actions.setQuantity(1));
+  dispatch(equityTradeSlice.actions.setStopPrice(100));
+  await tab.findByText(/£100\.00 isn’t below the price now/);
+  dispatch(equityTradeSlice.actions.setStopPrice(1));
+  await waitFor(() => expect(tab.queryByTestId('runs-at-once')).toBeNull());
+  dispatch(equityTradeSlice.actions.setStopPrice(100));
+  await press(await tab.findByTestId('button-review-order'));
+  await screen.findByTestId('send-order-button');
+  expect(screen.getAllByText(/To sell at £100\.00 or more, choose “Limit”/)).toHaveLength(2);
 });
 
 test('what isn’t traded at night waits for the morning, also for who trades after hours', async () => {
