@@ -1,14 +1,17 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { translate } from '@/core/l10n/translate';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { showAlert } from '@/core/ui/components/alerts';
+import { showToast } from '@/core/ui/components/showToast';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { getCfdTotal } from '@/store/account/accountFigures';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
-import { getPosition } from '@/store/account/positions';
+import { getPosition, usePositionsStore } from '@/store/account/positions';
 import { useCloseAllCfdOpenPositions, useCloseCfdPosition } from './cfdOrderEndpoints';
 import { aboutPosition } from './endedMeanwhile';
 import { trackTrade } from './trackTrade';
@@ -54,7 +57,9 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
     const { failedClosures } = result.data;
     // Of those that were gone already the service says the same.
     if (failedClosures.some(getPosition)) showAlert(translate('cfd.open-positions.close-all.closure-unsuccessful') ?? '');
-    for (const position of positions) if (!failedClosures.includes(position.positionId)) reportClosed(position, sourceUI);
+    const closed = positions.filter(({ positionId }) => !failedClosures.includes(positionId));
+    closed.forEach((position) => reportClosed(position, sourceUI));
+    if (closed.length > 0) showToast(translate('cfd.open-positions.close-all.done', { count: String(closed.length) }) ?? '');
   });
   return { executeClose, isLoading };
 }
@@ -76,21 +81,31 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
   return result.ok;
 }
 
+/** For a question about closing: the result moves while it is open. */
+export function useResultNow(positionIds: readonly string[]): string | undefined {
+  const translate = useTranslate();
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
+  const ppl = usePositionsStore(({ positionsById }) =>
+    getCfdTotal(
+      positionIds.flatMap((id) => positionsById.get(id) ?? []),
+      'totalPpl',
+    ),
+  );
+  return ppl === undefined ? undefined : `${translate('cfd-trade.result-now')}: ${format(ppl)}`;
+}
+
 /** The same, once the customer has confirmed it. */
 export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sourceUI: string) {
   const isClosingPosition = useCloseCfdPosition.useIsLoading({ path: { id: positionId } });
-  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
-  const closePosition = () => {
-    const ppl = getPosition(positionId)?.ppl;
+  const closePosition = () =>
     showAlert({
       title: translate('cfd.position.close.confirmation'),
       about: aboutPosition(positionId),
-      message: ppl === undefined ? undefined : `${translate('cfd-trade.result-now')}: ${format(ppl)}`,
+      useMessage: () => useResultNow([positionId]),
       buttons: [
         { text: translate('UIControls.cancel'), style: 'cancel' },
         { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => closeCfdPosition(positionId, sourceUI) },
       ],
     });
-  };
   return { closePosition, isClosingPosition };
 }

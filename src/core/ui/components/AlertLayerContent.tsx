@@ -5,6 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
 import type { LayerProps } from '@/core/layout/layers';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
+import { useOnce } from '@/core/util/hooks';
 import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
@@ -19,7 +20,8 @@ const MARGIN = 20;
 
 export function AlertLayerContent({
   title,
-  message,
+  message: givenMessage,
+  useMessage = () => givenMessage,
   buttons: givenButtons,
   forceVerticalButtons,
   androidCloseOnBackPress,
@@ -33,12 +35,12 @@ export function AlertLayerContent({
   const buttons = givenButtons ?? [{ text: translate('UIControls.OK') }];
   const closeAlert = () => close();
   const messageId = useId();
-  useAnnouncement(
-    [title, message]
-      .filter(Boolean)
-      .join('\n')
-      .replace(/<[^>]*>/g, ''),
-  );
+  const message = useMessage();
+  const words = [title, message]
+    .filter(Boolean)
+    .join('\n')
+    .replace(/<[^>]*>/g, '');
+  useAnnouncement(useOnce(words));
 
   useBackPressHandler(() => {
     const usable = buttons.filter(({ text, isDisabled }) => text && !isDisabled);

@@ -17,6 +17,8 @@ export type AlertButtonConfig = {
 export type AlertProps = {
   title?: string;
   message?: string;
+  /** A hook, for a message whose figures move. */
+  useMessage?: () => string | undefined;
   /** In the order in which they are shown. "OK" when absent; an empty list shows none. */
   buttons?: readonly AlertButtonConfig[];
   forceVerticalButtons?: boolean;
