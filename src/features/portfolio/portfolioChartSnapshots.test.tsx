@@ -1,10 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
+import type { Cash } from '@/core/schemas/accountSummaries';
 import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
-import { Time } from '@/core/util/time';
-import { getAccountCash } from '@/store/account/cash';
+import { getAccountCash, useCashStore } from '@/store/account/cash';
 import { setUpSession } from '@/store/testing';
 import {
-  invalidatePortfolioChartOutdatedSnapshots,
   prefetchEquityPortfolioChartSnapshots,
   useEquityPortfolioChartEndpointResult,
   useGetCryptoPortfolioChartSnapshots,
@@ -14,26 +13,33 @@ import {
 const session = setUpSession();
 afterEach(() => jest.restoreAllMocks());
 
-test("the day's chart shows what was fetched ahead, then learns the rate of return up to now, and follows the cash no further", async () => {
+test("the day's chart shows what was fetched ahead, and its rate of return follows the account", async () => {
+  const cash = getAccountCash()!;
+  useCashStore.setState({ cash: undefined });
   await prefetchEquityPortfolioChartSnapshots('LAST_DAY');
-  const { result, unmount } = renderHook(() => useEquityPortfolioChartEndpointResult('LAST_DAY'));
-  const { snapshots } = result.current.data ?? {};
-  expect(snapshots?.length).toBeGreaterThan(0);
-  expect(result.current.data?.liveDataPointMWRR).toBeNull();
-
-  await waitFor(() => expect(result.current.data?.liveDataPointMWRR).not.toBeNull());
   const asked = jest.spyOn(globalThis, 'fetch');
-  act(invalidatePortfolioChartOutdatedSnapshots);
-  expect(asked).not.toHaveBeenCalled();
+  const getTold = () =>
+    asked.mock.calls
+      .filter(([url]) => String(url).includes('value-chart'))
+      .map(([, options]) => (JSON.parse(String(options?.body)) as { livePointData: Cash }).livePointData);
+  const { result, unmount } = renderHook(() => useEquityPortfolioChartEndpointResult('LAST_DAY'));
+  expect(result.current.data?.snapshots.length).toBeGreaterThan(0);
+  expect(result.current).toMatchObject({ data: { liveDataPointMWRR: null }, isLiveRateComing: true });
 
-  // The service must have another one by now.
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 20 * Time.MINUTE);
-  act(invalidatePortfolioChartOutdatedSnapshots);
-  expect(result.current.data?.snapshots).toBeTruthy();
-  const getRequests = () => asked.mock.calls.filter(([url]) => String(url).includes('value-chart'));
-  await waitFor(() => expect(getRequests()).not.toHaveLength(0));
-  expect(getRequests()).toHaveLength(1);
-  clock.mockRestore();
+  act(() => useCashStore.setState({ cash }));
+  await waitFor(() => expect(result.current.isLiveRateComing).toBe(false));
+  const rate = result.current.data!.liveDataPointMWRR!;
+  expect(getTold()).toEqual([cash]);
+
+  const fallen = { ...cash, ppl: cash.ppl - cash.total / 10, total: cash.total * 0.9 };
+  act(() => useCashStore.setState({ cash: fallen }));
+  await waitFor(() => expect(getTold()).toHaveLength(2), { timeout: 6000 });
+  expect(getTold()).toEqual([cash, fallen]);
+  await waitFor(() => expect(result.current.data?.liveDataPointMWRR).toBeCloseTo(rate - 0.1, 1));
+
+  act(() => useCashStore.setState({ cash: { ...cash, netDeposit: (cash.netDeposit ?? 0) + 100 } }));
+  await waitFor(() => expect(getTold()).toHaveLength(3));
+  act(() => useCashStore.setState({ cash }));
   asked.mockRestore();
   unmount();
 });
@@ -47,7 +53,8 @@ test('what is known of an interval stays when nothing newer can be had, and is n
   });
   const week = result.current.data;
   expect(week?.snapshots.length).toBeGreaterThan(0);
-  await waitFor(() => expect(result.current.error).not.toBeNull());
+  await act(() => result.current.refresh());
+  expect(result.current.error).not.toBeNull();
   expect(result.current.data).toEqual(week);
   rerender({ period: 'LAST_YEAR' });
   await waitFor(() => expect(result.current).toMatchObject({ data: null, error: { statusCode: 500 } }));

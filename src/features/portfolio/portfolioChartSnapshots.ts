@@ -1,17 +1,20 @@
 import { useEffect } from 'react';
 import { z } from 'zod';
 import { type QueryResult, createUseEndpoint } from '@/core/api/createUseEndpoint';
+import type { Interceptor } from '@/core/api/endpointTypes';
 import { NotReadyToTradeAccountCash, allowWhen, createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { type Cash, CashSchema } from '@/core/schemas/accountSummaries';
 import { type PerformanceChartInterval, PerformanceChartIntervalSchema } from '@/core/schemas/performanceChart';
+import { EmptyArray } from '@/core/util/empty';
 import { createAccountStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
 import type { PerformanceChartPoint } from '@/features/charts/performanceChartSnapshots';
 import { convertIsoDateToPerformanceChartTime, isPerformanceChartSnapshotsOutdated } from '@/features/charts/performanceChartTime';
-import { getAccountCash, useCash, useEquityNetDeposit } from '@/store/account/cash';
+import { getCurrentResult } from '@/store/account/accountFigures';
+import { getAccountCash, useCash } from '@/store/account/cash';
 import { getAccountTradingType, useAccountTradingType } from '@/store/customer/customer';
 import {
   type EquityPortfolioChartSnapshot,
@@ -22,8 +25,17 @@ import {
 /** The present, for which the service works out the rate of return. */
 export const PortfolioChartLivePointDataSchema = CashSchema.nullable();
 
-/** Each interval's last answer. It stays when a later one, asked for with other cash, can't be had. */
-const useLastSnapshots = createAccountStore<Partial<Record<PerformanceChartInterval, EquityPortfolioChartSnapshots>>>(() => ({}));
+/** What the service was last told of the present, by interval: null where nothing was known yet. */
+const useToldCash = createAccountStore<Partial<Record<PerformanceChartInterval, Cash | null>>>(() => ({}));
+const toLivePoint = (cash: Cash | undefined) => (cash === NotReadyToTradeAccountCash ? undefined : cash);
+
+/** The cash changes with every price: each request takes that of its own moment, and the answers stay those of one interval. */
+const tellPresent: Interceptor = async (request, context) => {
+  const cash = toLivePoint(getAccountCash()) ?? null;
+  request.body = { livePointData: cash };
+  useToldCash.setState({ [request.query?.period as PerformanceChartInterval]: cash });
+  return context.continue();
+};
 
 const declare = (name: string, path: string, interceptor = createReadyToTradeOnlyInterceptor()) =>
   createUseEndpoint({
@@ -38,10 +50,9 @@ const declare = (name: string, path: string, interceptor = createReadyToTradeOnl
         },
         response: EquityPortfolioChartSnapshotsSchema,
       },
-      interceptors: [interceptor],
+      interceptors: [interceptor, tellPresent],
       logging: { debugVerbosity: 'basic' },
     },
-    writeTo: (snapshots, { query: { period } }) => useLastSnapshots.setState({ [period]: snapshots }),
   });
 
 export const useGetEquityPortfolioChartSnapshots = declare('getEquityPortfolioChartSnapshots', '/rest/v2/portfolio/value-chart');
@@ -67,77 +78,58 @@ export const getPortfolioChartSnapshotsEndpoint = (): Endpoint => getPortfolioCh
 export const useGetPortfolioChartSnapshotsEndpoint = (): Endpoint => getPortfolioChartEndpoint(useAccountTradingType());
 export const getIsEligibleForPortfolioChart = (): boolean => getPortfolioChartSnapshotsEndpoint() !== useGetDummyPortfolioChartSnapshots;
 
-/**
- * The cash that each interval was last asked with, null for none. Prices change the cash all the time: it is sent anew only when the
- * service must have another snapshot.
- */
-const useLastCash = createAccountStore<Partial<Record<PerformanceChartInterval, Cash | null>>>(() => ({}));
-const setLastCash = (period: PerformanceChartInterval, cash: Cash | null) => useLastCash.setState({ [period]: cash });
-export const clearPortfolioChartLastCashPayloadByInterval = (): void => useLastCash.setState({}, true);
+const getPayload = (period: PerformanceChartInterval) => ({ query: { period }, body: { livePointData: null } });
 
-const getPayload = (period: PerformanceChartInterval, livePointData: Cash | null) => ({ query: { period }, body: { livePointData } });
+const LEAST_PAUSE = 5 * Time.SECOND;
+/** By which the rate of return, written with one decimal, is another one. */
+const LEAST_MOVE = 0.001;
 
-const toLivePoint = (cash: Cash | undefined) => (cash === NotReadyToTradeAccountCash ? undefined : cash);
+/** The result on display follows every price: its percentage mustn't say the opposite. */
+function hasRateMoved(period: PerformanceChartInterval): boolean {
+  const [told, cash] = [useToldCash.getState()[period], toLivePoint(getAccountCash())];
+  if (!told || !cash) return false;
+  return Math.abs((getCurrentResult(cash) ?? 0) - (getCurrentResult(told) ?? 0)) >= LEAST_MOVE * Math.abs(cash.total);
+}
 
 type PortfolioChartResult = QueryResult<EquityPortfolioChartSnapshots, unknown> & {
   /** The service hasn't been heard about the present yet. */
   isLiveRateComing: boolean;
 };
 
-/** What the current account was worth. While newer snapshots load, the last ones stay. */
+/** What the current account was worth, and its rate of return up to now. While newer snapshots load, the last ones stay. */
 export function useEquityPortfolioChartEndpointResult(period: PerformanceChartInterval): PortfolioChartResult {
   const useSnapshots = useGetPortfolioChartSnapshotsEndpoint();
   const isEligible = useSnapshots !== useGetDummyPortfolioChartSnapshots;
-  const lastCash = useLastCash((store) => store[period]);
-  const result = useSnapshots(isEligible && lastCash !== undefined ? getPayload(period, lastCash) : null, {
-    keepPreviousPayloadData: true,
-  });
-  const lastSnapshots = useLastSnapshots((store) => store[period]);
-  const data = result.data ?? (result.error && lastSnapshots) ?? null;
-  // Those that were fetched ahead of the cash know no rate of return up to now.
-  const isWaiting = isEligible && (lastCash === undefined || (lastCash === null && result.data !== null));
-  const cash = toLivePoint(useCash({ forceUndefined: !isWaiting }));
-  useEffect(() => {
-    if (cash) setLastCash(period, cash);
-  }, [cash, period]);
+  const told = useToldCash((store) => store[period]);
+  const cash = toLivePoint(useCash());
+  const result = useSnapshots(isEligible && (cash || told !== undefined) ? getPayload(period) : null, { keepPreviousPayloadData: true });
   // A rate of return for money that has gone, or without what has come, would be another account's.
-  const netDeposit = useEquityNetDeposit();
+  const isToldOther = !!cash && told !== undefined && (!told || told.netDeposit !== cash.netDeposit);
   useEffect(() => {
-    const present = toLivePoint(getAccountCash());
-    if (lastCash && present && present.netDeposit !== lastCash.netDeposit) setLastCash(period, present);
-  }, [lastCash, netDeposit, period]);
+    if (isToldOther) useSnapshots.invalidate(getPayload(period));
+  }, [isToldOther, useSnapshots, period]);
+  // Mostly the rate that comes with the next answer is soon enough.
+  useExecuteOnInterval(LEAST_PAUSE, () => hasRateMoved(period) && useSnapshots.invalidate(getPayload(period)));
   useFocusEffect(invalidatePortfolioChartOutdatedSnapshots);
   useExecuteOnInterval(Time.MINUTE, invalidatePortfolioChartOutdatedSnapshots);
-  return { ...result, data, isLiveRateComing: isWaiting || (result.isLoading && data?.liveDataPointMWRR == null) };
+  return { ...result, isLiveRateComing: isEligible && result.data?.liveDataPointMWRR == null && (result.isLoading || !told) };
 }
 
 /** For the tab that shows them first. It may have asked already. */
 export async function prefetchEquityPortfolioChartSnapshots(period: PerformanceChartInterval): Promise<void> {
-  if (!getIsEligibleForPortfolioChart() || period in useLastCash.getState()) return;
-  setLastCash(period, null);
-  await getPortfolioChartSnapshotsEndpoint().execute(getPayload(period, null));
+  if (getIsEligibleForPortfolioChart()) await getPortfolioChartSnapshotsEndpoint().execute(getPayload(period));
 }
 
-function renew(isConcerned: (snapshots: EquityPortfolioChartSnapshots, period: PerformanceChartInterval) => boolean): void {
+/** Asks again wherever the service must have a new snapshot. */
+export function invalidatePortfolioChartOutdatedSnapshots(): void {
   const endpoint = getPortfolioChartSnapshotsEndpoint();
-  for (const [key, cash] of Object.entries(useLastCash.getState())) {
-    const period = key as PerformanceChartInterval;
-    const payload = getPayload(period, cash);
-    const snapshots = endpoint.getData(payload);
-    if (!snapshots || !isConcerned(snapshots, period)) continue;
-    const present = toLivePoint(getAccountCash()) ?? cash;
-    // Another cash is another question already: what was invalid as well would be asked a second time.
-    if (JSON.stringify(present) === JSON.stringify(cash)) endpoint.invalidate(payload);
-    else setLastCash(period, present);
-  }
+  endpoint.invalidate((payload) =>
+    isPerformanceChartSnapshotsOutdated(endpoint.getData(payload)?.snapshots ?? EmptyArray, payload.query.period),
+  );
 }
-
-/** Asks again, with the cash of now, wherever the service must have a new snapshot. */
-export const invalidatePortfolioChartOutdatedSnapshots = (): void =>
-  renew(({ snapshots }, period) => isPerformanceChartSnapshotsOutdated(snapshots, period));
 
 /** When the account's figures are worked out from other prices. */
-export const invalidatePortfolioChartSnapshots = (): void => renew(() => true);
+export const invalidatePortfolioChartSnapshots = (): void => getPortfolioChartSnapshotsEndpoint().invalidate(() => true);
 
 export const convertPortfolioSnapshotToChartSnapshot = (
   snapshot: EquityPortfolioChartSnapshot,
