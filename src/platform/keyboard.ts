@@ -1,4 +1,4 @@
-import { Keyboard } from 'react-native';
+import { Keyboard, type ScrollViewProps } from 'react-native';
 
 /** Android reports only what did happen. */
 export type KeyboardEventName = 'keyboardWillShow' | 'keyboardDidShow' | 'keyboardWillHide' | 'keyboardDidHide';
@@ -12,3 +12,6 @@ export function listenToKeyboard(event: KeyboardEventName, listener: (height: nu
 export const isKeyboardVisible = (): boolean => Keyboard.isVisible();
 
 export const dismissKeyboard = (): void => Keyboard.dismiss();
+
+/** For a list that is searched: who draws it with a finger no longer types. */
+export const dismissKeyboardOnDrag: Pick<ScrollViewProps, 'keyboardDismissMode' | 'onTouchMove'> = { keyboardDismissMode: 'on-drag' };

@@ -27,3 +27,6 @@ export function dismissKeyboard(): void {
   const { activeElement } = document;
   if (activeElement instanceof HTMLElement && activeElement.matches('input, textarea, [contenteditable=true]')) activeElement.blur();
 }
+
+/** The library takes any scrolling for a drag, also what the page does by itself when other rows come. */
+export const dismissKeyboardOnDrag = { onTouchMove: dismissKeyboard };

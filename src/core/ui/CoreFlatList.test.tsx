@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
+import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { CoreFlatList } from './CoreFlatList';
 
 // jsdom lays nothing out.
@@ -43,5 +44,35 @@ test('each item starts afresh, and what is in view is told to the latest callbac
   expect(rows.filter((text) => text.includes('shows'))).toEqual([]);
   expect(rows.length).toBeLessThan(40);
   expect([seen[0], seen.at(-1)]).toEqual(['first: item 0', 'second: item 100']);
+  jest.useRealTimers();
+});
+
+test('what is found by another text begins at the top, and only a finger takes the keyboard from who types it', async () => {
+  jest.useFakeTimers();
+  const draw = (text: string) => (
+    <>
+      <input />
+      <CoreFlatList
+        testID="list"
+        data={items.filter(({ id }) => id.includes(text))}
+        searchedBy={text}
+        renderItem={renderRow}
+        keyExtractor={({ id }) => id}
+        {...dismissKeyboardOnDrag}
+      />
+    </>
+  );
+  const { rerender } = render(draw('item 1'));
+  const field = screen.getByRole('textbox');
+  const list = screen.getByTestId('list');
+  field.focus();
+  fireEvent.scroll(list, { target: { scrollTop: 1000 } });
+  await act(() => jest.advanceTimersByTimeAsync(300));
+  rerender(draw('1'));
+  await act(() => jest.advanceTimersByTimeAsync(300));
+  expect(list.scrollTop).toBe(0);
+  expect(document.activeElement).toBe(field);
+  fireEvent.touchMove(list, { changedTouches: [{ identifier: 0, target: list }], touches: [] });
+  expect(document.activeElement).not.toBe(field);
   jest.useRealTimers();
 });

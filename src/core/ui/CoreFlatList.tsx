@@ -8,12 +8,13 @@ import {
   createElement,
   isValidElement,
   useContext,
+  useImperativeHandle,
   useMemo,
   useRef,
 } from 'react';
 import { type LayoutChangeEvent, Platform, StyleSheet, View, type ViewInstance, type ViewProps, type ViewStyle } from 'react-native';
 import Animated, { type ScrollHandlerProcessed } from 'react-native-reanimated';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { CoreView } from './CoreView';
 import { type Reload, ReloadButton, useRefreshControl } from './ReloadButton';
 import { getScrollBarStyle } from './scrollBar';
@@ -27,6 +28,8 @@ export type CoreFlatListProps<Item> = Omit<FlashListProps<Item>, keyof Reload | 
     onScroll?: FlashListProps<Item>['onScroll'] | ScrollHandlerProcessed;
     /** `offset` lets rows stay below a bar that lies over the list; it also keeps that much room above the first row. */
     stickyHeaderConfig?: FlashListProps<Item>['stickyHeaderConfig'];
+    /** What its rows were searched by: those for another text begin at the top, rather than where one of the earlier rows stood. */
+    searchedBy?: string;
   };
 
 const AnimatedFlashList = Animated.createAnimatedComponent(FlashList) as unknown as <Item>(props: CoreFlatListProps<Item>) => ReactElement;
@@ -42,10 +45,14 @@ function Cell({ index, onLayout, ...props }: ViewProps & { ref?: Ref<ViewInstanc
   return <View {...props} onLayout={(event: LayoutChangeEvent) => void (index < count.current && onLayout?.(event))} />;
 }
 
+/** By itself a list scrolls with the first row in view, wherever that goes. */
+export const keepsNoRowInPlace = { disabled: true };
+
 const stickyRows = { useNativeDriver: Platform.OS !== 'web' };
 
 /** The virtualised list. Make `renderItem` outside the component, or remember it: a new one draws every row again. */
 export function CoreFlatList<Item>({
+  ref,
   renderItem,
   keyExtractor,
   contentContainerStyle: ownContentContainerStyle,
@@ -59,6 +66,7 @@ export function CoreFlatList<Item>({
   ListFooterComponentStyle,
   ItemSeparatorComponent,
   stickyHeaderConfig,
+  searchedBy,
   ...props
 }: CoreFlatListProps<Item>) {
   const colors = useColors();
@@ -94,6 +102,10 @@ export function CoreFlatList<Item>({
   const count = useRef(0);
   count.current = props.data?.length ?? 0;
 
+  const list = useRef<FlashListRef<Item>>(null);
+  useImperativeHandle(ref, () => list.current as FlashListRef<Item>);
+  useValueDidUpdate(searchedBy, () => list.current?.scrollToOffset({ offset: 0, animated: false }));
+
   const reload = { onRefresh, refreshing, progressViewOffset };
   return (
     <RowCountContext.Provider value={count}>
@@ -104,7 +116,9 @@ export function CoreFlatList<Item>({
         scrollEventThrottle={DefaultScrollEventThrottle}
         showsHorizontalScrollIndicator={false}
         stickyHeaderConfig={useMemo(() => ({ ...stickyRows, ...stickyHeaderConfig }), [stickyHeaderConfig])}
+        maintainVisibleContentPosition={searchedBy === undefined ? undefined : keepsNoRowInPlace}
         {...props}
+        ref={list}
         keyExtractor={getKey}
         renderItem={renderKeyedItem}
         ItemSeparatorComponent={Separator}

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { SearchInstrumentTile } from './results/SearchInstrumentTile';
 import type { SearchResultInstrument } from './searchResults';
 
@@ -13,7 +14,7 @@ export const SearchPresetResultsList = ({ results, ListHeaderComponent }: Props)
     data={results}
     renderItem={renderResult}
     keyExtractor={({ ticker }) => ticker}
-    keyboardDismissMode="on-drag"
+    {...dismissKeyboardOnDrag}
     ListHeaderComponent={ListHeaderComponent}
   />
 );

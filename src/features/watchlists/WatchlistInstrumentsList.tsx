@@ -7,6 +7,7 @@ import type { ScrollPlace } from '@/core/layout/flyouts/panelScroll';
 import { SearchBar } from '@/core/ui/components/SearchBar';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHasInstruments } from '@/features/instruments/instrumentsStore';
+import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { HomeHeader } from './list/HomeHeader';
 import { useFilteredInstruments } from './useFilteredInstruments';
 import { useShowWatchlistHeader } from './useShowWatchlistHeader';
@@ -79,7 +80,7 @@ export function WatchlistInstrumentsList({
         // The header is as high as what stands in it.
         getItemLayout={hasHeader ? undefined : (_items, index) => ({ length: height, offset: height * index, index })}
         contentContainerStyle={{ flexGrow: 1, paddingBottom: 20 }}
-        keyboardDismissMode="on-drag"
+        {...dismissKeyboardOnDrag}
         renderItem={({ item }) => <WatchlistInstrumentTile ticker={item} viewMode={viewMode} onPress={onInstrumentPress} />}
         ListHeaderComponent={hasHeader ? HomeHeader : undefined}
         ListEmptyComponent={<Empty watchlistId={watchlistId} />}

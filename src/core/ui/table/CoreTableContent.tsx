@@ -14,7 +14,7 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
-import { CoreFlatList } from '../CoreFlatList';
+import { CoreFlatList, keepsNoRowInPlace } from '../CoreFlatList';
 import { CoreScrollView } from '../CoreScrollView';
 import { CoreView, fillParent } from '../CoreView';
 import { useColors } from '../theme';
@@ -220,6 +220,8 @@ export function CoreTableContent<Item, Group>(props: CoreTableProps<Item, Group>
             renderItem={renderRow as (info: { item: CoreTableRow<Item> }) => ReactElement}
             keyExtractor={(row) => (isGroupRow(row) ? `group ${row.key}` : rowKeyExtractor(row.item))}
             onEndReached={onEndReached}
+            // Sorted by price, the first row may go anywhere.
+            maintainVisibleContentPosition={keepsNoRowInPlace}
           />
         </Columns>
       </CoreScrollView>

@@ -23,6 +23,7 @@ export function EtfAssetAllocationAllHoldingsScreenContent({ ticker }: { ticker:
       </CoreView>
       <CoreFlatList
         data={data}
+        searchedBy={query}
         keyExtractor={extractEtfHoldingKey}
         renderItem={({ item }) => <EtfHoldingTile holding={item} />}
         onEndReached={getNextPage}

@@ -59,6 +59,7 @@ export function IncomingPortfolioTransferBrokersScreenContent({ sourceUI }: { so
   return (
     <CoreFlatList
       data={found}
+      searchedBy={wanted}
       renderItem={renderBroker}
       keyExtractor={({ id }) => String(id)}
       onScroll={onScroll}

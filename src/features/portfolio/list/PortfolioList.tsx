@@ -2,7 +2,7 @@ import type { FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, type ReactNode, useCallback, useEffect, useMemo, useRef } from 'react';
 import { useScrollToTop } from '@/core/layout/useScrollToTop';
 import { equityPortfolioWsClient, getEquityPortfolioWsPieId, useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
-import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreFlatList, keepsNoRowInPlace } from '@/core/ui/CoreFlatList';
 import { PortfolioListsViewabilityConfig } from '@/features/trading/tradingConstants';
 import { type PortfolioItem, type PortfolioItems, portfolioKeyExtractor } from '../portfolioItems';
 import { PortfolioTabListFooter } from '../PortfolioTabListFooter';
@@ -19,7 +19,6 @@ type Props = {
 };
 
 const none = () => {};
-const keepsNoRowInPlace = { disabled: true };
 const getItemType = ({ type }: PortfolioItem) => type;
 
 /** Every portfolio: sections with their rows, one under the other. */

@@ -20,6 +20,7 @@ import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { runUnlocked } from '@/features/verification/runUnlocked';
 import { askForContacts } from '@/platform/contacts';
+import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { openPhoneSettings } from '@/platform/phoneSettings';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { ContactAvatar } from './ContactAvatar';
@@ -70,7 +71,7 @@ export function InviteAFriendContactsScreen() {
         renderSectionHeader={renderSectionHeader}
         stickySectionHeadersEnabled
         initialNumToRender={20}
-        keyboardDismissMode="on-drag"
+        {...dismissKeyboardOnDrag}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{ paddingBottom: ScrollMaskDefaultGradientHeight }}
       />

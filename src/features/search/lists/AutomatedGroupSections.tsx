@@ -15,6 +15,7 @@ import { range } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback } from '@/core/util/hooks';
 import { InstrumentsTagsHorizontalList } from '@/features/instruments/InstrumentsTagsHorizontalList';
+import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { getHasFeaturedList } from '../automatedListCalls';
 import { getAutomatedListGroupTitle } from '../automatedLists';
 import { useGetFeaturedList } from '../featuredList';
@@ -54,7 +55,7 @@ export function AutomatedGroupSections({
   const groups = useReduxState(getSearchScreenListsAutomatedGroups);
   const hasFolders = useSearchRootFolderIds(useScreenProps<SearchScreenParams>().mode).length > 0;
   return (
-    <CoreScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag" contentContainerStyle={{ paddingBottom: 20 }}>
+    <CoreScrollView keyboardShouldPersistTaps="handled" {...dismissKeyboardOnDrag} contentContainerStyle={{ paddingBottom: 20 }}>
       <AutomatedGroupSectionsHeader />
       {haveListsFailed && <Retry flex="unset" padding={20} {...retry} />}
       {groups.map((group) => (

@@ -1,6 +1,7 @@
 import { type ComponentType, useCallback } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
 import { LoadingRow, TradableInstrumentsFooter } from './resultRowContents';
 import {
@@ -38,10 +39,11 @@ export function ResultRowsList({ tradableResults, viewOnlyResults, ItemComponent
     <PagingContext.Provider value={usePaging(tradableResults)}>
       <CoreFlatList
         data={rows}
+        searchedBy={tradableResults.query}
         renderItem={renderRow}
         keyExtractor={getSearchResultRowKey}
         getItemType={({ type }) => type}
-        keyboardDismissMode="on-drag"
+        {...dismissKeyboardOnDrag}
         onEndReached={(getHasViewOnlySection(viewOnlyResults) ? viewOnlyResults : tradableResults).loadMore}
         contentContainerStyle={contentContainerStyle}
         overrideProps={FirstRowsAtOnce}

@@ -1,9 +1,11 @@
 import { type Ref, memo, useCallback, useImperativeHandle, useRef } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreTable } from '@/core/ui/table/CoreTable';
+import type { CoreTableHandle } from '@/core/ui/table/CoreTableContent';
 import { type CoreTableRowWrapperProps, CoreTableRowSeparator } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useColors } from '@/core/ui/theme';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { assertNever } from '@/core/util/result';
 import { InstrumentsTableColumnPresetConfigs as Presets } from '../instrumentsTableColumns';
 import {
@@ -125,7 +127,9 @@ export const SearchDynamicResultsTable = memo(function SearchDynamicResultsTable
 }: Props) {
   const opener = useRef<Opener>(null);
   const rows = useSearchResultRows({ tradableResults, viewOnlyResults });
-  const { sendEvent } = tradableResults;
+  const { sendEvent, query } = tradableResults;
+  const table = useRef<CoreTableHandle>(null);
+  useValueDidUpdate(query, () => table.current?.scrollToTop({ animated: false }));
   const open = useCallback(
     (row: SearchResultRow) => {
       if (row.type !== 'instrument') return;
@@ -138,6 +142,7 @@ export const SearchDynamicResultsTable = memo(function SearchDynamicResultsTable
     <PagingContext.Provider value={usePaging(tradableResults)}>
       <SearchInstrumentScreenOpener ref={opener} />
       <CoreTable
+        ref={table}
         id="search-results"
         columns={columns}
         rows={rows}

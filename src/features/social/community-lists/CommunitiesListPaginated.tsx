@@ -5,6 +5,7 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
+import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { type CommunitiesSectionType, useGetCommunities } from '../communityMemberships';
 import { CommunityTile } from './CommunityTile';
 
@@ -32,9 +33,10 @@ export function CommunitiesListPaginated({ type, searchQuery }: Props) {
   return (
     <CoreFlatList
       data={data}
+      searchedBy={searchQuery}
       renderItem={renderCommunity}
       keyExtractor={getId}
-      keyboardDismissMode="on-drag"
+      {...dismissKeyboardOnDrag}
       ListEmptyComponent={<SearchNoResults paddingTop={80} />}
       ListFooterComponent={footer}
       onEndReached={() => {

@@ -19,6 +19,7 @@ import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
+import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { AppNativeModule } from '@/platform/shell';
 import { fetchMessages, markAsRead } from '../chat/fetchMessages';
 import { submitMessage } from '../chat/messages';
@@ -119,7 +120,7 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
           keyExtractor={getKey}
           renderItem={renderItem}
           initialNumToRender={100}
-          keyboardDismissMode="on-drag"
+          {...dismissKeyboardOnDrag}
           keyboardShouldPersistTaps="handled"
           ListHeaderComponent={<TypingRow conversationId={conversationId} />}
           style={{ flex: 1 }}
