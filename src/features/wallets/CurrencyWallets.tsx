@@ -1,5 +1,5 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PotType, Wallet } from '@/core/schemas/wallets';
 import { Missing } from '@/core/ui/components/Missing';
@@ -14,9 +14,9 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { createAccountStore } from '@/core/util/stores';
 import { useEquityFundsReservedForOrders } from '@/store/account/cash';
 import { CurrencyWalletListItem } from './CurrencyWalletListItem';
-import { useGetInterestRates } from './interestRates';
-import { useIsInterestOffered } from './interestRules';
+import { useDescribeInterest } from './useDescribeInterest';
 import { useJoinWalletsRoom, useSortedWalletCurrencies, useWallets } from './walletHooks';
+import { getWalletBalance } from './wallets';
 import { getWalletsByCurrency } from './walletsSlice';
 
 /** What becomes of wallets that the caller doesn't take: left out, behind a row that opens them, or in a group of their own. */
@@ -60,9 +60,7 @@ export function CurrencyWallets(props: Props) {
   const wallets = useReduxState(getWalletsByCurrency);
   const needed = useWallets();
   useJoinWalletsRoom({ disabled: !fetchingEnabled });
-  const isInterestOffered = useIsInterestOffered();
-  const { data: rates } = useGetInterestRates(props.shouldShowApy && isInterestOffered ? {} : null);
-  const formatRate = usePercentFormatter('const-precision', 2);
+  const describeInterest = useDescribeInterest({ disabled: !props.shouldShowApy });
   const sorted = useSortedWalletCurrencies([], { prioritizeNegativeWallets: true, sortByPot: potType });
   const isExpanded = useExpandedStore((state) => state[syncExpandedStateKey] ?? false);
 
@@ -80,7 +78,7 @@ export function CurrencyWallets(props: Props) {
         potType={potType}
         selected={props.selectedCurrencyCode === undefined ? undefined : code === props.selectedCurrencyCode}
         isValueFaded={section === 'other'}
-        description={rates?.[code] ? t('interest-on-cash.wallet-rate', { rate: formatRate(rates[code]) }) : undefined}
+        description={describeInterest(code, getWalletBalance(wallets[code]!, potType))}
         onPress={() => props.onWalletSelect(wallets[code]!)}
         bottomSeparator={index < codes.length - 1}
         {...(button && {

@@ -8,6 +8,7 @@ import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardS
 import { interestOnCashDashboardScreen } from './interestOnCashScreens';
 import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
 import { openInterestOnCash, useOpenInterestOnCash } from './openInterestOnCash';
+import { walletDetailsFlyout } from './potScreens';
 import { wallets } from './registerWallets';
 import { useEnableInterestOnCashMutation } from './useEnableInterestOnCashMutation';
 
@@ -168,3 +169,15 @@ test.each([
     ),
   ).toBe(expected),
 );
+
+test('cash that earns nothing is never shown with a rate as if it did', async () => {
+  await session.logIn('ada@example.com');
+  renderInApp(<></>);
+  const open = () => walletDetailsFlyout.open({ sourceUI: 'test', walletCurrencyCode: 'GBP', potType: 'invest' });
+  await open();
+  expect(await screen.findByText('Interest is off. Earn 3.85%')).toBeTruthy();
+  expect(screen.queryByText('Interest rate 3.85%')).toBeNull();
+  await session.logIn('juno@example.com');
+  await open();
+  expect(await screen.findAllByText('Interest rate 3.85%')).not.toEqual([]);
+});

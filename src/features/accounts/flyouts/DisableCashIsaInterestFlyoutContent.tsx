@@ -1,6 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { PresentationFlyoutContent } from '@/core/ui/components/PresentationFlyoutContent';
+import { showToast } from '@/core/ui/components/showToast';
 import { WarningColorBlueImage } from '@/core/ui/images/outcomeImages';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useDisableCashIsaInterest } from '../disableCashIsaInterest';
@@ -11,8 +12,9 @@ export function DisableCashIsaInterestFlyoutContent({ close }: FlyoutContentProp
   const isLoading = useDisableCashIsaInterest.useIsLoading();
   const disable = useOneAtATime(async () => {
     const result = await useDisableCashIsaInterest.execute({});
-    if (result.ok) close();
-    else result.error.handle();
+    if (!result.ok) return result.error.handle();
+    close();
+    showToast(translate('close-account.interest-off'));
   });
   return (
     <PresentationFlyoutContent

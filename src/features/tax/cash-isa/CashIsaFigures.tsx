@@ -14,7 +14,7 @@ import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { Dash } from '@/core/util/symbols';
 import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
-import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
+import { useGetInterestConfig, useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import {
   useInterestOnCashDailyInterestFormatter,
   useInterestOnCashPromoEligibility,
@@ -77,7 +77,9 @@ function useRate(): { text: string; isLoading: boolean } {
   const formatRate = usePercentFormatter('const-precision', 2, 'never');
   const snapshot = useSelectedChartSnapshot();
   const { data: overview, isLoadingWithNoData } = useOverview();
+  const isOff = useGetInterestConfig({}).data?.enabled === false;
   const rate = snapshot ? snapshot.dailyInterest : overview?.rate;
+  if (isOff && !snapshot) return { text: translate('UIControls.off') ?? '', isLoading: false };
   return { text: rate == null ? Dash : `${formatRate(rate)} ${translate('label.apy')}`, isLoading: isLoadingWithNoData };
 }
 

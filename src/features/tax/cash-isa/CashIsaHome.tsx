@@ -52,7 +52,7 @@ export function CashIsaHome() {
           : undefined
       }
     >
-      <CoreView {...(isWide && { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between' })}>
+      <CoreView {...(isWide && { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'space-between' })}>
         <CashIsaTotalValue />
         {isWide && isReadyToTrade && stats}
       </CoreView>

@@ -1,5 +1,4 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
@@ -10,9 +9,9 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useFreeFunds } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountTradingType, useAccountType } from '@/store/customer/customer';
-import { useGetInterestRates } from '../interestRates';
 import { useIsInterestOffered } from '../interestRules';
 import type { WalletDetails } from '../potScreens';
+import { useDescribeInterest } from '../useDescribeInterest';
 import { useWalletActions } from '../useWalletActions';
 import { getWalletBalance } from '../wallets';
 import { getWallet } from '../walletsSlice';
@@ -26,9 +25,7 @@ export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potTy
   const balance = wallet ? getWalletBalance(wallet, potType) : freeFunds;
   const isOffered = useIsInterestOffered();
   const hasInterest = useAccountType() !== 'DEMO' && isOffered;
-  const { data: rates } = useGetInterestRates(hasInterest ? {} : null);
-  const rate = rates?.[walletCurrencyCode];
-  const formatRate = usePercentFormatter('const-precision', 2);
+  const describeInterest = useDescribeInterest();
   const actions = useWalletActions({
     currencyCode: walletCurrencyCode,
     sourceUIs: { deposit: 'wallet-details', exchangeFunds: sourceUI },
@@ -66,7 +63,7 @@ export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potTy
         <ListItem.RightArrow
           title={t('label.interest-on-cash')}
           leftIcon="earn-interest-tab-fill-no"
-          rightText={rate ? formatRate(rate) : undefined}
+          description={describeInterest(walletCurrencyCode, balance)}
           onPress={thenClose(actions.onInterestPress)}
           testID="wallet-interest-button"
         />
