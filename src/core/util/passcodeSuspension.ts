@@ -1,14 +1,18 @@
 import { appArch } from './appArch';
 import { registerAppStatusChangeListener } from './appState';
 import { type GetElapsed, startTiming } from './elapsed';
+import { Time } from './time';
 import { answerPresses } from './unansweredPresses';
 
 let suspension: { durationMs: number; getAge: GetElapsed } | undefined;
 
-/** Spares the customer the lock on return from a picker or a check of an outside service. With a duration it ends by itself. */
+/** Nobody chooses a photo for longer: the phone was put away, or lost. */
+const LONGEST_PICK = 10 * Time.MINUTE;
+
+/** Spares the customer the lock on return from a picker or a check of an outside service. It ends by itself at the latest. */
 export function suspendPasscode(durationMs?: number): void {
   answerPresses();
-  suspension = { durationMs: durationMs || Infinity, getAge: startTiming() };
+  suspension = { durationMs: durationMs || LONGEST_PICK, getAge: startTiming() };
 }
 
 export function resumePasscode(): void {

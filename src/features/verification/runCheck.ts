@@ -4,12 +4,12 @@ import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/ale
 import { buildRecord } from '@/core/util/buildRecord';
 import { reportError } from '@/core/util/reportError';
 import { type IdentityCheck, type IdentityCheckOutcome, runIdentityCheck } from '@/platform/identityCheck';
-import { runUnlocked } from './runUnlocked';
+import { LONGEST_CHECK, runUnlocked } from './runUnlocked';
 
 /** Runs a provider's check over the app. Who couldn't finish it is told why, unless the caller shows a failure itself. */
 export async function runCheck(check: IdentityCheck, { isFailureShown = false } = {}): Promise<IdentityCheckOutcome> {
   const settings = { isSandbox: buildRecord.variant === 'internal', languageCode: getCurrentTranslationLanguageCode() };
-  const outcome = await runUnlocked(() => runIdentityCheck(check, settings)).catch((error) => {
+  const outcome = await runUnlocked(() => runIdentityCheck(check, settings), LONGEST_CHECK).catch((error) => {
     reportError(error, 'Identity check');
     return 'failed' as const;
   });

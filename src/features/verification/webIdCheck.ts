@@ -8,7 +8,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import { reportError } from '@/core/util/reportError';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { openAuthSession, prepareAuthSession } from '@/platform/authSession';
-import { runUnlocked } from './runUnlocked';
+import { LONGEST_CHECK, runUnlocked } from './runUnlocked';
 
 export const WebIdCallbackUrlPath = '/callback/web-id';
 
@@ -37,7 +37,7 @@ function useWebIdHandler(onCallback: () => void): (url: string) => Promise<void>
   return async (url) => {
     isBack.current = false;
     try {
-      const link = await runUnlocked(() => openAuthSession(url, getWebIdCallbackUrl()));
+      const link = await runUnlocked(() => openAuthSession(url, getWebIdCallbackUrl()), LONGEST_CHECK);
       // Not every platform sends the link by itself, too.
       if (link) openAppLink(link);
     } catch (error) {

@@ -137,6 +137,14 @@ test('a passcode that was changed in another tab is the one that counts, and wha
   });
 });
 
+test('a file picker that was left open spares a short absence, and no longer one', async () => {
+  suspendPasscode();
+  leaveFor(9 * Time.MINUTE);
+  expect(getLock()).toBeNull();
+  leaveFor(9 * Time.MINUTE);
+  expect(await screen.findByText('Enter your passcode')).toBeTruthy();
+});
+
 test('a clock that is set back shortens no absence', async () => {
   leaveFor(-Time.HOUR);
   expect(await screen.findByText('Enter your passcode')).toBeTruthy();
