@@ -72,6 +72,15 @@ export function usePrevious<T>(value: T): T | null {
   return previous.current;
 }
 
+/** The value of before, while something runs: a payment lowers the balance that it needs as soon as it is made, long before it is answered. */
+export function useValueBefore<T>(isRunning: boolean, value: T): T {
+  const before = useRef(value);
+  useEffect(() => {
+    if (!isRunning) before.current = value;
+  });
+  return isRunning ? before.current : value;
+}
+
 export function useDebouncedValue<T>(value: T, wait: number, options: Omit<DebounceOptions, 'wait'> = {}): T {
   const [debounced, setDebounced] = useState(value);
   const set = useDebouncedEventCallback((next: T) => setDebounced(() => next), { wait, ...options });

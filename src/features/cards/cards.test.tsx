@@ -9,13 +9,16 @@ import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { round } from '@/core/util/rounding';
 import { Time, delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { flows } from '@/features/flows/registerFlows';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { wallets } from '@/features/wallets/registerWallets';
+import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
+import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cardsIncentiveCreateCardOnboardingScreen } from './campaignScreens';
 import type { Transaction3dsChallenge } from './cardSchemas';
@@ -205,12 +208,39 @@ describe('a payment online', () => {
     const isSent = () => fetching.mock.calls.some(([url]) => String(url).includes(path));
     fireEvent.click(await screen.findByText('Yes, that’s me'));
     await waitFor(() => expect(isSent()).toBe(true));
+    fetching.mockRestore();
     await act(() => delay(300));
     await pay({ amount: 32, asks: true });
     expect(await screen.findByText('£31.00 confirmed')).toBeTruthy();
     expect(screen.getByText('Pay £32.00')).toBeTruthy();
     await session.service.control('delay', { path, ms: 0 });
     await pay({ amount: 0, asks: true });
+  });
+
+  test('the money that it has just taken isn’t asked for while the answer is on its way', async () => {
+    renderInApp(<></>);
+    await waitForWalletsToHaveData();
+    // Of which one payment takes the larger part.
+    const [before, amount] = [300, 200];
+    await waitFor(() => expect(getEquitySpendingPotFreeFunds()).toBeGreaterThan(before));
+    const rest = round(getEquitySpendingPotFreeFunds()! - before, 2);
+    const body = { fromPot: 'SPENDING', toPot: 'INVEST', amount: rest, currencyCode: 'GBP' } as const;
+    await useCreateSpendingPotsTransfer.execute({ body });
+    await waitFor(() => expect(getEquitySpendingPotFreeFunds()).toBe(before));
+    const send = globalThis.fetch;
+    const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+      const answer = await send(url, init);
+      if (String(url).includes('/transactions/3ds')) await delay(2000);
+      return answer;
+    });
+    await pay({ amount, asks: true });
+    await press('3ds-confirm');
+    fireEvent.click(await screen.findByText('Yes, that’s me'));
+    await waitFor(() => expect(getEquitySpendingPotFreeFunds()).toBe(before - amount), { timeout: 3000 });
+    await act(() => delay(300));
+    expect(screen.getByTestId('3ds-confirm')).toBeTruthy();
+    await press('3ds-result-done');
+    line.mockRestore();
   });
 
   test('without an answer, the service’s own word tells what became of it', async () => {

@@ -16,7 +16,7 @@ import { MastercardLogoTextImage } from '@/core/ui/images/cardImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy, useValueBefore } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
@@ -53,10 +53,9 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   const format = useCurrencyFormatter('precision-2', currencyCode);
   // Another account's pots and limits say nothing about what this card can spend.
   const isOfThisAccount = useGetCards({}).data?.some(({ lastFour }) => lastFour === cardLastFour) ?? false;
-  const { shouldShowMoveCash, shouldShowDeposit } = useTransaction3dsHasRequiredBalancesInPots(
-    isOfThisAccount ? requiredBalances : undefined,
-  );
-  const { execute, currentlyLoading } = useAuthorisedRequest({ reason: 'THREE_DOMAINS_SECURE', isAlwaysAskedFor: true }, 'sending');
+  const verdict = useTransaction3dsHasRequiredBalancesInPots(isOfThisAccount ? requiredBalances : undefined);
+  const passedLimit = usePassedLimit(challenge);
+  const { execute } = useAuthorisedRequest({ reason: 'THREE_DOMAINS_SECURE', isAlwaysAskedFor: true }, 'sending');
   const [start, end] = [challenge.timeCreated, challenge.timeExpired].map((time) => Number(readMoment(time))) as [number, number];
   const { height } = useWindowDimensions();
 
@@ -70,7 +69,7 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     const { title, text } = challengeOutcomes[getChallengeDecision(acsTransactionId) ?? outcome];
     showAlert({ title: t(title, { amount: format(amount) }), message: t(text) });
   };
-  const decide = useOneAtATime(async (decision: Transaction3dsChallengeDecision) => {
+  const [isSending, decide] = useBusy(async (decision: Transaction3dsChallengeDecision) => {
     CardsAmplitudeLogger.logEvent('3ds-challenge-decided', { acsTransactionId, decision });
     const end = Number(readMoment(challenge.timeExpired));
     const result = await execute((clientAuthenticationToken) => {
@@ -86,6 +85,10 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     markChallengeAsAnswered(acsTransactionId, false);
     result.error.handle();
   });
+  const { shouldShowMoveCash, shouldShowDeposit, limit } = useValueBefore(isSending, {
+    ...verdict,
+    limit: isOfThisAccount ? passedLimit : undefined,
+  });
   const deposit = useStartDepositFlow();
   const wallets = useWallets().data;
   const fundingCurrency = findFundingCurrency(wallets, requiredBalances, currencyCode);
@@ -96,11 +99,8 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   );
 
   const isVerification = type === 'CARD_VERIFICATION';
-  const passedLimit = usePassedLimit(challenge);
-  const limit = isOfThisAccount ? passedLimit : undefined;
   const openLimits = cardLimitsScreen.useOpen({ sourceUI: '3ds-challenge' }, { strategy: 'modal' });
   const confirm = () => decide('CONFIRM');
-  const isSending = currentlyLoading !== null;
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 20, alignItems: 'center', gap: 20 }}

@@ -7,6 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useValueBefore } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useWallets } from '@/features/wallets/walletHooks';
@@ -33,10 +34,16 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & {
   const { width } = useContainerDimensions();
   const format = useCurrencyFormatter('precision-2', costs.currencyCode);
   const formatCost = (cost: number) => (cost > 0 ? format(cost) : t('cards.new-card.order.free'));
-  const { hasRequiredBalanceInMainCurrency: has, hasRequiredBalanceInAnyCurrency: hasAny } = usePhysicalCardOrderHasRequiredBalances(costs);
-  const wallet = useWallets().data?.[costs.currencyCode];
-  const deposit = useStartDepositFlow();
   const { order, isLoading } = useOrderWithTerms(sourceUI, cardsNewPhysicalCardSuccessScreen);
+  const {
+    hasRequiredBalanceInMainCurrency: has,
+    hasRequiredBalanceInAnyCurrency: hasAny,
+    wallet,
+  } = useValueBefore(isLoading, {
+    ...usePhysicalCardOrderHasRequiredBalances(costs),
+    wallet: useWallets().data?.[costs.currencyCode],
+  });
+  const deposit = useStartDepositFlow();
   const total = round(costs.manufacturing + costs.delivery, 2);
   const { isEligibleForCardDelivery: _, ...address } = deliveryAddress;
   const canPayInMainCurrency = has.spending || has.invest;

@@ -21,7 +21,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
+import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
 import { floor, round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
@@ -74,13 +74,6 @@ export function MoveCashScreen({
   // One that isn't settled may be of another currency than what the page has opened with.
   const formatMoved = useCurrencyFormatter('precision-2', unsettled?.currencyCode ?? currency);
 
-  const wallet = wallets[currency];
-  const getBalance = (pot: PotType) => (wallet ? getWalletBalance(wallet, pot) : 0);
-  const toPot = getOtherPot(fromPot);
-  const free = Math.max(0, floor(getBalance(fromPot), 2));
-  const isTooMuch = (amount ?? 0) > free;
-  const isReady = !!amount && !isTooMuch;
-
   const openSuccess = useBoundScreenOpener(spendingPotsMoveCashSuccessScreen.open);
   const settle = async (move: CashMove, outcome: MoveOutcome) => {
     if (!isCurrentCustomer(session)) return;
@@ -96,7 +89,7 @@ export function MoveCashScreen({
     // They have left the page, or its account.
     if (!opened.ok) showAlert({ title: t('spending-pots.move-cash-success.title'), message: moved });
   };
-  const submit = useOneAtATime(async () => {
+  const [isSubmitting, submit] = useBusy(async () => {
     const move = { fromPot, amount: amount ?? 0, currencyCode: currency };
     if (isBusy) return;
     if (!unsettled && !isReady) return shakeable.current?.shake(amount ? undefined : 'amount');
@@ -104,6 +97,13 @@ export function MoveCashScreen({
     if (unsettled) await settle(unsettled, await unsettled.readAgain());
     else await settle(move, await moveCash(move));
   });
+
+  const wallet = useValueBefore(isSubmitting || isBusy, wallets[currency]);
+  const getBalance = (pot: PotType) => (wallet ? getWalletBalance(wallet, pot) : 0);
+  const toPot = getOtherPot(fromPot);
+  const free = Math.max(0, floor(getBalance(fromPot), 2));
+  const isTooMuch = (amount ?? 0) > free;
+  const isReady = !!amount && !isTooMuch;
 
   const changeCurrency = changeCurrencyFlyout.useOpen(() => ({
     title: t('payments.change-currency-flyout.title'),
