@@ -2,6 +2,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { depositArch } from '@/features/deposits/depositArch';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { setPieEnd } from '@/features/pies/pieEnd';
 import '../cardsCashbackDetailsScreen';
 import '../cardsCashbacksScreen';
 import '../cardTransactionDetailsScreen';
@@ -21,6 +22,7 @@ export const spending = {
       'spendAndInvest',
       lazy(() => import('./instrument/InstrumentSpendAndInvestSection').then((module) => module.InstrumentSpendAndInvestSection)),
     );
+    setPieEnd(async (pieId) => (await import('./roundUps/roundUpsEnd')).getRoundUpsEnd(pieId));
     depositArch.on('depositClosed', async (deposit) => (await import('./pots/offerMovingCash')).onDepositClosed(deposit));
   },
 } satisfies Feature;

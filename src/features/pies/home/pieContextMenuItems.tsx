@@ -16,6 +16,7 @@ import { useAccountType } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { fetchAllPies } from '../fetchPies';
 import { getPieActionInProgressText } from '../pieActions';
+import { getPieEnd } from '../pieEnd';
 import { useDeletePie } from '../pieEndpoints';
 import { extractShouldDisplayPieRebalanceOption } from '../pieFacts';
 import { pieRebalanceScreen } from '../pieRebalanceScreens';
@@ -187,10 +188,11 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
   },
 ];
 
-function askToDeletePie(pieId: PieId): void {
+async function askToDeletePie(pieId: PieId): Promise<void> {
+  const end = await getPieEnd(pieId);
   showAlert({
     title: translate('pies.delete.title', { pieName: getPieName(pieId) ?? '' }),
-    message: translate('pies.delete.message'),
+    message: [end?.warning, translate('pies.delete.message')].filter(Boolean).join('\n\n'),
     buttons: [
       { text: translate('UIControls.cancel'), style: 'cancel' },
       {
@@ -200,10 +202,10 @@ function askToDeletePie(pieId: PieId): void {
           const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
           try {
             const result = await useDeletePie.execute({ path: { pieId } });
-            if (result.ok) return;
             // It may be gone all the same: no answer came, or another device was first.
-            await fetchAllPies(true);
-            if (getHasPie(pieId)) result.error.handle();
+            if (!result.ok) await fetchAllPies(true);
+            if (!result.ok && getHasPie(pieId)) result.error.handle();
+            else end?.onDeleted?.();
           } finally {
             stopLoader();
           }

@@ -6,11 +6,12 @@ import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumen
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
-import { useDeletePie, useDuplicatePie } from '@/features/pies/pieEndpoints';
+import { pieContextMenu } from '@/features/pies/pieContextMenu';
+import { useDuplicatePie } from '@/features/pies/pieEndpoints';
 import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cards } from '../../registerCards';
 import {
   type RoundUpsSettings,
@@ -153,9 +154,12 @@ test('they end with the pie that they went into, and go on only once the custome
   const { id: pieId } = (copy as { data: { id: number } }).data;
   const [{ id }] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
   await useEditRoundUpsSettings.execute({ path: { id }, body: { target: { type: 'PIE', id: String(pieId) } } });
-  expect(await useDeletePie.execute({ path: { pieId } })).toMatchObject({ ok: true });
+  await pieContextMenu.open({ pieId });
+  await press('pie-menu-delete');
+  expect(await screen.findByText(/Your spare change is invested in it: that ends/)).toBeTruthy();
+  await pressButton('Delete pie');
+  await pressButton('Another pie for my change');
   await waitFor(() => expect(useGetRoundUpsSettings.getData({})).toEqual([expect.objectContaining({ pieId, enabled: false })]));
-  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
   expect(await screen.findByTestId('roundups-target-section-choose-button')).toBeTruthy();
 }, 20_000);
 
