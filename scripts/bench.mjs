@@ -31,5 +31,6 @@ for (const file of files) {
   } catch {
     // A browser on a busy machine now and then misses a press. What fails twice is a fault.
     measure();
+    console.log(`${file}, but only the second time: see above`);
   }
 }
