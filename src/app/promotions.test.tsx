@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { z } from 'zod';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { getCustomerPrefs } from '@/core/flags/prefs';
@@ -15,6 +16,7 @@ import { Plug } from '@/features/promotions/Plug';
 import { getPlugNavigationHandler } from '@/features/promotions/plugNavigation';
 import type { PlugNavigation } from '@/features/promotions/plugSchemas';
 import { getIsPlugLocationLoaded, usePlugsStore } from '@/features/promotions/plugStore';
+import { plugTranslate } from '@/features/promotions/plugTexts';
 import { promotions } from '@/features/promotions/registerPromotions';
 import { openMainTab, renderInApp, setUpSession } from '@/store/testing';
 import { composePromotions } from './composePromotions';
@@ -50,7 +52,7 @@ test('a place shows the first of what can be read and shown here, and the next w
   await sync([
     promo('low', 1),
     promo('high', 5),
-    promo('phone-to-come', 9, { platforms: ['ios'] }),
+    promo('for-other-phones', 9, { platforms: ['android'] }),
     promo('app-to-come', 9, { minFrontendVersion: '999.0.0' }),
     { type: 'promo', name: 'broken' },
   ]);
@@ -67,6 +69,15 @@ test('a place shows the first of what can be read and shown here, and the next w
   });
   expect(screen.getByText('Low')).toBeTruthy();
   await waitFor(() => expect(getReduxState(selectPref('customer', 'seenPlugs'))).toMatchObject({ high: ['cards-dashboard'] }));
+});
+
+test.each(['ios', 'android', 'web'] as const)('on %s there are only the offers for it, in its own words', async (platform) => {
+  const system = jest.replaceProperty(Platform, 'OS', platform);
+  setStaticTexts({ en: { 'test.own': 'Any', 'test.own.ios': 'ios', 'test.own.android': 'android', 'test.own.web': 'web' } });
+  await sync(['ios', 'android', 'web'].map((name) => promo(name, 2, { platforms: [name], params: { text: 'test.own' } })));
+  expect(usePlugsStore.getState().plugs.map(({ name }) => name)).toEqual([platform]);
+  expect(plugTranslate('test.own')).toBe(platform);
+  system.restore();
 });
 
 test('a place stays closed until all texts and pictures have come', async () => {

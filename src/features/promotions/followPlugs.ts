@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { refreshTexts } from '@/core/l10n/localisation';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import type { EventRecord } from '@/core/socket/createEventClient';
@@ -13,10 +14,8 @@ import { presentNextPlug } from './presentPlugs';
 
 type PlugEvent = EventRecord<(typeof plugsWsClient)['events']['incoming']>;
 
-const platform = __WEB_BUNDLE__ ? 'web' : 'android';
-
 const isForThisApp = ({ platforms, minFrontendVersion: version }: Plug): boolean =>
-  (!platforms || platforms.includes(platform)) &&
+  (!platforms || platforms.some((platform) => platform === Platform.OS)) &&
   (!version || (semver.is(version) && semver.compare(Versioning.appVersion, version) !== ComparisonResult.LessThan));
 
 const illustrated = new WeakSet<Plug>();

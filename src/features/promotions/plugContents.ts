@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { translate } from '@/core/l10n/translate';
 import type { GenericPlug, GenericPlugElement, Plug, PlugImage, PlugNavigation } from './plugSchemas';
 
@@ -87,8 +88,8 @@ function getImages({ type, params }: Plug): PlugImage[] {
   return getElements(params.content).flatMap((element) => (element.type === 'image' ? [element.props] : []));
 }
 
-/** The phone's own text comes before the general one. */
-export const getPlugTextKeys = (key: string): string[] => [`${key}.android`, key];
+/** The platform's own text comes before the general one. */
+export const getPlugTextKeys = (key: string): string[] => [`${key}.${Platform.OS}`, key];
 
 export const hasAllTexts = (plug: Plug): boolean =>
   extractTranslationKeysFromPlug(plug).every((key) => translate(getPlugTextKeys(key)) !== undefined);
