@@ -50,7 +50,7 @@ function StoryPageContent({ page, onClose }: PageProps) {
     <CoreView
       flex={1}
       paddingTop={isFullScreen ? 0 : Math.max(top, 20)}
-      backgroundColor={isFullScreen ? colors.black : getColorFromString(colors, page.backgroundColor)}
+      backgroundColor={isFullScreen ? colors.black : (getColorFromString(colors, page.backgroundColor) ?? colors.mainBackground)}
       testID="story"
     >
       <StatusNavBar

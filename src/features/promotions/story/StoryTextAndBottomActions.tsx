@@ -15,14 +15,14 @@ const SMALL_PHONE_WIDTH = 350;
 type Props = Pick<CoreViewProps, 'onLayout'> & { page: StoryPage; onClose: () => void };
 
 export function StoryTextAndBottomActions({ page, onClose, onLayout }: Props) {
-  const { text1 } = useColors();
+  const colors = useColors();
   const translate = usePlugTranslate();
   const isSmall = useContainerDimensions().width <= SMALL_PHONE_WIDTH;
   const { caption, title, subtitle, finePrint } = page;
   return (
     <CoreView onLayout={onLayout}>
       <CoreView margin={20} gap={5}>
-        {caption && <CoreText.Caption color={text1}>{translate(caption, page.captionParams)}</CoreText.Caption>}
+        {caption && <CoreText.Caption color={colors.text1}>{translate(caption, page.captionParams)}</CoreText.Caption>}
         {title && (
           <CoreText.Heading role="heading" lineHeight="compact" fontSize={isSmall ? 22 : 27}>
             {translate(title, page.titleParams)}
@@ -34,24 +34,27 @@ export function StoryTextAndBottomActions({ page, onClose, onLayout }: Props) {
           </CoreText.ContentLight>
         )}
         {finePrint && (
-          <CoreText.FinePrint lineHeight="compact" color={text1}>
+          <CoreText.FinePrint lineHeight="compact" color={colors.text1}>
             {translate(finePrint, page.finePrintParams)}
           </CoreText.FinePrint>
         )}
       </CoreView>
       <ThemeOverride themeName="light">
-        <StoryButtons page={page} onClose={onClose} />
+        {/* On the page's own ground, which is there already where it names none. */}
+        <StoryButtons
+          page={page}
+          onClose={onClose}
+          backgroundColor={getColorFromString(colors, page.backgroundColor) ?? colors.transparent}
+        />
       </ThemeOverride>
     </CoreView>
   );
 }
 
-function StoryButtons({ page, onClose }: Omit<Props, 'onLayout'>) {
-  const colors = useColors();
+function StoryButtons({ page, onClose, backgroundColor }: Omit<Props, 'onLayout'> & { backgroundColor: string }) {
   return (
     <BottomActions
-      // Over a picture the buttons need no ground.
-      backgroundColor={getColorFromString(colors, page.backgroundColor) ?? colors.transparent}
+      backgroundColor={backgroundColor}
       backgroundGradient={false}
       horizontal={page.horizontalButtons}
       primaryButton={useStoryButton('primary', page, onClose)}
