@@ -9,13 +9,17 @@ import type { Instrument } from '@/features/instruments/instrument';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
+import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
 import { validateAveragePurchasePrice } from './averagePurchasePrice';
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
 import { IncomingPortfolioTransferBrokersScreenContent } from './incoming/IncomingPortfolioTransferBrokersScreenContent';
-import { IncomingPortfolioTransferIntroScreenContent } from './incoming/IncomingPortfolioTransferIntroScreenContent';
+import {
+  IncomingPortfolioTransferFeatureList,
+  IncomingPortfolioTransferIntroScreenContent,
+} from './incoming/IncomingPortfolioTransferIntroScreenContent';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
 import { useGetPortfolioTransferBrokers, useSubmitIncomingPortfolioTransfer } from './incomingTransferEndpoints';
 import {
@@ -358,6 +362,26 @@ test('nobody hears that transfers aren’t open yet while that isn’t known, an
   await press('start-incoming-transfer');
   await waitFor(() => expect(openBrokers).toHaveBeenCalledTimes(1));
   unmount();
+});
+
+test.each([
+  ['has none', {}, false],
+  ['has one', { promoInterest: { promoRate: 0.05, baseRate: 0.04, expiryDate: '2030-01-01' } }, true],
+  [
+    'has one for other money',
+    { promoInterest: { promoRate: 0.05, baseRate: 0.04, expiryDate: '2030-01-01' }, isPromoApplicableForTransferIn: false },
+    false,
+  ],
+])('a promotional rate for what is brought in: who %s reads of it as it is', async (_who, promotion, isPromised) => {
+  const path = '/rest/cash-interest/v6/info';
+  const body = { uninvestedCash: 1, rate: 0.04, dailyInterest: 0, interestDistribution: [], ...promotion };
+  await session.service.control('answer', { path, status: 200, body });
+  useGetInterestOnCashOverview.reset();
+  const { unmount } = renderInApp(<IncomingPortfolioTransferFeatureList />);
+  await waitFor(() => expect(useGetInterestOnCashOverview.getData({ query: { currency: 'GBP' } })).toMatchObject(promotion));
+  await waitFor(() => expect(screen.queryByText('Your cash earns more') !== null).toBe(isPromised));
+  unmount();
+  await session.service.control('answer', { path });
 });
 
 test('shares that are lent are called back before they leave, or nothing leaves', async () => {

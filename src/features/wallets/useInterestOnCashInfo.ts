@@ -21,7 +21,8 @@ const useOverview = (currency: string | undefined) => useGetInterestOnCashOvervi
 export function useInterestOnCashPromoEligibility() {
   const overview = useOverview(useAccountCurrencyCode());
   return {
-    isPromoApplicableForTransferIn: overview?.isPromoApplicableForTransferIn !== false,
+    // A rate is promised only to who has it.
+    isPromoApplicableForTransferIn: overview?.isPromoApplicableForTransferIn ?? overview?.promoInterest != null,
     isPromoForCurrentTaxYearFundsOnly: overview?.isPromoForCurrentTaxYearFundsOnly === true,
   };
 }
