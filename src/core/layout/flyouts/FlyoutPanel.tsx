@@ -7,13 +7,16 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { getShadowStyles } from '@/core/ui/getShadowStyles';
 import { PortalHost, useIsPortalFilled } from '@/core/ui/Portal';
 import { useTheme } from '@/core/ui/theme';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { abandonPresses, asPress, getNextMoment } from '@/core/util/unansweredPresses';
 import { keyboardHeight } from '@/platform/keyboardHeight';
+import { followScrolls } from '@/platform/scrolls';
 import { useBackPressHandler } from '../backPress';
 import { ContainerProvider } from '../container';
 import { LAYER_ANIMATION_DURATION, getLayersInOrder, useLayersStore } from '../layers';
 import { useIsFocused } from '../screenFocus';
 import { StatusNavBar } from '../StatusNavBar';
+import { useCurrentTabId } from '../tabs';
 import { listenToTouches } from '../touches';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '../windowMetrics';
 import { ModalWidth, type Size } from '../windowThresholds';
@@ -56,7 +59,7 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
   const insets = useWindowSafeAreaInsets();
 
   const [size, setSize] = useState<Size>();
-  const anchorRectangle = useAnchorRectangle(anchor, window);
+  const anchorRectangle = useAnchorRectangle(type === 'anchored' ? anchor : undefined, window, close);
   const placement =
     type === 'anchored' && size && anchorRectangle
       ? positionRectNextToAnchor(size, anchorRectangle, { ...window, insets }, anchorOptions)
@@ -236,12 +239,17 @@ function getShape(type: FlyoutPresentation['type'], position: SheetPosition): Vi
     : { borderBottomLeftRadius: 24, borderBottomRightRadius: 24 };
 }
 
-/** Where in the window what opened the flyout is. */
-function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size): Rectangle | undefined {
+/** Where in the window what opened the flyout is, until it is out of sight or another tab opens. */
+function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size, onGone: () => void): Rectangle | undefined {
   const [rectangle, setRectangle] = useState<Rectangle>();
+  const leave = useEventCallback(onGone);
   useEffect(() => {
-    anchor?.measureInWindow((x, y, width, height) => setRectangle({ x, y, width, height }));
-  }, [anchor, window]);
+    if (!anchor) return undefined;
+    const measure = () => anchor.measureInWindow((x, y, width, height) => setRectangle({ x, y, width, height }));
+    measure();
+    return followScrolls(anchor, (isInSight) => (isInSight ? measure() : leave()));
+  }, [anchor, window, leave]);
+  useValueDidUpdate(useCurrentTabId(), () => anchor && leave());
   return rectangle;
 }
 

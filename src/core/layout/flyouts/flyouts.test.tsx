@@ -166,6 +166,26 @@ test('the keyboard makes room for a list that hangs from a field, too', async ()
   expect(dismissKeyboard).toHaveBeenCalledTimes(1);
 });
 
+test('what stands beside an element goes along when that scrolls, and closes once it is out of sight', async () => {
+  const help = registerFlyout({ id: 'help', content: () => 'Help', layout: { type: 'anchored' }, shouldAvoidKeyboard: false });
+  const page = document.body.appendChild(document.createElement('div'));
+  const anchor = page.appendChild(document.createElement('button'));
+  const stand = (top: number) => Object.assign(anchor, { getBoundingClientRect: () => new DOMRect(0, top, 50, 20) });
+  page.getBoundingClientRect = () => new DOMRect(0, 0, 500, 500);
+  const measured: number[] = [];
+  const measureInWindow = () => void measured.push(anchor.getBoundingClientRect().top);
+  stand(100);
+  await act(() => help.open({}, { anchor: Object.assign(anchor, { measureInWindow }) as unknown as ViewInstance }));
+  stand(40);
+  fireEvent.scroll(page);
+  expect(measured).toEqual([100, 40]);
+  stand(-60);
+  fireEvent.scroll(page);
+  await settle();
+  expect(countLayers()).toBe(1);
+  page.remove();
+});
+
 test('a gate that fails is told to the customer', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   canOpen = Promise.reject(new Error('a fault'));
