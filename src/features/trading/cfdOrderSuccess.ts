@@ -42,6 +42,9 @@ type Success = {
 /** Who holds it from now on is told what becomes of it when the contract ends. */
 const holdsOn: readonly CfdTradeAction[] = ['create', 'modify-increase-quantity', 'modify-change-direction'];
 
+/** After "Sold", who has opened a position the other way believes that they are out. */
+const closes: readonly CfdTradeAction[] = ['close', 'modify-reduce-quantity'];
+
 /** What was traded is said in time, also when the rest isn't known by then. */
 const ROLLOVER_PATIENCE = 2 * Time.SECOND;
 /** So that it comes after the ticket has gone. */
@@ -57,7 +60,7 @@ export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, 
   const isFuture = !!expiry && holdsOn.includes(action);
   if (isFuture) await Promise.race([maybeFetchAndSetCfdAccountInfo({ errorHandling: 'none' }), delay(ROLLOVER_PATIENCE)]);
   const isRolledOver = isFuture ? getCfdAccountAutomaticFuturesRollover() : undefined;
-  const key = `fake.order-confirmation.CFD.${getTradingDirectionFromNumber(quantity)}`;
+  const key = `fake.order-confirmation.CFD.${closes.includes(action) ? 'close' : getTradingDirectionFromNumber(quantity)}`;
   await delay(BANNER_DELAY);
   if (!isCurrentSession(session)) return;
   showNotificationBanner({

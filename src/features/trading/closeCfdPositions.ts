@@ -5,13 +5,14 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
+import { uniq } from '@/core/util/collections';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
-import { getPosition, usePositionsStore } from '@/store/account/positions';
+import { getPosition, getPositionTicker, usePositionsStore } from '@/store/account/positions';
 import { useCloseAllCfdOpenPositions, useCloseCfdPosition } from './cfdOrderEndpoints';
 import { aboutPosition } from './endedMeanwhile';
 import { trackTrade } from './trackTrade';
@@ -82,7 +83,7 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
 }
 
 /** For a question about closing: the result moves while it is open. */
-export function useResultNow(positionIds: readonly string[]): string | undefined {
+function useResultNow(positionIds: readonly string[]): string | undefined {
   const translate = useTranslate();
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   const ppl = usePositionsStore(({ positionsById }) =>
@@ -108,4 +109,22 @@ export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sou
       ],
     });
   return { closePosition, isClosingPosition };
+}
+
+/** More would push the result out of sight. */
+const MOST_NAMES = 5;
+
+/** Names them, and hands over just these: what opens meanwhile isn't meant. */
+export function confirmClosing(positionIds: readonly string[], close: (positionIds: readonly string[]) => unknown): void {
+  const tickers = uniq(positionIds.flatMap((id) => getPositionTicker(id) ?? []));
+  const names = tickers.slice(0, MOST_NAMES).map((ticker) => getInstrument(ticker)?.fullName ?? ticker);
+  const listed = [...names, ...(tickers.length > MOST_NAMES ? ['…'] : [])].join(', ');
+  showAlert({
+    title: translate('cfd.open-positions.close-all.confirmation', { count: String(positionIds.length) }),
+    useMessage: () => [listed, useResultNow(positionIds)].filter(Boolean).join('\n'),
+    buttons: [
+      { text: translate('UIControls.cancel'), style: 'cancel' },
+      { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => close(positionIds) },
+    ],
+  });
 }

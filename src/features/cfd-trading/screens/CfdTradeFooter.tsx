@@ -7,6 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Portal } from '@/core/ui/Portal';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useColors } from '@/core/ui/theme';
+import { useIsKeyboardOpen } from '@/core/ui/useIsKeyboardOpen';
 import { CfdMarginLevels } from '../useCfdMarginHealth';
 import { CfdIndicativeClosingCostsText, CfdOrderDetailsText } from './CfdOrderInfoText';
 import { CfdTradeFacts } from './CfdTradeFacts';
@@ -29,15 +30,17 @@ type Props = {
   secondary?: ReactNode;
 };
 
-/** The order can be had, and not kept. */
+/** The order can be had, and not kept, or not for long. */
 function ClosesAtOnce() {
   const translate = useTranslate();
-  const { negative } = useColors();
+  const { negative, warning } = useColors();
   const level = useMarginLevelOfOrder();
-  if (!level || level >= CfdMarginLevels.closePositions) return null;
+  if (!level || level >= CfdMarginLevels.marginCall) return null;
+  const [key, color] =
+    level < CfdMarginLevels.closePositions ? (['closes-at-once', negative] as const) : (['closes-soon', warning] as const);
   return (
-    <CoreText.FinePrint textAlign="center" color={negative} lineHeight="compact" marginTop={10} aria-live="polite" testID="closes-at-once">
-      {translate('cfd-trade.closes-at-once')}
+    <CoreText.FinePrint textAlign="center" color={color} lineHeight="compact" marginTop={10} aria-live="polite" testID={key}>
+      {translate(`cfd-trade.${key}`)}
     </CoreText.FinePrint>
   );
 }
@@ -47,6 +50,7 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
   const { text2 } = useColors();
   // A phone on its side has no height to spare.
   const isLow = useContainerDimensions().height < 500;
+  const isTyping = useIsKeyboardOpen();
   const column = isLow ? { flexGrow: 1, flexBasis: 0 } : {};
   return (
     <Portal name={footerPortalName}>
@@ -54,7 +58,7 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
         <CoreView {...(isLow && { flexDirection: 'row', alignItems: 'flex-end', gap: 20 })}>
           <CoreView {...column}>
             {children}
-            {showsCosts && (
+            {showsCosts && !isTyping && (
               <>
                 <CfdTradeFacts />
                 <CoreView flexDirection="row" flexWrap="wrap" justifyContent="space-between" columnGap={12} rowGap={4} paddingTop={10}>

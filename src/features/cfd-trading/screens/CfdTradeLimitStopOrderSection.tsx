@@ -39,7 +39,7 @@ export const CfdTradeLimitStopOrderSection = memo(function CfdTradeLimitStopOrde
   const set = (next: number) => setCfdTradeLimitStopPrice(Math.max(0, round(next, precision)) || undefined);
   const valueByFieldType = { price, percentChange: price && now ? round(100 * (price / now - 1), 2) : undefined };
   return (
-    <OrderSection {...section}>
+    <OrderSection {...section} isOn={isPendingOrder}>
       <CustomListItem
         title={translate('cfd-trade.pending')}
         // What waits already can't become an order at the market.

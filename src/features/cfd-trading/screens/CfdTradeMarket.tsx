@@ -38,6 +38,7 @@ import { CfdTradeFooter } from './CfdTradeFooter';
 import { CfdTradeOrderAmount } from './CfdTradeOrderAmount';
 import { CfdTradeOutcome } from './CfdTradeOutcome';
 import { getCfdTradeMarketOrderConfirmationLocalizationKey, getCfdTradePendingOrderConfirmationLocalizationKey } from './confirmationKeys';
+import { OppositePositions } from './OppositePositions';
 import { useProtectedTrade } from './useProtectedTrade';
 
 type Props = {
@@ -175,6 +176,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
           parentScrollViewRef={scrollView}
         />
         <CoreView onLayout={({ nativeEvent }) => setRestHeight(nativeEvent.layout.height)}>
+          {instrument && !existing && <OppositePositions instrument={instrument} direction={direction} canClose={!isClosed} />}
           {isReady && (
             <AdditionalOrderSection
               isPendingOrder={isPendingOrder}

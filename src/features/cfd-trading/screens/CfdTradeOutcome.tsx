@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { useIsKeyboardOpen } from '@/core/ui/useIsKeyboardOpen';
 import {
   type ProtectedTrade,
   type ProtectiveDistances,
@@ -45,6 +46,7 @@ export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
   const { positive, negative, text1, text2 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const { loss, profit, share } = getOutcome(props);
+  const isTyping = useIsKeyboardOpen();
   if (loss === undefined && profit === undefined) return null;
   const write = (label: string, result: number, testID: string) => (
     <CoreView flexDirection="row" alignItems="baseline" gap={5} flexShrink={1} accessible>
@@ -76,12 +78,12 @@ export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
         {profit !== undefined &&
           write(translate(profit < 0 ? 'cfd-trade.outcome.loss' : 'cfd-trade.outcome.profit'), profit, 'target-result')}
       </CoreView>
-      {isAtMarket && (
+      {isAtMarket && !isTyping && (
         <CoreText.TinyCaption lineHeight="compact" testID="stops-move">
           {translate('cfd-trade.outcome.moves')}
         </CoreText.TinyCaption>
       )}
-      {share !== undefined && share >= 0 && share <= 1 && (
+      {!isTyping && share !== undefined && share >= 0 && share <= 1 && (
         <CoreView flexDirection="row" alignItems="center" gap={3} aria-hidden>
           <CoreView flexGrow={share} flexBasis={0} height={5} borderRadius={3} backgroundColor={negative} />
           <CoreView width={3} height={13} borderRadius={2} backgroundColor={text1} />

@@ -63,7 +63,7 @@ export const CfdTradeStopLossOrderSection = memo(function CfdTradeStopLossOrderS
     setSegment(next);
   };
   return (
-    <OrderSection {...section}>
+    <OrderSection {...section} isOn={isOn}>
       <CustomListItem title={translate('cfd-trade.stop-loss')} switch selected={isOn} onPress={toggle} testID="stop-loss">
         {isOn && (
           <SegmentedControl

@@ -38,7 +38,7 @@ export const CfdTradeTakeProfitOrderSection = memo(function CfdTradeTakeProfitOr
     else if (order.add()) setIsSuggested(true);
   };
   return (
-    <OrderSection {...section}>
+    <OrderSection {...section} isOn={isOn}>
       <CustomListItem title={translate('cfd-trade.take-profit')} switch selected={isOn} onPress={toggle} testID="take-profit" />
       {order.distance !== undefined && trade && (
         <ProtectiveField

@@ -37,7 +37,7 @@ import {
 } from '../ticket/cfdTradeStore';
 
 type LimitProps = {
-  limit: 'max' | 'min';
+  limit: 'max' | 'min' | 'held';
   value: number;
   quantity: number;
   isError: boolean;
@@ -73,7 +73,7 @@ function LimitInfoRow({ limit, value, quantity, isError, action }: LimitProps) {
       onLinkPress={press}
       testID={`limit-${action}`}
     >
-      {`${translate(`cfd-trade.${limit}-you-can-trade.${direction}`)} <a>${amount}</a>`}
+      {`${translate(limit === 'held' ? 'cfd-trade.you-hold' : `cfd-trade.${limit}-you-can-trade.${direction}`)} <a>${amount}</a>`}
     </CoreText.FinePrint>
   );
 }
@@ -86,7 +86,8 @@ function ClosePositionRow() {
   const whole = Math.abs(useCfdTradeExistingPositionQuantity() ?? 0);
   return (
     <LimitInfoRow
-      limit="max"
+      // More can be traded: the rest opens the other way.
+      limit="held"
       value={useCfdTradeIsClosingPosition() ? orderValue : value}
       quantity={whole}
       isError={isValueOrder ? round(orderValue, 2) > value : quantity > whole}

@@ -5,11 +5,11 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
-import { useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
+import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { useCfdCloseAllPositionItems, usePositionsForInstrument } from '@/store/account/positions';
 import { cfdOpenPositionsCloseAllModalScreen } from '../cfdOpenPositionsCloseAllModalScreen';
-import { CfdOpenPositionsCloseAllDropdownMarketHint, CfdOpenPositionsCloseAllResult, confirmClosing } from './closeAll';
+import { CfdOpenPositionsCloseAllDropdownMarketHint, CfdOpenPositionsCloseAllResult } from './closeAll';
 
 const sourceUI = 'home-advanced-mode-close-all';
 

@@ -22,12 +22,12 @@ import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/Instrum
 import { getInstrument, useInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getInstrumentMatchesQuery, instrumentsLexicographicComparer } from '@/features/instruments/instrumentTexts';
 import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
-import { useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
+import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { getPosition, usePosition, usePositionTicker, usePositions, usePositionsTickers } from '@/store/account/positions';
 import { CfdCloseAllModalScreenWidth } from '../cfdOpenPositionsCloseAllModalScreen';
 import { InstrumentLogo, InstrumentName } from './cells';
-import { CfdOpenPositionsCloseAllResult, confirmClosing } from './closeAll';
+import { CfdOpenPositionsCloseAllResult } from './closeAll';
 import {
   type CloseAllFilters,
   type DirectionFilter,
