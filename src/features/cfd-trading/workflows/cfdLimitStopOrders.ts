@@ -1,4 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { getCreateCfdLimitStopOrderLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
@@ -8,7 +9,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
-import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import {
   useCreateCfdLimitStopQuantityOrder,
   useCreateCfdLimitStopValueOrder,
@@ -16,7 +17,9 @@ import {
   useModifyCfdLimitStopValueOrder,
 } from '@/features/trading/cfdOrderEndpoints';
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { type CfdPendingOrder, getCfdPendingOrder } from '@/store/account/pendingOrders';
+import { getExistingPendingOrderPriceDistance } from '../protectiveOrders';
 import type { CfdTicket } from '../ticket/cfdTicket';
 import { getCfdTradeScreenState, getCfdTradeLimitStopPrice, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { areFundsAndQuantityValidForCfdOrder, areFundsAndValueValidForCfdOrder, handleCommonCfdTradingError } from './cfdOrderErrors';
@@ -60,6 +63,34 @@ async function send(ticket: CfdTicket, prices: Protection & { targetPrice: numbe
   return !!(await placeCfdOrder(order, () => execute(ticket, prices), { check, isConsentRequired: true }));
 }
 
+const getAmount = ({ isValueOrder, value, quantity }: CfdPendingOrder): number => (isValueOrder ? value : quantity) ?? 0;
+const getTicketAmount = ({ isValueOrder, orderValue, quantity, direction }: CfdTicket): number =>
+  getTradingDirectionalValue(isValueOrder ? orderValue : quantity, direction);
+
+/** Who has little free must still be able to make an order smaller, or safer. */
+function takesNoMore(ticket: CfdTicket, targetPrice: number, order: CfdPendingOrder): boolean {
+  const [before, after] = [getAmount(order), getTicketAmount(ticket)];
+  const getWorth = (amount: number, price: number) => Math.abs(amount) * (ticket.isValueOrder ? 1 : price);
+  return (
+    order.isValueOrder === ticket.isValueOrder && before * after > 0 && getWorth(after, targetPrice) <= getWorth(before, order.targetPrice)
+  );
+}
+
+/** Whether the order is as it was sent. */
+function isAsSent(order: CfdPendingOrder | undefined, ticket: CfdTicket, prices: Protection & { targetPrice: number }): boolean {
+  const precision = getInstrument(ticket.ticker)?.digitsPrecision;
+  if (!order || precision === undefined) return false;
+  const { limit, stop } = order.category === 'if-then' ? order : {};
+  return (
+    order.targetPrice === prices.targetPrice &&
+    order.isValueOrder === ticket.isValueOrder &&
+    getAmount(order) === getTicketAmount(ticket) &&
+    limit?.targetPrice === prices.takeProfit &&
+    stop?.targetPrice === prices.stopLoss &&
+    getExistingPendingOrderPriceDistance('trailing-stop', order, precision) === prices.trailingStopDistance
+  );
+}
+
 /** Sent twice it would be the same: no trace of it has to be looked for. */
 async function change(
   ticket: CfdTicket,
@@ -70,8 +101,11 @@ async function change(
   const session = getSessionStamp();
   if (!check() || !(await requestOrReuseVolatileInstrumentConsent(ticket.ticker)) || !isCurrentSession(session)) return false;
   const result = await execute(ticket, prices, order);
-  if (!result.ok && isCurrentSession(session)) handleCommonCfdTradingError(result.error, ticket.ticker);
-  return result.ok && isCurrentSession(session);
+  if (!result.ok && isOutcomeUnknown(result.error)) await fetchAccountTradingData();
+  if (!isCurrentSession(session)) return false;
+  if (result.ok || (isOutcomeUnknown(result.error) && isAsSent(getCfdPendingOrder(order.orderId), ticket, prices))) return true;
+  handleCommonCfdTradingError(result.error, ticket.ticker);
+  return false;
 }
 
 /** Sends the ticket as it is now, whatever becomes of it meanwhile. */
@@ -81,7 +115,8 @@ async function sendLimitStopOrder(ticket: CfdTicket, protection: Protection, ord
   const suggestion = getSuggestedOrderValueLoggingValue();
   const sourceUI = getOpenedCfdTradeSourceUI(ticket);
   const mode = order ? 'modify' : 'create';
-  const terms = { ticker, direction, sourceUI, limitStopPrice };
+  const needsNoFunds = !!order && !!limitStopPrice && takesNoMore(ticket, limitStopPrice, order);
+  const terms = { ticker, direction, sourceUI, limitStopPrice, needsNoFunds };
   const check = () =>
     isValueOrder
       ? areFundsAndValueValidForCfdOrder({ ...terms, value: orderValue, action: `${mode}-limit-stop-value` })

@@ -70,6 +70,8 @@ type Check = {
   ticker: string;
   direction: TradingDirection;
   limitStopPrice?: number;
+  /** Of a change that takes no more money than the order does already. */
+  needsNoFunds?: boolean;
   /** For analytics. */
   action: string;
   sourceUI: string;
@@ -94,23 +96,24 @@ function isBeyondFunds(ticker: string, amount: number, maxFunds: number): boolea
 
 /** Where the limits aren't known, the service decides. */
 function isAmountValid(check: Check, value: number, isValueOrder: boolean): boolean {
-  const { ticker, direction, limitStopPrice } = check;
+  const { ticker, direction, limitStopPrice, needsNoFunds } = check;
   const settings = getSettings(ticker, limitStopPrice);
   const tradingType = getAccountType();
   if (!settings || !tradingType) return true;
-  const maxFunds = isValueOrder ? getMaxValue(settings, direction) : getMaxQuantity(settings, direction);
+  const maxOpen = isValueOrder ? getMaxOpenValue(settings, direction) : getMaxOpenQuantity(settings, direction);
+  const maxFunds = needsNoFunds ? maxOpen : isValueOrder ? getMaxValue(settings, direction) : getMaxQuantity(settings, direction);
   const error =
-    validateFundsForCfdOrder({ instrumentSettings: settings, direction, freeFunds: getCfdFreeFunds() }) ??
+    (needsNoFunds ? undefined : validateFundsForCfdOrder({ instrumentSettings: settings, direction, freeFunds: getCfdFreeFunds() })) ??
     validateLimitsForCfdOrder({
       value,
       min: isValueOrder ? settings.minTradeValue : settings.minTrade,
-      maxOpen: isValueOrder ? getMaxOpenValue(settings, direction) : getMaxOpenQuantity(settings, direction),
+      maxOpen,
       maxFunds,
       tradingType,
       direction,
       isValueOrder,
     }) ??
-    (isBeyondFunds(ticker, value, maxFunds) ? { type: 'insufficientFunds' as const } : undefined);
+    (!needsNoFunds && isBeyondFunds(ticker, value, maxFunds) ? { type: 'insufficientFunds' as const } : undefined);
   return report(error, check);
 }
 
