@@ -6,6 +6,7 @@ import { assetOrdersProgressWsClient } from '@/features/trading/orderProgressRoo
 import { getHeldBack, getInvestSummary, getWallets } from './accountSummaries';
 import { convert } from './currencies';
 import type { Account } from './customers';
+import { tellOfTrade } from './features/messages';
 import { getListing } from './listings';
 import { chargeForWorth, priceOrder } from './orderCosts';
 import type { PendingOrder } from './pendingOrders';
@@ -223,7 +224,7 @@ export function fillOrder(service: Wanted, account: Account, order: PendingOrder
 }
 
 /** Fills what waits for a price that has come, or for a market that has opened. */
-export function followPrices(service: Wanted & Pick<Service, 'customers'>): void {
+export function followPrices(service: Service): void {
   const isReached = (order: PendingOrder, bid: number, ask: number): boolean => {
     const { limitPrice, stopPrice } = order;
     const isSale = getAmount(order) < 0;
@@ -237,7 +238,9 @@ export function followPrices(service: Wanted & Pick<Service, 'customers'>): void
     const waiting = service.pendingOrders.filter((order) => order.ticker === ticker && isTraded(service, order));
     for (const order of waiting.filter((pending) => isReached(pending, bid, ask))) {
       const account = service.customers.flatMap(({ accounts }) => accounts).find(({ id }) => id === order.accountId);
-      if (account && account.tradingType !== 'CFD') fillOrder(service, account, order);
+      if (!account || account.tradingType === 'CFD') continue;
+      fillOrder(service, account, order);
+      tellOfTrade(service, account);
     }
   });
 }

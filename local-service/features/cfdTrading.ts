@@ -44,7 +44,7 @@ import { getListing } from '../listings';
 import { endOrder, getOrderOutcome } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
 import { Refusal, type Service } from '../service';
-import { sendMessage } from './messages';
+import { sendMessage, tellOfTrade } from './messages';
 
 /** Of one instrument, in pounds. */
 const MOST_HELD = 1_000_000;
@@ -54,6 +54,8 @@ const LEAST_VALUE = 10;
 const ROOM = 0.005;
 /** Below this level positions are closed, those first that take the most margin. In percent. */
 const STOP_OUT = 25;
+/** Below this one the customer is asked for more money. */
+const MARGIN_CALL = 50;
 
 /** See the customer who is near their margin. */
 const FALLING = 'ASIA50';
@@ -281,7 +283,7 @@ export function answerCfdTrading(service: Service): void {
     return price;
   }
 
-  function checkOrder(account: Account, ticker: string, quantity: number, held = 0, targetPrice?: number): void {
+  function checkOrder(account: Account, ticker: string, quantity: number, held = 0, targetPrice?: number, granted = 0): void {
     if (!account.readyToTrade) throw new Refusal(403, { code: 'WrongReadyToTradeState' });
     const direction = getDirection(quantity);
     const amount = Math.abs(quantity);
@@ -290,7 +292,7 @@ export function answerCfdTrading(service: Service): void {
     if (amount < min && !(isReducing && amount === Math.abs(held))) refuse('MinQuantityNotReached', { min });
     if (!isReducing && amount > max) refuse('MaxQuantityExceeded', { max });
     const { margin } = getCosts(account, ticker, direction, amount, held, targetPrice);
-    if (margin > Math.max(0, getCfdSummary(service, account).cash.free ?? 0)) refuse('InsufficientFunds');
+    if (margin > Math.max(granted, getCfdSummary(service, account).cash.free ?? 0)) refuse('InsufficientFunds');
   }
 
   /** As the README lists it of the same company's shares. */
@@ -358,12 +360,19 @@ export function answerCfdTrading(service: Service): void {
 
   // Orders that wait for a price
 
+  /** A change that needs no more is always taken. */
+  function getMarginOfOrder(account: Account, { ticker, quantity, value = 0, limitPrice, stopPrice }: PendingOrder): number {
+    const targetPrice = limitPrice ?? stopPrice;
+    const amount = quantity ?? toQuantity(account, ticker, value, targetPrice);
+    return getCosts(account, ticker, getDirection(amount), Math.abs(amount), 0, targetPrice).margin;
+  }
+
   type Waiting = { targetPrice: number; takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
   function place(account: Account, ticker: string, amount: { quantity: number } | { value: number }, terms: Waiting, id?: string) {
     const { targetPrice, takeProfit: limitPrice, stopLoss: stopPrice, trailingStopDistance: trailingStop } = terms;
     const quantity = 'quantity' in amount ? amount.quantity : toQuantity(account, ticker, amount.value, targetPrice);
     const direction = getDirection(quantity);
-    checkOrder(account, ticker, quantity, 0, targetPrice);
+    checkOrder(account, ticker, quantity, 0, targetPrice, id === undefined ? 0 : getMarginOfOrder(account, findOrder(account, id)));
     const protection = { limitPrice, stopPrice, trailingStop };
     checkProtection(protection, direction, targetPrice);
     const isBetter = (direction === 'buy' ? 1 : -1) * (targetPrice - getPrice(ticker, direction)) <= 0;
@@ -416,13 +425,15 @@ export function answerCfdTrading(service: Service): void {
       checkOrder(account, ticker, quantity);
     } catch {
       // The money has gone elsewhere.
-      return void endOrder(service, account, order, 'REJECTED');
+      endOrder(service, account, order, 'REJECTED');
+      return tellCustomer(account, 'pending-order-cancelled', ticker);
     }
     service.pendingOrders = service.pendingOrders.filter((other) => other !== order);
     const positionId = `${account.id}-C${++lastId}`;
     const direction = getDirection(quantity);
     if (protection) protect(positionId, direction, protection, getPrice(ticker, opposite[direction]));
     book(account, ticker, quantity, positionId);
+    tellOfTrade(service, account);
   }
 
   /** Moves a trailing stop along, and closes what has come to one of its prices. */
@@ -437,21 +448,35 @@ export function answerCfdTrading(service: Service): void {
     }
     const isBelow = (price: number | undefined) => price !== undefined && sign * (closePrice - price) <= 0;
     const isGain = limitPrice !== undefined && sign * (closePrice - limitPrice) >= 0;
-    if (isGain || isBelow(stopPrice) || isBelow(protection.trailingStopPrice)) close(account, positionId);
+    if (isGain) closeUnasked(account, positionId, 'cfd-position-closed-by-take-profit');
+    else if (isBelow(stopPrice) || isBelow(protection.trailingStopPrice)) {
+      closeUnasked(account, positionId, 'cfd-position-closed-by-stop-loss');
+    }
+  }
+
+  function tellCustomer(account: Account, key: string, ticker: string, result?: number): void {
+    const customer = service.customers.find(({ id }) => id === account.customerId);
+    if (!customer) return;
+    const instrument = { ticker, instrument: getListing(ticker)?.fullName };
+    const context = result === undefined ? instrument : { ...instrument, result: { amount: result, currency: account.currencyCode } };
+    const navigation = { screen: 'instrument', payload: { ticker } };
+    sendMessage(service, customer, key, context, { accountId: account.id, type: 'x', important: true, navigation });
   }
 
   /** Whoever loses a position so hears of it at once, wherever they are. */
-  function closeForWantOfMargin(account: Account, { positionId, code: ticker, ppl }: ReturnType<typeof getPositions>[number]): void {
-    const customer = service.customers.find(({ id }) => id === account.customerId);
-    if (!close(account, positionId) || !customer) return;
-    const result = { amount: ppl, currency: account.currencyCode };
-    sendMessage(
-      service,
-      customer,
-      'cfd-position-closed-for-margin',
-      { ticker, instrument: getListing(ticker)?.fullName, result },
-      { accountId: account.id, type: 'x', important: true, navigation: { screen: 'instrument', payload: { ticker } } },
-    );
+  function closeUnasked(account: Account, positionId: string, key: string): void {
+    const position = getPosition(account, positionId);
+    if (position && close(account, positionId)) tellCustomer(account, key, position.code, position.ppl);
+  }
+
+  const calledForMargin = new Set<number>();
+  /** Once, until there is enough again. */
+  function maybeCallForMargin(account: Account, ticker: string, level: number): void {
+    if (level >= MARGIN_CALL) calledForMargin.delete(account.id);
+    else if (!calledForMargin.has(account.id)) {
+      calledForMargin.add(account.id);
+      tellCustomer(account, 'cfd-margin-call', ticker);
+    }
   }
 
   market.onPrice(({ ticker }) => {
@@ -464,7 +489,9 @@ export function answerCfdTrading(service: Service): void {
       if (held.length === 0) continue;
       const { cash, open: positions } = getCfdSummary(service, account);
       const first = positions.items.filter(({ code }) => isTraded(code)).toSorted((a, b) => (b.margin ?? 0) - (a.margin ?? 0))[0];
-      if (first && (cash.indicator ?? 100) < STOP_OUT) closeForWantOfMargin(account, first);
+      const level = cash.indicator ?? 100;
+      if (first && level < STOP_OUT) closeUnasked(account, first.positionId, 'cfd-position-closed-for-margin');
+      else maybeCallForMargin(account, ticker, level);
     }
   });
 

@@ -59,6 +59,14 @@ function describeMovement({ kind, ticker, quantity = 0, price, cents, currency }
   return { type: 'check', key: kind === 'buy' ? 'order-bought' : 'order-sold', keyContext: { ...instrument, ...trade }, navigation };
 }
 
+/** Of an order that ran while nobody was waiting for it. */
+export function tellOfTrade(service: Service, account: Account): void {
+  const customer = service.customers.find(({ id }) => id === account.customerId);
+  const entry = service.ledger.entries(account.id).at(-1);
+  const { key, keyContext, ...more } = (entry && describeMovement(entry)) ?? {};
+  if (customer && key) sendMessage(service, customer, key, keyContext, { ...more, accountId: account.id, important: true });
+}
+
 /** What was told before the service started: the latest wasn't seen yet. */
 function tellOfThePast({ ledger }: Service, customer: Customer, account: Account): void {
   const entries = ledger.entries(account.id).toSorted((one, other) => one.at - other.at);
