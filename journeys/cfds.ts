@@ -39,7 +39,7 @@ export async function cfds({ logIn, press, type, see, seeNoMore, read, goBack, t
   await press('Max');
   await takePicture('close');
   await place('Close position');
-  await see(/^Sold 1 Gold at /);
+  await see(/^Closed 1 Gold at /);
   await takePicture('closed');
   await seeNoMore('Bought 1');
 

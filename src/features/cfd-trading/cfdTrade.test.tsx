@@ -220,7 +220,7 @@ test('an order without an answer is sent once, and found again', async () => {
   setCfdTradeDirection('sell');
   setCfdTradeQuantity(2);
   await modifyCfdPositionQuantity({ currentPrice });
-  await screen.findAllByText('Sold 2 Flintlake Energy');
+  await screen.findAllByText('Closed 2 Flintlake Energy');
 });
 
 test('what waits for a price opens there, and closes again at its stop', async () => {
