@@ -97,6 +97,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     delays: new Map<string, number>(),
     /** By the beginning of their path, what is answered in place of everything else. */
     fixedAnswers: new Map<string, { status: number; body?: unknown }>(),
+    lostAnswers: new Map<string, number>(),
 
     /** Answers for a logged-in customer; anyone else is refused. */
     answer<Payload extends PayloadSchemas, Response extends z.ZodType>(
@@ -222,6 +223,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     } as SessionRequest);
     const answer = isGerman && found.route.isInWords ? toGerman(written) : written;
     await delay(Math.max(0, ...[...service.delays].map(([start, ms]) => (path.startsWith(start) ? ms : 0))));
+    const lost = incoming.method !== 'GET' && [...service.lostAnswers].find(([start]) => path.startsWith(start));
+    if (lost) return { status: lost[1], body: {} };
     const check = found.route.response?.safeParse(answer);
     if (check && !check.success) throw new Error(`The client couldn't read this answer: ${check.error.message}`);
     return { status: answer === undefined ? 204 : 200, body: answer };

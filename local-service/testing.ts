@@ -11,6 +11,7 @@ export type RunningService = {
       | 'comment'
       | 'delay'
       | 'event'
+      | 'lose-answer'
       | 'message'
       | 'original'
       | 'price'

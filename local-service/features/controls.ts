@@ -10,6 +10,7 @@ const declare = <Body extends z.ZodType>(name: string, body: Body) =>
 
 const delayAnswers = declare('delay', z.object({ path: z.string(), ms: z.number() }));
 const fixAnswer = declare('answer', z.object({ path: z.string(), status: z.number().optional(), body: z.unknown() }));
+const loseAnswer = declare('lose-answer', z.object({ path: z.string(), status: z.number().optional() }));
 const sendEvent = declare('event', z.object({ customerId: z.number(), event: z.string(), payload: z.unknown() }));
 const movePrice = declare('price', z.object({ ticker: z.string(), price: z.number().positive() }));
 const findUnanswered = declare('unanswered', z.array(z.object({ method: z.string(), path: z.string() })));
@@ -23,6 +24,12 @@ export function answerControls(service: Service): void {
   service.answerAnyone(fixAnswer, ({ body: { path, status, body } }) => {
     if (status) service.fixedAnswers.set(path, { status, body });
     else service.fixedAnswers.delete(path);
+  });
+
+  /** Whatever is written below that path is done, and answered with that status all the same. Without one it ends. */
+  service.answerAnyone(loseAnswer, ({ body: { path, status } }) => {
+    if (status) service.lostAnswers.set(path, status);
+    else service.lostAnswers.delete(path);
   });
 
   /** Which of the client's requests nobody answers. */

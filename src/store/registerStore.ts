@@ -37,6 +37,7 @@ export const store: Feature = {
     onAfterLogIn(fetchCountryAndFeatures);
     onAfterLogIn(fetchCustomerAndAccountPrefs);
     onAfterLogIn(welcomeCustomer);
+    onAfterLogIn(async () => (await import('./account/createIntent')).settleIntents());
     onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' }));
     onReturnToApp(refreshCustomerPrefs);
     // One may have been opened on another device.

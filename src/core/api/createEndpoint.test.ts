@@ -286,10 +286,17 @@ describe('sending again', () => {
     isOnline.mockRestore();
   });
 
-  test.each<TestAnswer>([null, 'never', [520], [503]])('no write, when the service answers %j', async (answer) => {
+  test.each<[TestAnswer, isUnknown: boolean]>([
+    [null, true],
+    ['never', true],
+    [[520], true],
+    [[503], true],
+    [[500, { code: 'BusinessException', context: { type: 'Limit' } }], false],
+    [[409], false],
+  ])('no write, when the service answers %j', async (answer, isUnknown) => {
     answerInTurn(answer);
     const result = await createWrite({ retryAttempts: 2, timeoutMs: answer === 'never' ? 100 : 10_000 }).execute({});
-    expect(!result.ok && isOutcomeUnknown(result.error)).toBe(String(answer) !== '503');
+    expect(!result.ok && isOutcomeUnknown(result.error)).toBe(isUnknown);
     expect(server.requests).toHaveLength(1);
   });
 });

@@ -32,10 +32,14 @@ export const getEndpointFullErrorMessage = (error: AnyError & { endpointId: stri
 export const createEndpointErrorDescriptor = <Schema extends z.ZodType>(descriptor: ErrorDescriptor<Schema>): ErrorDescriptor<Schema> =>
   descriptor;
 
-/** Whether a write may have happened after all: nobody says that it failed. Refetch, then show what is true. */
-export const isOutcomeUnknown = ({ statusCode }: { statusCode: number | null }): boolean =>
-  // A gateway answers so when it lost the service's answer; some have numbers of their own for it, from 520 on.
-  statusCode === null || statusCode === 502 || statusCode === 504 || statusCode >= 520;
+/**
+ * Whether a write may have happened after all: nobody says that it failed. Refetch, then show what is true. A service that breaks may
+ * have done it before; only a refusal that it declares says otherwise.
+ */
+export const isOutcomeUnknown = ({ type, statusCode, info }: AnyError): boolean =>
+  statusCode === null
+    ? getExceptionName(info) !== 'offline'
+    : statusCode >= 500 && type === 'unknown' && (info as { code?: unknown } | null)?.code !== 'BusinessException';
 
 /** By which the service calls its refusal, such as "InvalidPassword". A kind of exception names its case in the context. */
 export function getExceptionName(info: unknown): string | undefined {

@@ -95,7 +95,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     return refuse(endpoint, error);
   }
 
-  const askedAt = Date.now();
+  const askedAt = performance.now();
   if (access === 'write' && !options.isIdempotent && !options.isAboutSession) {
     try {
       const loading = outcomeTeller.load();
@@ -116,7 +116,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     if (!options.isForEverybody && !options.isAboutSession && getSessionCertainty()) await getSessionCertainty();
     if (isOvertaken()) return access === 'read' ? overtaken() : fail(endpoint, 'overtaken', 409, {});
     // Who had to wait for longer, or to log in again, may not want it any more.
-    if (access === 'write' && Date.now() - askedAt > http.timeoutMs) return fail(endpoint, 'unknown', 401, { code: 'SessionEnded' });
+    if (access === 'write' && performance.now() - askedAt > http.timeoutMs) return fail(endpoint, 'unknown', 401, { code: 'SessionEnded' });
     const startedAt = Date.now();
     let outcome: Outcome;
     let { retryAttempts = 0 } = options;
@@ -136,7 +136,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     // Nothing was done: what was pressed goes on with a new session, be it by a read that comes before its write.
     if (!outcome.ok && hasSessionEnded(outcome.error) && session.customerId !== null && !options.isAboutSession) {
       const isRenewed: boolean = !isSentAgain && (await renewSession(route.name));
-      isSentAgain = isRenewed && !isOvertaken() && Date.now() - askedAt < http.timeoutMs;
+      isSentAgain = isRenewed && !isOvertaken() && performance.now() - askedAt < http.timeoutMs;
       if (isSentAgain) continue;
       if (access === 'read') return isOvertaken() ? overtaken() : outcome;
       return fail(endpoint, 'unknown', 401, { code: 'SessionEnded' });

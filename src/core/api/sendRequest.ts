@@ -17,7 +17,7 @@ export type HttpRequest = {
 };
 export type HttpAnswer = { statusCode: number; text: string };
 
-/** Why a request has no answer. "offline": there was no network to send it over. */
+/** Why a request has no answer. "offline": there was no network to send it over, so that nothing was done. */
 export class NoAnswer extends Error {
   constructor(readonly reason: 'cancelled' | 'timedOut' | 'disconnected' | 'offline') {
     super(reason);
@@ -101,7 +101,7 @@ export async function sendRequest({ url, timeoutMs, ...init }: HttpRequest, sign
     const response = await fetch(url, { ...init, signal: controller.signal });
     return { statusCode: response.status, text: await response.text() };
   } catch {
-    throw new NoAnswer(signal?.aborted ? 'cancelled' : hasTimedOut ? 'timedOut' : wasOnline ? 'disconnected' : 'offline');
+    throw new NoAnswer(signal?.aborted ? 'cancelled' : hasTimedOut ? 'timedOut' : wasOnline || getIsOnline() ? 'disconnected' : 'offline');
   } finally {
     traffic.underWay -= 1;
     traffic.endedAt = performance.now();

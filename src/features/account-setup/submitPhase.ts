@@ -15,7 +15,7 @@ import {
 } from './setupEndpoints';
 import { requestFieldDataGetters, setupRequests } from './setupRequests';
 
-type Failure = { statusCode: number | null; handle: () => void };
+type Failure = Parameters<typeof isOutcomeUnknown>[0] & { handle: () => void };
 /** `error` is missing when the customer has declined. */
 type Submission = { ok: true } | { ok: false; error?: Failure };
 

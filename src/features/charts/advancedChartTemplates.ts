@@ -62,7 +62,11 @@ export async function onGetTemplates({ data }: Asking, chart: AdvancedChartRef):
 }
 
 /** A write without an answer may be done all the same: the page gets the list as it is now. */
-async function followFailure({ type }: Asking['data'], error: { statusCode: number | null }, chart: AdvancedChartRef): Promise<void> {
+async function followFailure(
+  { type }: Asking['data'],
+  error: Parameters<typeof isOutcomeUnknown>[0],
+  chart: AdvancedChartRef,
+): Promise<void> {
   if (!isOutcomeUnknown(error)) return;
   useGetAdvancedChartTemplates.invalidate({ query: { type } });
   await onGetTemplates({ data: { type } }, chart);

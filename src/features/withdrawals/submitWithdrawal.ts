@@ -1,17 +1,13 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
-import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
+import { formatMoney } from '@/core/l10n/formatMoney';
+import { translate } from '@/core/l10n/translate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
-import { type Result, ok } from '@/core/util/result';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { createAppStore, createReader } from '@/core/util/stores';
-import { awaitBriefly } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
-import { refreshWithdrawnCash } from './refreshWithdrawnCash';
+import { createIntent } from '@/store/account/createIntent';
 import { type WithdrawalDeclaration, withdrawalDeclarationFlyout } from './withdrawalDeclarationFlyout';
-import { useCheckWithdrawalDeclaration, useGetWithdrawalTotalCash, useSubmitWithdrawalRequest } from './withdrawalEndpoints';
+import { useCheckWithdrawalDeclaration, useSubmitWithdrawalRequest } from './withdrawalEndpoints';
 import { FirstWithdrawalRequests, useGetWithdrawalRequests } from './withdrawalRequests';
 
 export type Withdrawal = {
@@ -21,80 +17,45 @@ export type Withdrawal = {
   withdrawalMethod: Pick<WithdrawalMethod, 'id' | 'providerId'>;
 };
 
-type Outcome = Result<unknown, EndpointError<ErrorDescriptors>>;
+const withdrawals = createIntent({
+  name: 'withdrawal',
+  describe: ({ currency, amount }: Pick<Withdrawal, 'currency' | 'amount'>) =>
+    translate('withdrawal.what', { amount: formatMoney(amount, currency) }),
+  async findTraces({ currency, amount }) {
+    const requests = await useGetWithdrawalRequests.endpoint.execute(FirstWithdrawalRequests);
+    return requests.ok ? requests.data.filter((request) => request.currency === currency && request.quantity === amount) : undefined;
+  },
+});
 
-const useStore = createAppStore('Money that was sent goes on, whoever is logged in', () => ({
-  isUnderWay: false,
-}));
-const read = createReader(useStore);
-/** From the press until it is known what became of it. */
-export const [getIsWithdrawalUnderWay, useIsWithdrawalUnderWay] = read(({ isUnderWay }) => isUnderWay);
+export const { useIsUnderWay: useIsWithdrawalUnderWay } = withdrawals;
 
-/**
- * Sends it once; another one meanwhile isn't made. Gives nothing when the customer stopped it, or has been told why it wasn't
- * sent. It fails with an error for which `isOutcomeUnknown` holds when nobody can tell yet whether the money goes out.
- */
-export async function submitWithdrawal(withdrawal: Withdrawal): Promise<Outcome | undefined> {
-  if (getIsWithdrawalUnderWay()) return undefined;
-  useStore.setState({ isUnderWay: true });
-  try {
-    return await submit(withdrawal);
-  } finally {
-    useStore.setState({ isUnderWay: false });
-  }
-}
-
-async function submit(withdrawal: Withdrawal): Promise<Outcome | undefined> {
-  const { currency, amount, withdrawalMethod } = withdrawal;
-  const session = getSessionStamp();
+/** Gives nothing when the customer stopped it, or has been told why it wasn't sent. */
+export async function submitWithdrawal({ currency, amount, withdrawalMethod }: Withdrawal, isHere: () => boolean) {
+  const press = await withdrawals.press({ currency, amount }, isHere);
+  if (!press) return undefined;
   const check = await useCheckWithdrawalDeclaration.execute({ query: { amount, currency } }, { staleAfterMs: 0 });
-  if (!isCurrentSession(session)) return undefined;
+  if (!press.isWanted()) return undefined;
   if (!check.ok) {
-    if (check.error.type !== 'WithdrawCheckExceeded') {
-      check.error.handle();
-      return undefined;
-    }
+    if (check.error.type !== 'WithdrawCheckExceeded') return void check.error.handle();
     const { pastDayWithdrawn, date } = check.error.info.context;
-    if (!(await declare({ currency, amount: pastDayWithdrawn, date }, amount))) return undefined;
+    if (!(await declare({ currency, amount: pastDayWithdrawn, date }, amount)) || !press.isWanted()) return undefined;
   }
-
-  // What an answer that doesn't come is told from. The money doesn't wait for it.
-  const reading = readRequestIds(withdrawal);
   const authentication = await LocalAuthentication.authenticateUser({ reason: 'WITHDRAWAL', disableUsingCachedData: true });
-  if (!authentication.ok || !isCurrentSession(session)) return undefined;
-
-  const before = await awaitBriefly(reading);
-  if (!isCurrentSession(session)) return undefined;
-  const result = await withTwoFactorAuthenticationHandling(() =>
-    useSubmitWithdrawalRequest.execute({
-      body: {
-        amount,
-        currency,
-        withdrawMethod: { id: withdrawalMethod.id, providerId: withdrawalMethod.providerId },
-        token: authentication.data.token,
-        nonIllegitimatePurposesDeclarationAccepted: true,
-      },
-    }),
+  if (!authentication.ok) return undefined;
+  const { id, providerId } = withdrawalMethod;
+  return press.send(() =>
+    withTwoFactorAuthenticationHandling(() =>
+      useSubmitWithdrawalRequest.execute({
+        body: {
+          amount,
+          currency,
+          withdrawMethod: { id, providerId },
+          token: authentication.data.token,
+          nonIllegitimatePurposesDeclarationAccepted: true,
+        },
+      }),
+    ),
   );
-  if (!isCurrentSession(session)) return result;
-  if (result.ok) {
-    refreshWithdrawnCash(currency);
-    return result;
-  }
-  if (isOutcomeUnknown(result.error)) {
-    const now = await readRequestIds(withdrawal);
-    if (isCurrentSession(session)) refreshWithdrawnCash(currency);
-    return before && now?.some((id) => !before.includes(id)) ? ok(undefined) : result;
-  }
-  if (result.error.type === 'unknown') useGetWithdrawalTotalCash.invalidate({ query: { currency } });
-  return result;
-}
-
-/** Of all requests for just this amount. Nothing when they can't be read. */
-async function readRequestIds({ currency, amount }: Withdrawal): Promise<string[] | undefined> {
-  const requests = await useGetWithdrawalRequests.endpoint.execute(FirstWithdrawalRequests);
-  if (!requests.ok) return undefined;
-  return requests.data.filter((request) => request.currency === currency && request.quantity === amount).map(({ id }) => id);
 }
 
 async function declare(declaration: WithdrawalDeclaration, requestedAmount: number): Promise<boolean> {

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import type { PotType } from '@/core/schemas/wallets';
 import { useCurrenciesWithBalance, useFetchWalletsFromWebSocket } from '@/features/wallets/walletHooks';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { getIsWithdrawalUnderWay } from './submitWithdrawal';
 import { useGetWithdrawalAccountDetails, useGetWithdrawalTotalCash } from './withdrawalEndpoints';
 
 /** Those that hold something, else the account's own. */
@@ -34,21 +33,21 @@ export function followTotal(amount: number, previous: number | undefined, next: 
   return amount === previous ? next : Math.min(amount, next);
 }
 
-export function useWithdrawalAmount(currency: string) {
+/** What is being sent stays on display until it is known what became of it. */
+export function useWithdrawalAmount(currency: string, isSending: boolean) {
   const details = useGetWithdrawalAccountDetails({ query: { currency } });
   const total = useGetWithdrawalTotalCash({ query: { currency } });
   const [chosen, setChosen] = useState({ currency, amount: 0 });
   const amount = chosen.currency === currency ? chosen.amount : 0;
   if (chosen.currency !== currency) setChosen({ currency, amount: 0 });
-  // What was sent stays on display until it is known what became of it.
-  const setAmount = (next: number) => void (getIsWithdrawalUnderWay() || setChosen({ currency, amount: next }));
+  const setAmount = (next: number) => void (isSending || setChosen({ currency, amount: next }));
   const { minAmount, maxAmount } = getWithdrawalBounds(details.data?.minimum, total.data?.amount);
 
   const last = useRef({ currency, maxAmount });
   useEffect(() => {
     const previous = last.current;
     // While it is read anew there is none. What moves while all of it is sent is made up for once that was refused.
-    if (previous.currency === currency && (maxAmount === undefined || getIsWithdrawalUnderWay())) return;
+    if (previous.currency === currency && (maxAmount === undefined || isSending)) return;
     last.current = { currency, maxAmount };
     if (previous.currency !== currency || previous.maxAmount === maxAmount) return;
     const next = followTotal(amount, previous.maxAmount, maxAmount);

@@ -169,19 +169,14 @@ test('who presses twice withdraws once, and the cash is that much less', async (
   expect(await readRequests()).toEqual([100.5]);
 });
 
-test('without an answer the requests tell that it was made', async () => {
+test('one that was made and answered with a failure is submitted', async () => {
+  const path = '/rest/withdrawals/v9/requests';
+  await session.service.control('lose-answer', { path, status: 500 });
   await withdraw('13.13');
   await confirm();
   expect(await screen.findByText('Withdrawal submitted')).toBeTruthy();
+  await session.service.control('lose-answer', { path });
   expect(await readRequests()).toEqual([13.13, 100.5]);
-});
-
-test('what nobody can tell is called neither done nor failed, and isn’t sent again by another press', async () => {
-  await withdraw('14.14');
-  await confirm();
-  expect(await screen.findByText('We don’t know yet whether your withdrawal arrived')).toBeTruthy();
-  expect(screen.queryByText('Withdrawal submitted')).toBeNull();
-  expect(screen.getByTestId('withdraw-button').textContent).toBe('Withdraw');
 });
 
 test('what failed before anything was sent reads as a failure, and the amount stays', async () => {
@@ -354,14 +349,14 @@ test('what orders hold is part of the sum, and leads to the orders', async () =>
   expect((await screen.findAllByTestId(/^pending-order|order-item/)).length).toBeGreaterThan(0);
 });
 
-test('who has gone to another account while it was sent is told, and sees no page of the one before', async () => {
+test('who has gone to another account while it was sent is told there, and sees no page of the one before', async () => {
   const path = '/rest/withdrawals/v9/requests';
   await withdraw('20');
   await session.service.control('delay', { path, ms: 4000 });
   await confirm();
   await delay(1500);
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
-  expect(await screen.findByText('We have your request for £20.00.', undefined, { timeout: 10_000 })).toBeTruthy();
+  expect(await screen.findByText(/^Withdrawal of £20.00 \(/, undefined, { timeout: 10_000 })).toBeTruthy();
   expect(screen.queryByTestId('screen-withdrawalSuccess')).toBeNull();
   await session.service.control('delay', { path, ms: 0 });
 });

@@ -1,7 +1,6 @@
 import { randomUUID } from 'expo-crypto';
 import { isTavoException } from '@/core/api/api';
 import { setBaseURL } from '@/core/api/apiConfiguration';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { CachedLoginResponse, LogInType, LoginResponse } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -69,9 +68,10 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
     }
   });
 
+/** A service that broke has opened no session. */
 const isRefusal = (error: unknown) => {
-  const { statusCode = null } = (error ?? {}) as { statusCode?: number | null };
-  return !isOutcomeUnknown({ statusCode });
+  const { statusCode } = (error ?? {}) as { statusCode?: number | null };
+  return Boolean(statusCode) && (statusCode === 503 || statusCode! <= 500);
 };
 
 async function takeSession(

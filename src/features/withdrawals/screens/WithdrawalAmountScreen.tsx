@@ -1,18 +1,15 @@
 import { useState } from 'react';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { joinNeeds } from '@/core/api/joinNeeds';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { showAlert } from '@/core/ui/components/alerts';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { useColors } from '@/core/ui/theme';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
-import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
@@ -20,7 +17,7 @@ import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { canWithdrawAmountUsingPaymentMethod } from '../canWithdrawAmount';
-import { getIsWithdrawalUnderWay, submitWithdrawal, useIsWithdrawalUnderWay } from '../submitWithdrawal';
+import { submitWithdrawal, useIsWithdrawalUnderWay } from '../submitWithdrawal';
 import { useWithdrawalAmount, useWithdrawalCurrency } from '../withdrawalAmount';
 import {
   useGetCustomerWithdrawStatus,
@@ -51,13 +48,22 @@ function WithdrawalForm() {
   const t = useTranslate();
   const { warning } = useColors();
   const { currency, setCurrency, investPotAllowedCurrencies, spendingPotAllowedCurrencies } = useWithdrawalCurrency();
-  const { amount, isAmountValid, minAmount, maxAmount, setAmount } = useWithdrawalAmount(currency);
+  const isHere = useIsMounted();
+  const [isSubmitting, submit] = useBusy(async () => {
+    if (!isReady) return shakeable.current?.shake();
+    dismissKeyboard();
+    const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method }, isHere);
+    if (result?.ok) await withdrawalSuccessScreen.open({ currency, amount }, { behaviour: 'replace-all' });
+    else result?.error.handle();
+  });
+  const isUnderWay = useIsWithdrawalUnderWay();
+  const isSending = isSubmitting || isUnderWay;
+  const { amount, isAmountValid, minAmount, maxAmount, setAmount } = useWithdrawalAmount(currency, isSending);
   const details = useGetWithdrawalAccountDetails({ query: { currency } });
   const total = useGetWithdrawalTotalCash({ query: { currency } });
   const [chosen, setChosen] = useState<{ currency: string; method: WithdrawalMethod | undefined }>();
   const method = chosen?.currency === currency ? chosen.method : undefined;
   const { data: methods } = useGetWithdrawalMethods({ query: { currency } });
-  const isSending = useIsWithdrawalUnderWay();
   const isFromIsa = isTradingTypeIsa(useAccountTradingType());
   const hasWallets = useReduxState(getIsEligibleForWallets);
   const shakeable = useShakeableRef();
@@ -78,7 +84,7 @@ function WithdrawalForm() {
       ...otherCurrencies,
       allowedCurrencies: investPotAllowedCurrencies,
       selectedCurrencyCode: currency,
-      onCurrencySelect: (code) => void (getIsWithdrawalUnderWay() || setCurrency(code)),
+      onCurrencySelect: (code) => setCurrency(code),
       tabBarMarginBottom: 20,
     },
     spendingPotCurrencyWalletsProps: {
@@ -114,24 +120,6 @@ function WithdrawalForm() {
     return method ? undefined : t('withdrawal.problem.no-method');
   };
 
-  const submit = useOneAtATime(async () => {
-    if (isSending) return;
-    if (!isReady) return shakeable.current?.shake();
-    dismissKeyboard();
-    const stamp = getSessionStamp();
-    const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method });
-    if (!result || !isCurrentCustomer(stamp)) return;
-    if (result.ok) {
-      if (isCurrentSession(stamp)) await withdrawalSuccessScreen.open({ currency, amount }, { behaviour: 'replace-all' });
-      else showAlert({ title: t('Payment.submitted'), message: t('withdrawal.submitted', { amount: format(amount) }) });
-      return;
-    }
-    if (!isOutcomeUnknown(result.error)) return result.error.handle();
-    // A second press must not send it once more.
-    setAmount(0);
-    showAlert({ title: t('withdrawal.unknown.title'), message: t('withdrawal.unknown.message', { amount: format(amount) }) });
-  });
-
   return (
     <CoreScrollView
       keyboardShouldPersistTaps="handled"
@@ -164,7 +152,7 @@ function WithdrawalForm() {
           currency={currency}
           amount={amount}
           withdrawalMethod={method}
-          onMethodChange={(next) => void (getIsWithdrawalUnderWay() || setChosen({ currency, method: next }))}
+          onMethodChange={(next) => void (isSending || setChosen({ currency, method: next }))}
         />
       )}
     </CoreScrollView>

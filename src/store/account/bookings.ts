@@ -1,0 +1,54 @@
+import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
+import { readMoment } from '@/core/util/calendarDate';
+
+const RecordSchema = z.object({
+  date: z.string(),
+  /** "{record type}/{id}" */
+  detailsPath: z.string(),
+  heading: z.object({ key: z.string() }),
+  /** Signed as the account's money moves. */
+  amount: z.object({ amount: z.number(), currency: z.string() }).nullish(),
+  status: z.string(),
+});
+
+/** The history itself stands above the features that need to know what was booked. */
+const getLatestBookings = createEndpoint({
+  access: 'read',
+  route: {
+    name: 'getLatestBookings',
+    method: 'GET',
+    path: '/rest/history/v2/:type',
+    payload: {
+      path: { type: z.enum(['orders', 'transactions']) },
+      query: { limit: z.number(), olderThan: z.string().optional(), instrumentCode: z.string().optional() },
+    },
+    response: z.object({ data: z.array(RecordSchema), hasNext: z.boolean() }),
+  },
+});
+
+const PAGE_SIZE = 50;
+const MOST_PAGES = 5;
+
+export type Booking = { id: string; kind: string; amount?: number; currency?: string; status: string };
+
+/** What the account's history has, back to that moment of the service's clock. Nothing when it can't be read that far. */
+export async function findBookings(
+  type: 'orders' | 'transactions',
+  since: number,
+  instrumentCode?: string,
+): Promise<readonly Booking[] | undefined> {
+  const bookings: Booking[] = [];
+  let olderThan: string | undefined;
+  for (let page = 0; page < MOST_PAGES; page++) {
+    const result = await getLatestBookings.execute({ path: { type }, query: { limit: PAGE_SIZE, olderThan, instrumentCode } });
+    if (!result.ok) return undefined;
+    const { data, hasNext } = result.data;
+    const recent = data.filter(({ date }) => Number(readMoment(date)) >= since);
+    for (const { date, detailsPath, heading, amount, status } of recent)
+      bookings.push({ id: `${detailsPath}/${date}`, kind: heading.key, ...amount, status });
+    if (!hasNext || recent.length < data.length) return bookings;
+    olderThan = data.at(-1)?.date;
+  }
+  return undefined;
+}

@@ -1,0 +1,167 @@
+import { err, ok } from '@/core/util/result';
+import { Time } from '@/core/util/time';
+
+type Fate = {
+  /** Null: none. */
+  status?: number | null;
+  type?: string;
+  answersAfter?: number;
+  /** Never, when absent. */
+  books?: { after?: number; parts?: number[] };
+};
+type Gift = { amount: number };
+
+const mockTold: string[] = [];
+jest.mock('@/core/ui/components/alerts', () => ({
+  showAlert: ({ title, message }: { title: string; message: string }) => mockTold.push(`${title}: ${message}`),
+}));
+/** The device, which outlives a run of the app. */
+const mockFiles = new Map<string, string>();
+let mockIsDeviceSilent = false;
+jest.mock('@/platform/files', () => ({
+  ...jest.requireActual('@/platform/files'),
+  getFileInfo: async (uri: string) => ({ exists: mockFiles.has(uri) }),
+  mkdir: async () => {},
+  readDirectory: async (uri: string) =>
+    [...mockFiles].flatMap(([name, text]) =>
+      name.startsWith(uri) && !name.slice(uri.length).includes('/') ? [[name.slice(uri.length), text]] : [],
+    ),
+  readFileAsString: async (uri: string) => mockFiles.get(uri),
+  writeFileAsString: async (uri: string, text: string) => (mockIsDeviceSilent ? new Promise(() => {}) : void mockFiles.set(uri, text)),
+  moveFile: async ({ from, to }: { from: string; to: string }) => void (mockFiles.set(to, mockFiles.get(from)!), mockFiles.delete(from)),
+  deleteFile: async (uri: string) => void mockFiles.delete(uri),
+}));
+
+/** The service: what it has booked, and how often it was asked to. */
+let booked: { id: number; amount: number }[] = [];
+let sent = 0;
+
+const later = (work: () => void, ms = 0) => (ms ? void setTimeout(work, ms) : work());
+const send = ({ amount }: Gift, { status = 200, type = 'unknown', answersAfter, books }: Fate) => {
+  sent += 1;
+  if (books) later(() => (books.parts ?? [amount]).forEach((part) => booked.push({ id: booked.length, amount: part })), books.after);
+  const answer = status === 200 ? ok('receipt') : err({ type, statusCode: status, info: {}, handle: () => {} });
+  return new Promise<typeof answer>((resolve) => later(() => resolve(answer), answersAfter));
+};
+
+/** The app as it has just been started, with what an earlier run has left on the device. */
+async function startApp() {
+  jest.resetModules();
+  const [{ createIntent, settleIntents }, { changeSession }, { initLocalStorage }, { ServerTime }] = await Promise.all([
+    import('./createIntent'),
+    import('@/core/util/session'),
+    import('@/core/storage/localStorageClient'),
+    import('@/core/util/serverTime'),
+  ]);
+  await initLocalStorage();
+  ServerTime.adjust(Date.now());
+  const logIn = (accountId: number) => {
+    changeSession({ customerId: 1, accountId });
+    return settleIntents();
+  };
+  const gifts = createIntent<Gift, { id: number; amount: number }>({
+    name: 'gift',
+    describe: ({ amount }) => `Gift of £${amount}`,
+    findTraces: () => new Promise((resolve) => setTimeout(() => resolve([...booked]), 100)),
+    isIt: ({ amount }, traces) => traces.reduce((sum, trace) => sum + trace.amount, 0) === amount,
+  });
+  /** From the press on. Gives what the page shows. */
+  const give = async (gift: Gift, fate: Fate = {}, isHere = () => true) => {
+    const press = await gifts.press(gift, isHere);
+    const result = await press?.send(() => send(gift, fate));
+    return result && (result.ok ? 'done' : String(result.error.type).replace('unknown', 'refused'));
+  };
+  await logIn(1);
+  return { logIn, give };
+}
+
+const wait = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * Time.SECOND);
+const messages = {
+  done: 'It went through.',
+  'not-done': 'It wasn’t done, and nothing was booked. You can try again.',
+  open: 'No answer yet. It may still go through: we’ll tell you within a minute. Until then it isn’t sent again.',
+  unclear: 'We couldn’t find out whether it went through. Look at your account before you do it again.',
+};
+const takeTold = () => mockTold.splice(0).map((text) => Object.entries(messages).find(([, message]) => text.endsWith(message))?.[0]);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockFiles.clear();
+  [booked, sent, mockIsDeviceSilent] = [[{ id: 0, amount: 20 }], 0, false];
+  mockTold.splice(0);
+});
+afterEach(() => jest.useRealTimers());
+
+const lost = { status: null, answersAfter: 2 * Time.SECOND };
+
+test.each<[what: string, fate: Fate, shown: string, told: string[]]>([
+  ['answered', { books: {} }, 'done', []],
+  ['refused', { status: 409 }, 'refused', []],
+  ['refused by a declared 500', { status: 500, type: 'Limit' }, 'Limit', []],
+  ['booked and answered with 500', { status: 500, books: {} }, 'done', []],
+  ['answered with 500', { status: 500 }, 'not-done', []],
+  ['booked, its answer lost', { ...lost, books: {} }, 'done', []],
+  ['filled in parts, its answer lost', { ...lost, books: { parts: [5, 15] } }, 'done', []],
+  ['booked after 40 seconds', { ...lost, books: { after: 40 * Time.SECOND } }, 'no-answer-yet', ['done']],
+  ['lost', lost, 'no-answer-yet', ['not-done']],
+  ['lost while something else is booked', { ...lost, books: { parts: [7] } }, 'no-answer-yet', ['unclear']],
+])('what was %s is told as that', async (_, fate, shown, told) => {
+  const { give } = await startApp();
+  const result = give({ amount: 20 }, fate);
+  await wait(80);
+  expect([await result, takeTold(), sent]).toEqual([shown, told, 1]);
+});
+
+test('who has left before it was sent sends nothing', async () => {
+  const { give, logIn } = await startApp();
+  expect(await give({ amount: 20 }, {}, () => false)).toBeUndefined();
+  const result = give({ amount: 20 });
+  await logIn(2);
+  await wait(5);
+  expect([await result, sent, takeTold()]).toEqual([undefined, 0, []]);
+});
+
+test('who leaves, comes back and presses again hears of the first', async () => {
+  const { give, logIn } = await startApp();
+  let isHere = true;
+  const first = give({ amount: 20 }, { answersAfter: 8 * Time.SECOND, books: {} }, () => isHere);
+  await wait(1);
+  isHere = false;
+  await logIn(2);
+  await logIn(1);
+  const second = give({ amount: 20 });
+  await wait(9);
+  expect([await first, await second, sent, takeTold()]).toEqual([undefined, undefined, 1, ['done']]);
+  const third = give({ amount: 20 });
+  await wait(1);
+  expect(await third).toBe('done');
+});
+
+test('of two presses at once one is sent', async () => {
+  const { give } = await startApp();
+  const results = Promise.all([give({ amount: 20 }), give({ amount: 20 })]);
+  await wait(5);
+  expect([await results, sent]).toEqual([['done', undefined], 1]);
+});
+
+test.each([
+  ['arrived', { books: {} }, 'done'],
+  ['never arrived', {}, 'not-done'],
+])('what %s is told after a restart, and a press before that sends nothing', async (_, fate, told) => {
+  const before = await startApp();
+  void before.give({ amount: 20 }, { ...fate, answersAfter: Time.HOUR });
+  await wait(3);
+  const { give } = await startApp();
+  const second = give({ amount: 20 });
+  await wait(130);
+  expect([await second, sent]).toEqual([undefined, 1]);
+  expect(takeTold().at(-1)).toBe(told);
+});
+
+test('a device that never says that it has stored something holds nothing up', async () => {
+  const { give } = await startApp();
+  mockIsDeviceSilent = true;
+  const result = give({ amount: 20 });
+  await wait(8);
+  expect([await result, sent]).toEqual(['done', 1]);
+});

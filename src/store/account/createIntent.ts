@@ -1,0 +1,332 @@
+import { randomUUID } from 'expo-crypto';
+import { z } from 'zod';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
+import { translate } from '@/core/l10n/translate';
+import { LocalStorageClient } from '@/core/storage/localStorageClient';
+import { showAlert } from '@/core/ui/components/alerts';
+import { reportError } from '@/core/util/reportError';
+import { type Result, err, ok } from '@/core/util/result';
+import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createAppStore } from '@/core/util/stores';
+import { Time, awaitBriefly, delay } from '@/core/util/time';
+import { getAccountTradingType } from '../customer/customer';
+import { noteMovedMoney } from './movedMoney';
+import { loadIntent } from './registerIntent';
+
+/** A service that has broken does nothing more with it. */
+const AFTER_FAILURE = 5 * Time.SECOND;
+/** A gateway may hold a request back for so long. */
+const ARRIVAL = Time.MINUTE;
+/** From then on the customer waits no longer on the page. */
+const PATIENCE = 10 * Time.SECOND;
+const LOOK_EVERY = 1.5 * Time.SECOND;
+/** What became of it has been seen by then. */
+const WORTH_TELLING = Time.DAY;
+
+const IntentSchema = z.object({
+  id: z.string(),
+  key: z.string(),
+  name: z.string(),
+  customerId: z.number().nullable(),
+  accountId: z.number().nullable(),
+  accountName: z.string(),
+  /** In the customer's words. */
+  what: z.string(),
+  sent: z.unknown(),
+  /** By the service's clock. */
+  sentAt: z.number(),
+  since: z.number(),
+  /** What could have been taken for it before it was sent. Absent where nobody could tell. */
+  earlierIds: z.array(z.string()).optional(),
+});
+type StoredIntent = z.infer<typeof IntentSchema>;
+
+const storage = new LocalStorageClient<{ sentIntents: StoredIntent[] }>({
+  sentIntents: { location: 'document-dir', schema: z.array(IntentSchema), defaultValue: [] },
+});
+
+type Trace = { id: string | number };
+type End = { state: 'done'; trace?: Trace } | { state: 'not-done' | 'unclear' };
+
+type OpenIntent = StoredIntent & {
+  /** Of this run of the app, since the device's clock may be set. */
+  startedAt: number;
+  /** Until then no trace of it says nothing. */
+  arrivesWithin: number;
+  /** Whoever sent it is still on the page, and waits. */
+  isAwaited: () => boolean;
+  end?: End;
+  /** Settles without an end where another account or customer has come: then the device still knows of it. */
+  ended: Promise<End | undefined>;
+  finish: (end: End | undefined) => void;
+};
+
+type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt'>;
+const followers = new Map<string, Follower>();
+
+type State = { openByKey: Readonly<Partial<Record<string, OpenIntent>>>; busyKeys: readonly string[] };
+const useStore = createAppStore<State>('What was sent goes on, whoever is logged in', () => ({ openByKey: {}, busyKeys: [] }));
+
+const getOpen = (key: string): OpenIntent | undefined => useStore.getState().openByKey[key];
+const setOpen = (key: string, intent?: OpenIntent) =>
+  useStore.setState(({ openByKey }) => ({ openByKey: { ...openByKey, [key]: intent } }));
+const getIsBusy = (key: string) => useStore.getState().busyKeys.includes(key);
+const setIsBusy = (key: string, isBusy: boolean) =>
+  useStore.setState(({ busyKeys }) => ({ busyKeys: isBusy ? [...busyKeys, key] : busyKeys.filter((other) => other !== key) }));
+
+/** How many were sent of each, since the start. */
+const counts = new Map<string, number>();
+
+const isOfCurrentCustomer = ({ customerId }: StoredIntent) => customerId === getSessionStamp().customerId;
+const isOfCurrentAccount = (intent: StoredIntent) => isOfCurrentCustomer(intent) && intent.accountId === getSessionStamp().accountId;
+
+type Declaration<Sent, Found extends Trace> = {
+  /** Of its records on the device. */
+  name: string;
+  /** There is one at a time of each: a pie, an instrument. Absent: one an account. */
+  getSubject?: (sent: Sent) => string | number;
+  /** In the customer's words: "Withdrawal of £200.00". */
+  describe: (sent: Sent) => string;
+  /** All of the account's records that may be it, back to `since`. Nothing while it can't be told. */
+  findTraces: (sent: Sent, since: number) => Promise<readonly Found[] | undefined>;
+  /** Whether the new ones are it. Only where the amount isn't known to the penny. */
+  isIt?: (sent: Sent, traces: readonly Found[]) => boolean;
+};
+
+export type Refusal = Parameters<typeof isOutcomeUnknown>[0] & { handle: () => void };
+
+export type Press<Found> = {
+  /** Same account, same page. Ask it before showing a question. */
+  isWanted: () => boolean;
+  /**
+   * Nothing when there is nothing to show: the customer has left, or has heard of it. Each error explains itself by `handle()`, "nobody
+   * knows" too. Once answered it may send again.
+   */
+  send: <Data, Failure extends Refusal>(
+    execute: () => Promise<Result<Data, Failure> | undefined>,
+  ) => Promise<Result<Data | Found, Failure | SearchError> | undefined>;
+};
+
+/** What became of a write without an answer, as far as anybody can tell. */
+export type SearchError = Refusal & { type: 'no-answer-yet' | 'not-done' | 'unclear' };
+
+/**
+ * For what must not be done twice: money that is sent, and what costs money or may spend it. What was sent is kept on the device until its
+ * customer has heard what became of it. Until then no second one leaves that account. Nothing is ever sent again by itself.
+ */
+export function createIntent<Sent, Found extends Trace>(declaration: Declaration<Sent, Found>) {
+  const { name, getSubject, describe } = declaration;
+  followers.set(name, declaration as unknown as Follower);
+  const getKey = (subject?: string | number) => {
+    const { customerId, accountId } = getSessionStamp();
+    return [customerId, accountId, name, subject ?? ''].join('/');
+  };
+
+  return {
+    /** Nothing when an earlier one is open: the customer has heard of it. */
+    async press(sent: Sent, isHere: () => boolean): Promise<Press<Found> | undefined> {
+      const session = getSessionStamp();
+      const key = getKey(getSubject?.(sent));
+      const isWanted = () => isCurrentSession(session) && isHere();
+      // Another tab may have sent something.
+      await awaitBriefly(storage.reload('sentIntents'));
+      if (!isWanted()) return undefined;
+      const open = findOpen(key);
+      if (open) return void (await hearOf(open));
+      let count = counts.get(key);
+
+      // Clocks differ, and one in doubt may be hours wrong.
+      const since = ServerTime.now() - (ServerTime.isInDoubt() ? 2 * Time.DAY : Time.HOUR);
+      const looking = find(declaration as unknown as Follower, sent, since);
+      return {
+        isWanted,
+        async send<Data, Failure extends Refusal>(execute: () => Promise<Result<Data, Failure> | undefined>) {
+          const earlier = await awaitBriefly(looking);
+          if (!isWanted()) return undefined;
+          // From here to the new entry nothing may be awaited: two presses at once would both pass.
+          const other = findOpen(key);
+          if (other) return void (await hearOf(other));
+          // One that was pressed at the same time, and has ended already.
+          if (counts.get(key) !== count) return undefined;
+          counts.set(key, (count = (count ?? 0) + 1));
+          const stored: StoredIntent = {
+            id: randomUUID(),
+            key,
+            name,
+            ...session,
+            accountName: getAccountName(),
+            what: describe(sent),
+            sent,
+            sentAt: ServerTime.now(),
+            since,
+            earlierIds: earlier?.map(({ id }) => String(id)),
+          };
+          const intent = begin(stored, isWanted);
+          setIsBusy(key, true);
+          try {
+            await awaitBriefly(store(stored));
+            if (!isWanted()) return void close(intent);
+            return await follow<Result<Data | Found, Failure>>(intent, execute);
+          } finally {
+            setIsBusy(key, false);
+          }
+        },
+      };
+    },
+    /** For the button of a page that was left and opened again. */
+    useIsUnderWay(subject?: string | number): boolean {
+      const key = getKey(subject);
+      return useStore(({ busyKeys }) => busyKeys.includes(key));
+    },
+  };
+}
+
+function getAccountName(): string {
+  const tradingType = getAccountTradingType();
+  return tradingType ? getAccountNameByTradingType(tradingType) : '';
+}
+
+async function find({ findTraces }: Follower, sent: unknown, since: number): Promise<readonly Trace[] | undefined> {
+  try {
+    return await findTraces(sent, since);
+  } catch (error) {
+    return void reportError(error, 'What became of a write');
+  }
+}
+
+function begin(stored: StoredIntent, isAwaited = () => false): OpenIntent {
+  let finish: OpenIntent['finish'] = () => {};
+  const ended = new Promise<End | undefined>((resolve) => (finish = resolve));
+  const intent: OpenIntent = { ...stored, startedAt: performance.now(), arrivesWithin: 2 * ARRIVAL, isAwaited, ended, finish };
+  setOpen(stored.key, intent);
+  return intent;
+}
+
+const store = (intent: StoredIntent): Promise<void> =>
+  storage.update('sentIntents', (draft) => void draft.value.push(intent)).catch(() => {});
+
+const forget = ({ id }: StoredIntent): void =>
+  void storage.update('sentIntents', (draft) => void (draft.value = draft.value.filter((other) => other.id !== id))).catch(() => {});
+
+/** The device goes on knowing of it unless it has an end. */
+function close(intent: OpenIntent, end?: End, { isForgotten = true } = {}): void {
+  if (isForgotten) forget(intent);
+  if (getOpen(intent.key) === intent) setOpen(intent.key);
+  intent.end = end;
+  intent.finish(end);
+}
+
+/** Also what was sent before the app ended, by another tab, or from an account that was left since. */
+function findOpen(key: string): OpenIntent | undefined {
+  const stored = storage.get('sentIntents').find((each) => each.key === key);
+  return getOpen(key) ?? (stored && resume(stored));
+}
+
+/** Whoever presses again hears what became of it, or that nobody knows yet. */
+async function hearOf(intent: OpenIntent): Promise<void> {
+  const session = getSessionStamp();
+  // One reading may do.
+  await Promise.race([intent.ended, delay(getIsBusy(intent.key) ? PATIENCE : 2 * LOOK_EVERY)]);
+  if (getOpen(intent.key) === intent && isCurrentSession(session)) tellThatItIsOpen(intent);
+}
+
+/** Gives what the page has to show, if it is still there. */
+async function follow<Shown extends Result<unknown, Refusal>>(
+  intent: OpenIntent,
+  execute: () => Promise<Result<unknown, Refusal> | undefined>,
+): Promise<Shown | Result<never, SearchError> | undefined> {
+  const { isAwaited: isWanted } = intent;
+  let statusCode: number | null = null;
+  try {
+    const result = await execute();
+    if (!result || result.ok || !isOutcomeUnknown(result.error)) {
+      const isShown = isWanted();
+      end(intent, { state: result?.ok ? 'done' : 'not-done' }, { isSilent: !result });
+      return isShown ? (result as Shown) : undefined;
+    }
+    ({ statusCode } = result.error);
+  } catch (error) {
+    reportError(error, `Sending ${intent.name}`);
+  }
+
+  const hasFailed = statusCode !== null && statusCode !== 502 && statusCode !== 504 && statusCode < 520;
+  // A code may have been asked for before it left.
+  intent.arrivesWithin = performance.now() - intent.startedAt + (hasFailed ? AFTER_FAILURE : ARRIVAL);
+  void look(intent);
+  await Promise.race([intent.ended, delay(PATIENCE)]);
+  if (!isWanted()) return undefined;
+  const { end: found } = intent;
+  if (found) return found.state === 'done' ? (ok(found.trace) as Shown) : explain(intent, found.state);
+  intent.isAwaited = () => false;
+  return explain(intent, 'no-answer-yet');
+}
+
+/** Goes on until it has an end, or its account isn't the open one any more. */
+async function look(intent: OpenIntent): Promise<void> {
+  const { name, sent, since, earlierIds, startedAt } = intent;
+  for (;;) {
+    const age = performance.now() - startedAt;
+    if (!followers.has(name)) await loadIntent(name).catch(() => {});
+    const follower = followers.get(name);
+    const traces = follower && isOfCurrentAccount(intent) ? await find(follower, sent, since) : undefined;
+    if (!isOfCurrentAccount(intent)) return close(intent, undefined, { isForgotten: false });
+    const fresh = traces?.filter(({ id }) => !earlierIds?.includes(String(id)));
+    const isKnown = earlierIds !== undefined && fresh !== undefined && fresh.length > 0;
+    if (isKnown && (follower?.isIt?.(sent, fresh) ?? true)) return end(intent, { state: 'done', trace: fresh[0] });
+    if (fresh && age >= intent.arrivesWithin) return end(intent, { state: fresh.length > 0 ? 'unclear' : 'not-done' });
+    if (age >= WORTH_TELLING) return end(intent, { state: 'unclear' });
+    await delay(Math.max(LOOK_EVERY, age / 10));
+  }
+}
+
+/** On the page, where somebody waits there; else by a message. Who has logged out hears of it when they are back. */
+function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void {
+  if (!isOfCurrentCustomer(intent)) return close(intent, undefined, { isForgotten: false });
+  const isSeen = isSilent || intent.isAwaited();
+  close(intent, outcome);
+  noteMovedMoney();
+  if (isSeen) return;
+  showAlert({ title: getTitle(intent), message: translate(`payments.sent.${outcome.state}`) });
+}
+
+/** In another account the message also says which one it is about. */
+const getTitle = (intent: StoredIntent): string =>
+  isOfCurrentAccount(intent) ? intent.what : translate('payments.sent.of-account', { what: intent.what, account: intent.accountName });
+
+/** Gives way to what tells the end. */
+const tellThatItIsOpen = (intent: OpenIntent): void =>
+  showAlert({
+    title: getTitle(intent),
+    message: translate('payments.sent.no-answer-yet'),
+    about: { subscribe: useStore.subscribe, isThere: () => getOpen(intent.key) === intent },
+  });
+
+function explain(intent: OpenIntent, type: SearchError['type']): Result<never, SearchError> {
+  const handle = () =>
+    type === 'no-answer-yet'
+      ? // It may have ended since.
+        getOpen(intent.key) === intent && tellThatItIsOpen(intent)
+      : showAlert({ title: intent.what, message: translate(`payments.sent.${type}`) });
+  return err({ type, statusCode: type === 'not-done' ? 409 : null, info: {}, handle: () => void handle() });
+}
+
+/** What was sent before the app ended, by another tab, or from an account that was left since. */
+function resume(stored: StoredIntent): OpenIntent {
+  const intent = begin(stored);
+  const age = ServerTime.isInDoubt() ? 0 : Math.max(0, ServerTime.now() - stored.sentAt);
+  intent.startedAt -= age;
+  void look(intent);
+  return intent;
+}
+
+/** After each log-in and change of account. */
+export async function settleIntents(): Promise<void> {
+  await storage.reload('sentIntents');
+  const isOld = ({ sentAt }: StoredIntent) => !ServerTime.isInDoubt() && ServerTime.now() - sentAt > WORTH_TELLING;
+  for (const stored of storage.get('sentIntents').filter(isOfCurrentAccount)) {
+    if (isOld(stored)) forget(stored);
+    else findOpen(stored.key);
+  }
+}
