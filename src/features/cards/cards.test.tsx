@@ -122,19 +122,18 @@ test('a payment beyond a limit is declined, in a shop and online, and says so', 
 test('a card is ordered once, whatever becomes of the answer', async () => {
   const count = (await getCards()).length;
   // Bea has as many virtual ones as there may be.
-  expect(await orderCard({ type: 'SINGLE_USE', color: 'PURPLE' })).toMatchObject({ type: 'SINGLE_USE' });
+  expect(await orderCard({ type: 'SINGLE_USE', color: 'PURPLE' }, () => true)).toMatchObject({ type: 'SINGLE_USE' });
   expect(await getCards()).toHaveLength(count + 1);
 });
 
-test('who leaves an order and begins anew gets the card of the first', async () => {
+test('of two orders at once one is made', async () => {
   const count = (await getCards()).length;
   await session.service.control('delay', { path: '/rest/cards/v2/cards', ms: 500 });
   const cardOrderDetails = { cardholderNames: 'BEA HOLLOWAY', deliveryAddress: { city: 'Northwick' } };
-  const order = () => orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails });
-  const [first, second] = await Promise.all([order(), order()]);
+  const order = () => orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails }, () => true);
+  const cards = await Promise.all([order(), order()]);
   await session.service.control('delay', { path: '/rest/cards/v2/cards', ms: 0 });
-  expect(second).toBe(first);
-  expect(first).toMatchObject({ type: 'PHYSICAL' });
+  expect(cards.filter(Boolean)).toMatchObject([{ type: 'PHYSICAL' }]);
   expect(await getCards()).toHaveLength(count + 1);
 });
 

@@ -1,4 +1,4 @@
-import { CardColorSchema } from './cardSchemas';
+import { CardColorSchema, CardTypeSchema } from './cardSchemas';
 
 const kinds = ['DAILY', 'MONTHLY', 'SINGLE'];
 const changeable = ['', '_ATM', '_MONEY_TRANSFER'].flatMap((suffix) => kinds.map((kind) => `${kind}${suffix}`));
@@ -14,4 +14,5 @@ export const computedTexts = {
   'cards.add-to-waitlist-success-flyout.{}': ['description', 'description-new-client'],
   'cards.new-card.{}.title': newCards,
   'cards.new-card.{}.text': newCards,
+  'cards.new-card.what.{}': CardTypeSchema.options,
 };

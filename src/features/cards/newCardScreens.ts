@@ -43,7 +43,9 @@ export const cardsNewCardScreen = registerScreen<Source>({
   },
 });
 
-export const cardsNewCardTermsScreen = registerScreen<Source & { cardType: CardType; onConfirm: () => Promise<unknown> }>({
+export const cardsNewCardTermsScreen = registerScreen<
+  Source & { cardType: CardType; onConfirm: (isHere: () => boolean) => Promise<unknown> }
+>({
   id: 'cardsNewCardTerms',
   header: { getTitle: (translate) => translate('cards.new-card.terms-and-policies.header') },
   layouts: LayoutPresets.SingleColumn(),

@@ -6,6 +6,7 @@ import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
+import { registerIntent } from '@/store/account/registerIntent';
 import { onLogOut } from '@/store/session/logOut';
 import { startCreateNewCardFlow } from './newCardScreens';
 import { spending } from './spending/registerSpending';
@@ -18,6 +19,7 @@ export const cards: Feature = {
   start() {
     spending.start();
     startFollowingCards();
+    registerIntent('new-card', () => import('./orderCard'));
     const params = z.object({});
     const newCard = () => startCreateNewCardFlow({ sourceUI: 'plug' });
     registerServiceTarget({ name: 'cardsNewCard', params, open: newCard });

@@ -1,5 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
+import { registerIntent } from '@/store/account/registerIntent';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import './addBankAccountScreen';
 import './paymentMethodDetailsScreen';
@@ -12,6 +13,7 @@ import './withdrawalScreens';
 
 export const withdrawals: Feature = {
   start() {
+    registerIntent('withdrawal', () => import('./submitWithdrawal'));
     for (const tab of ['home', 'cashIsaHome'] as const) {
       prefetchWithTab(tab, async () => (await import('./activeWithdrawals')).prefetchActiveWithdrawals());
     }

@@ -2,26 +2,30 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { CardsAmplitudeLogger } from '../cardLook';
 import type { CardType } from '../cardSchemas';
 import { useAcceptCardsTermsAndConditions, useGetHasAcceptedCardsTerms } from '../cardsEndpoints';
 import { NewCardDocumentsSection } from './NewCardDocumentsSection';
 
-type Params = { cardType: CardType; sourceUI: string; onConfirm: () => Promise<unknown> };
+type Params = {
+  cardType: CardType;
+  sourceUI: string /** Who has left the terms orders nothing by them. */;
+  onConfirm: (isHere: () => boolean) => Promise<unknown>;
+};
 
 export function CardsNewCardTermsScreen({ cardType, sourceUI, onConfirm }: ScreenProps<Params>) {
   const t = useTranslate();
+  const isHere = useIsMounted();
   const [isLoading, accept] = useBusy(async () => {
     const session = getSessionStamp();
     const result = await useAcceptCardsTermsAndConditions.execute({});
     if (!result.ok) return result.error.handle();
-    // What follows orders a card, for the account that agreed.
     if (!isCurrentSession(session)) return;
     CardsAmplitudeLogger.logEvent('cards-terms-and-conditions-completed', { cardType, sourceUI });
     useGetHasAcceptedCardsTerms.setData({}, { hasAccepted: true });
-    await onConfirm();
+    await onConfirm(isHere);
   });
   return (
     <CoreScrollView

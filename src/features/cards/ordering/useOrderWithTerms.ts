@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { showToast } from '@/core/ui/components/showToast';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useGetHasAcceptedCardsTerms } from '../cardsEndpoints';
 import { type cardsNewVirtualCardSuccessScreen, cardsNewCardTermsScreen } from '../newCardScreens';
@@ -11,19 +11,20 @@ import { orderCard } from '../orderCard';
 export function useOrderWithTerms(sourceUI: string, successScreen: typeof cardsNewVirtualCardSuccessScreen) {
   const t = useTranslate();
   const openSuccess = useBoundScreenOpener(successScreen.open);
+  const isMounted = useIsMounted();
   const [isLoading, order] = useBusy(async (wanted: Parameters<typeof orderCard>[0]) => {
     const session = getSessionStamp();
     const terms = await useGetHasAcceptedCardsTerms.execute({});
     if (!terms.ok) return terms.error.handle();
-    if (!isCurrentSession(session)) return;
-    const send = async () => {
-      const card = await orderCard(wanted);
+    if (!isCurrentSession(session) || !isMounted()) return;
+    const send = async (isHere: () => boolean) => {
+      const card = await orderCard(wanted, isHere);
       if (!card) return;
       const opened = await openSuccess({ card }, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
       // They have left the order while it was sent.
       if (!opened.ok) showToast(t(card.type === 'PHYSICAL' ? 'cards.new-card.ordered.title' : 'cards.new-card.ready.title'));
     };
-    if (terms.data?.hasAccepted) await send();
+    if (terms.data?.hasAccepted) await send(isMounted);
     else await cardsNewCardTermsScreen.open({ cardType: wanted.type, sourceUI, onConfirm: send });
   });
   return { order, isLoading };
