@@ -2,17 +2,13 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
-import { getSessionStamp } from '@/core/util/session';
 import { Time } from '@/core/util/time';
-import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { buildGetExchangeFundsConvertedAmountPayload, useGetExchangeFundsLimits } from './exchangeEndpoints';
-import { exchangeFunds, settleEarlierExchange } from './exchangeFunds';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
 import { chooseCurrencies } from './exchangeInputs';
 import { wallets } from './registerWallets';
-import { sentExchanges } from './sentExchanges';
 import { getWalletsByCurrency, walletsSlice } from './walletsSlice';
 
 const session = setUpSession({ features: [wallets], email: 'hana@example.com' });
@@ -68,7 +64,7 @@ test('who has gone to another account meanwhile sees no page of the one before, 
   convert();
   await pause();
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 802, sourceUI: 'more' });
-  expect(await screen.findByText('You have converted £10.00 to ≈ €11.67.')).toBeTruthy();
+  expect(await screen.findByText(/^Conversion of £10.00 to EUR \(/)).toBeTruthy();
   expect(screen.queryByTestId('screen-exchangeFundsSuccess')).toBeNull();
   await session.service.control('delay', { path, ms: 0 });
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 801, sourceUI: 'more' });
@@ -192,59 +188,14 @@ test('what is wanted is what arrives', async () => {
   expect(getBalance('GBP')).toBeCloseTo(before[0] - 42.8);
 });
 
-test('without an answer the balances tell that it was converted', async () => {
-  await open({ currencyCode: 'GBP' });
-  type('from', '13.13');
-  await screen.findByText(/^You sell £13.13/);
+test('one that was booked and answered with a failure is converted', async () => {
+  const path = '/rest/v2/payments/currencies/exchange';
+  await session.service.control('lose-answer', { path, status: 503 });
+  await open({ currencyCode: 'EUR', toAmount: 20 });
+  await screen.findByText(/and get €20.00/);
   convert();
-  expect(await screen.findByText(/^You have converted £13.13/)).toBeTruthy();
-});
-
-test('or that it wasn’t, and it can be sent again', async () => {
-  await open({ currencyCode: 'GBP' });
-  const before = getBalance('GBP');
-  type('from', '20');
-  await screen.findByText(/^You sell £20.00/);
-  await session.service.control('answer', { path: '/rest/v2/payments/currencies/exchange', status: 504 });
-  // As before an equal exchange, after which they couldn't be read.
-  const { GBP, EUR } = getReduxState(getWalletsByCurrency);
-  const old = { GBP: { ...GBP!, investPot: before + 20 }, EUR: { ...EUR!, investPot: EUR!.investPot - 23.36 } };
-  act(() => void dispatch(walletsSlice.actions.setWallets(old)));
-  convert();
-  await pause();
-  convert();
-  expect(await screen.findByText('£20.00 hasn’t been converted', {}, { timeout: 10_000 })).toBeTruthy();
-  expect(getBalance('GBP')).toBe(before);
-  await session.service.control('answer', { path: '/rest/v2/payments/currencies/exchange' });
-  fireEvent.click(screen.getByText('OK'));
-  await pause();
-  convert();
-  expect(await screen.findByText(/^You have converted £20.00/)).toBeTruthy();
-}, 20_000);
-
-test('after a new start the balances tell what became of an exchange that was on its way', async () => {
-  renderInApp(<></>);
-  closeAllAlerts();
-  await session.service.control('delay', { path: '/rest/v2/payments/currencies/exchange', ms: 1000 });
-  const exchange = { potType: 'invest', fromCurrency: 'GBP', toCurrency: 'EUR', fromAmount: 10, toAmount: 11.67, side: 'from' } as const;
-  const sending = exchangeFunds(exchange);
-  await waitFor(() => expect(sentExchanges.getEarlier()).toMatchObject(exchange));
-  const sent = sentExchanges.getEarlier()!;
-  await sending;
-  expect(sentExchanges.getEarlier()).toBeUndefined();
-  await session.service.control('delay', { path: '/rest/v2/payments/currencies/exchange', ms: 0 });
-  // The device alone remembers.
-  await sentExchanges.remember(getSessionStamp(), sent);
-  // Another account's balances tell nothing of it.
-  await session.service.control('delay', { path: '/rest/trading/v1/account/wallets', ms: 1000 });
-  const settling = settleEarlierExchange();
-  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 802, sourceUI: 'more' });
-  await settling;
-  await session.service.control('delay', { path: '/rest/trading/v1/account/wallets', ms: 0 });
-  expect(screen.queryByText(/^We don’t know yet/)).toBeNull();
-  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 801, sourceUI: 'more' });
-  void runAfterLogInSteps();
-  expect(await screen.findByText('You have converted £10.00 to €11.67.')).toBeTruthy();
+  expect(await screen.findByText(/^You have converted £17.12 to €20.00/)).toBeTruthy();
+  await session.service.control('lose-answer', { path });
 });
 
 test.each([

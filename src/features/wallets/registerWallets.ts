@@ -6,8 +6,9 @@ import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
 import { onMoneyMoved } from '@/store/account/movedMoney';
+import { registerIntent } from '@/store/account/registerIntent';
 import { customerStateArch, getAccountCurrencyCode } from '@/store/customer/customer';
-import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
+import { onReturnToApp } from '@/store/session/sessionSteps';
 import './changeCurrencyFlyout';
 import './exchangeFundsScreen';
 import './exchangeFundsSuccessScreen';
@@ -15,7 +16,6 @@ import './howWeHoldYourCash';
 import { interestOnCashPaymentDetailsScreen } from './interestOnCashScreens';
 import './potScreens';
 import { interestOnCashSlice } from './interestOnCashSlice';
-import { sentExchanges } from './sentExchanges';
 import { getAreWalletsFetched, getIsEligibleForWalletsStateless, walletsSlice } from './walletsSlice';
 
 const { createNotReadyToTradeWallets, fetchWallets, resetWallets, seedWallets, setWallets } = walletsSlice.actions;
@@ -70,9 +70,7 @@ export const wallets: Feature = {
       const { useGetInterestOnCashOverview } = await import('./interestEndpoints');
       await useGetInterestOnCashOverview.execute({ query: { currency: getAccountCurrencyCode() ?? 'GBP' } }, { staleAfterMs: 0 });
     });
-    onAfterLogIn(async () => {
-      if (sentExchanges.getEarlier()) await (await import('./exchangeFunds')).settleEarlierExchange();
-    });
+    registerIntent('exchange', () => import('./exchangeFunds'));
     // It may have been switched on another device.
     onReturnToApp(async () => (await import('./interestEndpoints')).useGetInterestConfig.invalidate({}));
     onMoneyMoved(async ({ currencies }) => {

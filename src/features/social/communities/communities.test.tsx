@@ -77,7 +77,7 @@ test('joining shows at once; a refusal takes it back and says so; leaving and ch
     fireEvent.click(screen.getByTestId('join-community-button'));
   };
   const members = '/rest/social/v1/communities/wind/members';
-  await session.service.control('answer', { path: members, status: 500, body: {} });
+  await session.service.control('answer', { path: members, status: 400, body: {} });
   const seen: boolean[] = [];
   const stop = useGetCommunity.onDataUpdated(({ data }) => void (data.id === 'wind' && seen.push(data.joinedAt > 0)));
   await press();

@@ -4,7 +4,6 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { getMotionDuration } from '@/core/ui/animations/motion';
@@ -22,13 +21,11 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
-import { useDebouncedLoader, useDebouncedValue, useOneAtATime } from '@/core/util/hooks';
+import { useDebouncedLoader, useBusy, useDebouncedValue, useIsMounted } from '@/core/util/hooks';
 import { floor } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
-import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { useTimeReached } from '@/core/util/timers';
-import { describeExchange } from '../describeExchange';
 import {
   type ExchangeQuote,
   type ExchangeSide,
@@ -91,7 +88,6 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const t = useTranslate();
   const colors = useColors();
   const fxFee = useFxFee();
-  const languageCode = useTranslationLanguageCode();
   const [input, setInput] = useState<Input>({ side: params.toAmount ? 'to' : 'from', amount: params.toAmount });
   const { fromCurrency, toCurrency, side, amount } = input;
   const { currencies, wallets, getWalletValue, retry } = useCurrencyConvertWallets(potType, (ready) =>
@@ -99,7 +95,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   );
   const { data: limits, error: limitsError, refresh: refreshLimits } = useGetExchangeFundsLimits({});
   const { quote, isSlow, shown, error, refresh } = useQuote(input);
-  const isSending = useIsExchangeUnderWay();
+  const isHere = useIsMounted();
   const inputs = { from: useRef<AmountInputHandle>(null), to: useRef<AmountInputHandle>(null) };
   const shakeable = useShakeableRef();
   const { trade, upper, lower, onLayout } = useTradingPlaces();
@@ -137,7 +133,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
         ? t('payments.exchange-funds.too-little')
         : undefined;
 
-  const submit = useOneAtATime(async () => {
+  const [isSubmitting, submit] = useBusy(async () => {
     if (limitsFailure) return limitsFailure.handle();
     const limit = findLimit(fromCurrency);
     if (!fromCurrency || !toCurrency || !limit || !findLimit(toCurrency) || Object.keys(wallets).length === 0) return;
@@ -149,16 +145,8 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       });
     }
     if (!quote || !fromAmount || !toAmount) return error?.handle();
-    const stamp = getSessionStamp();
-    const outcome = await exchangeFunds({ potType, fromCurrency, toCurrency, fromAmount, toAmount, side });
-    // A second press must not send it once more.
-    if (outcome?.state === 'unknown') setInput({ ...input, amount: undefined });
-    if (!outcome || !isCurrentCustomer(stamp)) return;
-    if (outcome.state === 'not-done') {
-      const title = t('payments.exchange-funds.not-converted', { amount: formatSold(fromAmount) });
-      return showAlert({ title, message: t('spending-pots.move-cash.try-again') });
-    }
-    if (outcome.state !== 'done') return;
+    const exchanged = await exchangeFunds({ potType, fromCurrency, toCurrency, fromAmount, toAmount, side }, isHere);
+    if (!exchanged) return;
     AmplitudeLogger.logEvent('exchange-success', {
       sourceUI,
       fromCurrency,
@@ -168,14 +156,15 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       fxFeeEur: quote.feeInEur,
       pot: potType,
     });
-    const { booked } = outcome;
+    const { booked } = exchanged;
     const converted = {
       convertedFrom: { amount: booked?.fromAmount ?? fromAmount, currency: fromCurrency, isQuoted: !booked && side === 'to' },
       convertedTo: { amount: booked?.toAmount ?? toAmount, currency: toCurrency, isQuoted: !booked && side === 'from' },
     };
-    if (isCurrentSession(stamp)) await exchangeFundsSuccessScreen.open(converted, { behaviour: 'replace-all' });
-    else showAlert({ title: t('UIControls.success'), message: describeExchange(converted, languageCode, t) });
+    await exchangeFundsSuccessScreen.open(converted, { behaviour: 'replace-all' });
   });
+  const isUnderWay = useIsExchangeUnderWay();
+  const isSending = isSubmitting || isUnderWay;
 
   if (retry) return <Retry onRetry={retry.execute} isLoading={retry.isLoading} message={t('payments.exchange-funds.failed')} />;
   if (!fromCurrency || !toCurrency) {
