@@ -162,8 +162,7 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
     },
     ExpoLocalAuthentication: {
       supportedAuthenticationTypesAsync: async () => [1],
-      isEnrolledAsync: async () => true,
-      hasHardwareAsync: async () => true,
+      getEnrolledLevelAsync: async () => 3,
       /** An iPhone's question puts the app aside, also for a moment after the answer. */
       async authenticateAsync() {
         const tell = (state: string) => system === 'ios' && emit('appStateDidChange', { app_state: state });
@@ -186,6 +185,7 @@ export function createNativeModules({ system, port, kept, realm, emit, fault }: 
     ExpoSecureStore: createSecureStore(kept),
     ExponentConstants: { manifest: '{"name":"Zelvio","slug":"zelvio","scheme":"zelvio"}', executionEnvironment: 'bare' },
     FileSystem: createFileSystem(kept, realm),
+    ZelvioPhone: { identifyEnrolledBiometrics: async () => 'a finger', setNavigationBarButtons: async () => {} },
   };
   return { reactNative, expo, end };
 }

@@ -1,5 +1,6 @@
 import * as LocalAuthentication from 'expo-local-authentication';
 import { Platform } from 'react-native';
+import { getPhoneModule } from './phoneModule';
 
 export type BiometricKind = 'fingerprint' | 'face' | 'iris';
 
@@ -18,11 +19,25 @@ const kinds: Record<LocalAuthentication.AuthenticationType, BiometricKind> = {
 export const getBiometricKinds = async (): Promise<BiometricKind[]> =>
   (await LocalAuthentication.supportedAuthenticationTypesAsync()).map((type) => kinds[type]);
 
-export const getHasEnrolledBiometrics = (): Promise<boolean> => LocalAuthentication.isEnrolledAsync();
+/** A photo deceives the faces that Android calls weak: those don't count. */
+export const getHasEnrolledBiometrics = async (): Promise<boolean> =>
+  (await LocalAuthentication.getEnrolledLevelAsync()) === LocalAuthentication.SecurityLevel.BIOMETRIC_STRONG;
+
+/** Stands for the fingers and faces that the phone knows: another text as soon as one is added. Nothing while it can't tell. */
+export const identifyEnrolledBiometrics = async (): Promise<string | undefined> =>
+  (await getPhoneModule()
+    ?.identifyEnrolledBiometrics()
+    .catch(() => null)) ?? undefined;
 
 /** The system's own prompt. The code of the phone itself doesn't count. */
 export async function promptForBiometrics({ message, cancelLabel }: { message: string; cancelLabel: string }): Promise<BiometricAnswer> {
-  const options = { promptMessage: message, cancelLabel, fallbackLabel: '', disableDeviceFallback: true };
+  const options = {
+    promptMessage: message,
+    cancelLabel,
+    fallbackLabel: '',
+    disableDeviceFallback: true,
+    biometricsSecurityLevel: 'strong' as const,
+  };
   const answer = await LocalAuthentication.authenticateAsync(options);
   // Android names the button that was pressed. An iPhone doesn't, but has no other way to leave the prompt.
   const isLeftByButton = Platform.OS === 'ios' && !answer.success && answer.error === 'user_cancel';

@@ -14,6 +14,9 @@ export const getBiometricKinds: typeof phone.getBiometricKinds = async () =>
 export const getHasEnrolledBiometrics: typeof phone.getHasEnrolledBiometrics = async () =>
   (await getBiometricKinds()).length > 0 && !getSensors().includes('not-enrolled');
 
+export const identifyEnrolledBiometrics: typeof phone.identifyEnrolledBiometrics = async () =>
+  (await getHasEnrolledBiometrics()) ? getSensors().join() : undefined;
+
 let cancel = () => {};
 export const cancelBiometricPrompt: typeof phone.cancelBiometricPrompt = () => cancel();
 

@@ -1,4 +1,5 @@
 import { StatusBar } from 'react-native';
+import { getPhoneModule } from './phoneModule';
 import { AppNativeModule } from './shell';
 
 export type SystemBars = {
@@ -15,5 +16,7 @@ export function setSystemBars({
   androidNavBarUnderlayColor,
 }: SystemBars): void {
   StatusBar.setBarStyle(statusBarStyle, true);
+  // Once the window is there, React Native leaves them as they are.
+  if (androidNavBarButtonsStyle) void getPhoneModule()?.setNavigationBarButtons?.(androidNavBarButtonsStyle);
   AppNativeModule.setNavigationBar(androidNavBarButtonsStyle, androidNavBarUnderlayColor);
 }

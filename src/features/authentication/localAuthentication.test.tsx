@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { handleBackPress } from '@/core/layout/backPress';
 import { delay } from '@/core/util/time';
+import * as biometrics from '@/platform/biometrics';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { LocalAuthentication } from './localAuthentication';
 import { localAuthenticationStorage } from './localAuthenticationKeys';
@@ -93,6 +94,18 @@ test('a password that came too late for the session isn’t called wrong', async
   await delay(500);
   await typePassword('Practice-1');
   expect(await asked).toMatchObject({ ok: true });
+});
+
+test('a finger that was added on the phone confirms nothing until the password has been typed', async () => {
+  jest.spyOn(biometrics, 'identifyEnrolledBiometrics').mockResolvedValue('one more');
+  // The app was unlocked by it.
+  LocalAuthentication.setAuthenticatedWithBiometrics(true);
+  const asked = authenticate({ reason: 'SET_CARD_PIN' });
+  await screen.findByText(/may have changed/);
+  expect([seeRequests(), screen.queryByLabelText('Use biometrics')]).toEqual([[], null]);
+  await typePassword('Practice-1');
+  expect(await asked).toMatchObject({ ok: true });
+  expect(await authenticate({ reason: 'WITHDRAWAL' })).toMatchObject({ ok: true });
 });
 
 test('another device id discards the keys of all customers', async () => {

@@ -13,7 +13,8 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { cancelBiometricPrompt, getBiometricKinds, promptForBiometrics } from '@/platform/biometrics';
-import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { getCustomerIsLoggedIn, getCustomerLoginType } from '@/store/customer/customer';
+import { haveBiometricsChanged } from './enrolledBiometrics';
 import {
   type AuthenticationReason,
   type AuthenticationToken,
@@ -21,7 +22,14 @@ import {
   useAuthoriseBiometricSignatureEndpoint,
 } from './localAuthenticationEndpoints';
 import { passwordAuthenticationFlyout } from './localAuthenticationFlyout';
-import { dropKeysOfOtherDevice, generateOrGetBiometricRsaKeys, getAuthorizationChallenge, signChallenge } from './localAuthenticationKeys';
+import {
+  dropKeysOfOtherDevice,
+  generateOrGetBiometricRsaKeys,
+  getAuthorizationChallenge,
+  getKnownBiometrics,
+  signChallenge,
+  trustBiometrics,
+} from './localAuthenticationKeys';
 
 const arch = createArch<{ onBiometricsOpened: void; onBiometricsClosed: void }>();
 /** The prompt takes the app out of focus, though what it asks for belongs to the app. */
@@ -36,6 +44,7 @@ type Options = {
 };
 
 const MaxUnresolvedBiometricsCount = 3;
+const BIOMETRICS_CHANGED = 'biometrics-changed';
 const LONGEST_KEY_STEP = 5 * Time.SECOND;
 
 const createState = () => ({
@@ -114,6 +123,7 @@ async function authenticateWithBiometrics({
   const type = supportedBiometricsType;
   if (state.unresolvedPrompts > MaxUnresolvedBiometricsCount) return err('biometrics-not-finished');
   if (!type || !customerId) return err('missing-biometrics-type');
+  if (await haveBiometricsChanged(getKnownBiometrics(customerId))) return err(BIOMETRICS_CHANGED);
   AmplitudeLogger.logEvent('biometrics-authentication-started', { reason });
 
   const presence = await safeAsync(() => verifyCustomerBiometrics(type, enableErrorPrompts), {
@@ -146,11 +156,14 @@ async function authenticateWithBiometrics({
   return ok(result.data);
 }
 
-async function authenticateWithPassword(reason: AuthenticationReason): Promise<Authentication> {
-  if (!state.customerId) return err('Missing customerId');
+async function authenticateWithPassword(reason: AuthenticationReason, areBiometricsUnknown: boolean): Promise<Authentication> {
+  const { customerId } = state;
+  if (!customerId) return err('Missing customerId');
   await delayUntilInteractionsFinished();
-  const token = await ask(passwordAuthenticationFlyout, { reason });
-  return token ? ok(token) : err('user-cancelled');
+  const token = await ask(passwordAuthenticationFlyout, { reason, areBiometricsUnknown });
+  if (!token) return err('user-cancelled');
+  if (areBiometricsUnknown) void trustBiometrics(customerId);
+  return ok(token);
 }
 
 async function obtainToken({ reason, disableUsingCachedData, trace }: Options & { trace: Transaction }): Promise<Authentication> {
@@ -171,7 +184,7 @@ async function obtainToken({ reason, disableUsingCachedData, trace }: Options & 
   if (byBiometrics.ok || byBiometrics.error === 'user-cancelled') return byBiometrics;
 
   const passwordTrace = trace.child('authenticateWithPassword');
-  return finish(passwordTrace, await authenticateWithPassword(reason));
+  return finish(passwordTrace, await authenticateWithPassword(reason, byBiometrics.error === BIOMETRICS_CHANGED));
 }
 
 function finish(trace: Transaction, result: Authentication): Authentication {
@@ -186,6 +199,7 @@ export const LocalAuthentication = {
   async init({ customerId, deviceId }: { customerId: number; deviceId: string }): Promise<void> {
     state.customerId = String(customerId);
     dropKeysOfOtherDevice(deviceId);
+    if (['with-password', 'signup'].includes(getCustomerLoginType() ?? '')) void trustBiometrics(state.customerId);
     // A device that can't tell keeps what was known.
     supportedBiometricsType = await getSupportedBiometricType().catch(() => supportedBiometricsType);
   },

@@ -4,10 +4,11 @@ import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/loca
 import { settings } from '@/core/util/buildSettings';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { caesar } from '@/core/util/text';
+import { identifyEnrolledBiometrics } from '@/platform/biometrics';
 import type { KeyPair } from '@/platform/createSigner';
 import { useGetAuthorizationChallengeEndpoint, useSetBiometricRSAPublicKeyEndpoint } from './localAuthenticationEndpoints';
 
-const KeysSchema = z.record(z.string(), z.string().optional());
+const ByCustomerSchema = z.record(z.string(), z.string().optional());
 
 /** One pair a customer. The private key never leaves the device. */
 export const localAuthenticationStorage = new LocalStorageClient({
@@ -16,10 +17,19 @@ export const localAuthenticationStorage = new LocalStorageClient({
     schema: z.string().optional(),
     defaultValue: undefined,
   }),
-  biometricsRsaPublicKeyByCustomerId: createLocalStorageEntry({ location: 'secure', schema: KeysSchema, defaultValue: {} }),
-  biometricsRsaPrivateKeyByCustomerId: createLocalStorageEntry({ location: 'secure', schema: KeysSchema, defaultValue: {} }),
+  biometricsRsaPublicKeyByCustomerId: createLocalStorageEntry({ location: 'secure', schema: ByCustomerSchema, defaultValue: {} }),
+  biometricsRsaPrivateKeyByCustomerId: createLocalStorageEntry({ location: 'secure', schema: ByCustomerSchema, defaultValue: {} }),
+  /** The fingers and faces that were on the phone when the password was last typed there. */
+  knownBiometricsByCustomerId: createLocalStorageEntry({ location: 'secure', schema: ByCustomerSchema, defaultValue: {} }),
 });
 const { get, set, update, resetToDefault } = localAuthenticationStorage;
+
+export const getKnownBiometrics = (customerId: string): string | undefined => get('knownBiometricsByCustomerId')[customerId];
+
+export async function trustBiometrics(customerId: string): Promise<void> {
+  const present = await identifyEnrolledBiometrics();
+  if (present) await update('knownBiometricsByCustomerId', ({ value }) => void (value[customerId] = present));
+}
 
 /** The service knows a key by its device. */
 export function dropKeysOfOtherDevice(deviceId: string): void {

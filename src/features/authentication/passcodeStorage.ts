@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { Time } from '@/core/util/time';
+import { identifyEnrolledBiometrics } from '@/platform/biometrics';
 import { hasOtherTabs } from '@/platform/otherTabs';
 import { getCustomerId, useCustomerId } from '@/store/customer/customer';
 
@@ -11,6 +12,8 @@ export const PasscodeGracePeriodDefaultValue: number = Time.MINUTE;
 
 const ConfigSchema = z.object({
   isBiometricsEnabled: z.boolean(),
+  /** The fingers and faces that may unlock the app. */
+  knownBiometrics: z.string().optional(),
   /** Since the last success. */
   failedAttempts: z.number(),
   gracePeriodMs: z.number().default(PasscodeGracePeriodDefaultValue),
@@ -73,7 +76,12 @@ export async function changePasscodeConfig(changes: Partial<PasscodeConfig>, cus
   });
 }
 export const setGracePeriod = (gracePeriodMs: number): Promise<void> => changePasscodeConfig({ gracePeriodMs });
-export const enableBiometrics = (): Promise<void> => changePasscodeConfig({ isBiometricsEnabled: true });
+export const enableBiometrics = async (): Promise<void> =>
+  changePasscodeConfig({
+    isBiometricsEnabled: true,
+    // After too many tries a phone can't tell.
+    knownBiometrics: (await identifyEnrolledBiometrics()) ?? getPasscodeConfig()?.knownBiometrics,
+  });
 export const disableBiometrics = (): Promise<void> => changePasscodeConfig({ isBiometricsEnabled: false });
 export const resetFailedAttempts = (customerId?: number): Promise<void> =>
   changePasscodeConfig({ failedAttempts: 0, isForgotten: undefined }, customerId);

@@ -11,12 +11,13 @@ import { useColors } from '@/core/ui/theme';
 import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { CredentialsForm } from '@/platform/CredentialsForm';
 import { getCustomerEmail } from '@/store/customer/customer';
-import { type AuthenticationReason, type AuthenticationToken, useAuthoriseWithCredentialsEndpoint } from '../localAuthenticationEndpoints';
+import { type AuthenticationToken, useAuthoriseWithCredentialsEndpoint } from '../localAuthenticationEndpoints';
+import type { PasswordQuestion } from '../localAuthenticationFlyout';
 import { BiometricsButton } from './BiometricsButton';
 
-type Props = FlyoutContentProps<{ reason: AuthenticationReason }, AuthenticationToken>;
+type Props = FlyoutContentProps<PasswordQuestion, AuthenticationToken>;
 
-export function PasswordAuthenticationFlyoutContent({ reason, close }: Props) {
+export function PasswordAuthenticationFlyoutContent({ reason, areBiometricsUnknown, close }: Props) {
   const translate = useTranslate();
   const { text2, negative } = useColors();
   const field = useRef<FormFieldHandle>(null);
@@ -40,7 +41,9 @@ export function PasswordAuthenticationFlyoutContent({ reason, close }: Props) {
   return (
     <CoreView paddingHorizontal={20} paddingBottom={20} gap={20}>
       <CoreText.ContentLight color={text2} lineHeight="compact">
-        {translate('authentication.password-flyout.description')}
+        {translate(
+          areBiometricsUnknown ? 'authentication.password-flyout.biometrics-changed' : 'authentication.password-flyout.description',
+        )}
       </CoreText.ContentLight>
       <CredentialsForm>
         <TempFormInput
@@ -55,7 +58,7 @@ export function PasswordAuthenticationFlyoutContent({ reason, close }: Props) {
           textContentType="password"
           noDeleteButton
           autoFocusWhenEmpty
-          renderRightContent={() => <BiometricsButton reason={reason} onDidComplete={close} />}
+          renderRightContent={() => !areBiometricsUnknown && <BiometricsButton reason={reason} onDidComplete={close} />}
           nativeTextInputProperties={{
             secureTextEntry: true,
             autoCapitalize: 'none',

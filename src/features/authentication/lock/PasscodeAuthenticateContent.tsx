@@ -3,6 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
 import { err, ok } from '@/core/util/result';
+import { haveBiometricsChanged } from '../enrolledBiometrics';
 import {
   authenticateWithBiometrics,
   getSupportedBiometricTypes,
@@ -41,6 +42,8 @@ export function PasscodeAuthenticateContent({
   const [isForgottenLikely, setIsForgottenLikely] = useState(getIsForgottenLikely);
   const hasBiometrics = useIsBiometricsEnabled() && showAuthenticateWithBiometrics;
 
+  const [hasChanged, setHasChanged] = useState(false);
+
   // The phone may go on looking after the question has gone, and another one has come.
   const isGone = useRef(false);
   useEffect(() => {
@@ -54,7 +57,11 @@ export function PasscodeAuthenticateContent({
     isPrompting.current = true;
     const type = await loadEnabledBiometricTypes();
     const supported = getSupportedBiometricTypes();
-    if (type && !isGone.current) {
+    const isUnknown = type !== undefined && (await haveBiometricsChanged(getPasscodeConfig()?.knownBiometrics));
+    setHasChanged(isUnknown);
+    if (isUnknown) {
+      AmplitudeLogger.logEvent('passcode-biometrics-changed');
+    } else if (type && !isGone.current) {
       const result = await authenticateWithBiometrics('unlockApp', type, options);
       if (result.ok && !isGone.current && getAttemptsLeft() > 0) {
         AmplitudeLogger.logEvent('passcode-unlocked', { authenticationMethod: 'biometrics' });
@@ -74,6 +81,7 @@ export function PasscodeAuthenticateContent({
     <PasscodePrompt
       title={translate('passcode.enter.title')}
       digits={digits}
+      hint={hasChanged ? translate('passcode.biometrics.changed') : undefined}
       CustomKeyComponent={hasBiometrics ? BiometricsNumpadKey : undefined}
       onCustomKeyPress={() => void unlock()}
       onPasscodeEntered={async (passcode) => {

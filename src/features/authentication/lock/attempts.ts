@@ -5,8 +5,10 @@ import { getAttemptsLeft, getPasscodeLimits, resetMandatoryPasscodePromptData } 
 import {
   changePasscodeConfig,
   disablePasscode,
+  enableBiometrics,
   getPasscode,
   getPasscodeConfig,
+  hasBiometricsEnabled,
   passcodeStorage,
   reloadPasscode,
   resetFailedAttempts,
@@ -21,6 +23,8 @@ export async function checkPasscode(passcode: string): Promise<boolean> {
   if (getAttemptsLeft() === 0) return false;
   if (passcode === getPasscode()) {
     void resetFailedAttempts();
+    // Also those that were added meanwhile.
+    if (hasBiometricsEnabled()) void enableBiometrics();
     return true;
   }
   const failedAttempts = (getPasscodeConfig()?.failedAttempts ?? 0) + 1;

@@ -9,7 +9,7 @@ import { registerAppStatusChangeListener, startTrackingAppState } from '@/core/u
 import { resumePasscode, suspendPasscode } from '@/core/util/passcodeSuspension';
 import { setPageVisibility } from '@/core/util/testing';
 import { Time } from '@/core/util/time';
-import { promptForBiometrics } from '@/platform/biometrics';
+import { identifyEnrolledBiometrics, promptForBiometrics } from '@/platform/biometrics';
 import * as files from '@/platform/files';
 import { openSecureStore } from '@/platform/secureStore';
 import { getCustomerIsLoggedIn, getCustomerState, setCustomerLoggedIn, setCustomerLoggedOut } from '@/store/customer/customer';
@@ -24,7 +24,11 @@ import { letIn } from './passcodeLock';
 
 jest.mock('@/platform/biometrics', () => {
   const actual = jest.requireActual<typeof import('@/platform/biometrics')>('@/platform/biometrics');
-  return { ...actual, promptForBiometrics: jest.fn(actual.promptForBiometrics) };
+  return {
+    ...actual,
+    promptForBiometrics: jest.fn(actual.promptForBiometrics),
+    identifyEnrolledBiometrics: jest.fn(actual.identifyEnrolledBiometrics),
+  };
 });
 
 const session = setUpSession({ features: [authentication] });
@@ -172,6 +176,21 @@ test('an answer of the phone counts for the question that it was asked for', asy
   expect(await screen.findByText('Enter your passcode')).toBeTruthy();
   (await screen.findByText('Not recognised')).click();
   expect(getQuestion()).not.toBeNull();
+});
+
+test('a finger that was added on the phone unlocks nothing until the passcode has been typed', async () => {
+  await enableBiometrics();
+  jest.mocked(promptForBiometrics).mockClear();
+  jest.mocked(identifyEnrolledBiometrics).mockResolvedValue('one more');
+  await ask();
+  await screen.findByText(/may have changed/);
+  fireEvent.click(screen.getByLabelText('Unlock with biometrics'));
+  type('2580');
+  await waitFor(() => expect(getLock()).toBeNull());
+  expect(promptForBiometrics).not.toHaveBeenCalled();
+  await ask();
+  fireEvent.click(await screen.findByText('Yes, that’s me'));
+  await waitFor(() => expect(getLock()).toBeNull());
 });
 
 test('whoever presses for a sensor that is locked hears why nothing looks at them', async () => {
