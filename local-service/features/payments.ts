@@ -19,7 +19,11 @@ import {
   useGetSavedDepositMethod,
   useGetSavedDepositMethods,
 } from '@/features/payments/depositEndpoints';
-import type { AdyenPaymentResponseSchema, PaymentResponseSchema } from '@/features/payments/paymentResponses';
+import {
+  type AdyenPaymentResponseSchema,
+  PaymentResponseSchema,
+  mapAdyenRecurringResponseToPaymentsResponse,
+} from '@/features/payments/paymentResponses';
 import { type Account, type Customer } from '../customers';
 import { payFirstDeposit } from '../piePlans';
 import { type StoredPie, findPie } from '../pies';
@@ -37,7 +41,7 @@ import {
 } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { sendMessage } from './messages';
-import { getIsPaying, startCollecting, stopPayingWith } from './recurringPayments';
+import { answerAgreement, getIsPaying, startCollecting, stopPayingWith } from './recurringPayments';
 
 type Payment = {
   customer: Customer;
@@ -183,8 +187,13 @@ export function answerPayments(service: Service): void {
   const readDetails = async ({ customer, body }: Details): Promise<z.input<typeof PaymentResponseSchema>> => {
     const payment = challenged.get(body.paymentRequestId);
     challenged.delete(body.paymentRequestId);
-    if (payment?.customer !== customer) throw new Refusal(404, { code: 'PaymentNotFound' });
     const { answer } = body.details;
+    // With a saved card, what repeats is answered here as well.
+    if (!payment)
+      return PaymentResponseSchema.parse(
+        mapAdyenRecurringResponseToPaymentsResponse(answerAgreement(customer, body.paymentRequestId, answer)),
+      );
+    if (payment.customer !== customer) throw new Refusal(404, { code: 'PaymentNotFound' });
     if (answer === 'refuse') return { resultCode: 'Refused', refusalReason: 'AUTHENTICATION_FAILED' };
     return settle(payment, answer === 'silent' ? 'silent' : 'paid');
   };

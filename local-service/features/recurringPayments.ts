@@ -126,9 +126,9 @@ function collectDue(service: Service): void {
 
 /** Other terms, or another method. What it missed is collected at once. */
 export function changeCollecting(service: Service, payment: Collected, terms: Partial<Terms>): void {
-  const hadFailed = payment.error !== undefined;
   const today = getToday(service);
   Object.assign(payment, terms);
+  const hadFailed = payment.error !== undefined && !getIsWaiting(payment);
   if (hadFailed) payment.notBefore = addDays(today, 1);
   payment.next = findFirstDay(payment, payment.notBefore && payment.notBefore > today ? payment.notBefore : today);
   if (hadFailed) collect(service, payment);
@@ -221,8 +221,6 @@ export function answerRecurringPayments(service: Service): void {
   });
 
   // Cards agree to it first; that of 3220 has its bank ask.
-  const agreements = new Map<string, { customer: Customer; agree: () => string }>();
-  type Answer = z.input<typeof AdyenRecurringResponseSchema>;
   const ask = (customer: Customer, methodId: string, agree: () => string): Answer => {
     const name = getSaved(customer).find(({ id }) => id === methodId)?.name;
     if (name === '0002') return { status: 'FAILED', data: { resultCode: 'Refused', refusalReason: 'NOT_ENOUGH_BALANCE' } };
@@ -249,14 +247,21 @@ export function answerRecurringPayments(service: Service): void {
       return methodId;
     });
   });
-  service.answer(useAdyenSubmitDetailsRecurring, ({ customer, body }): Answer => {
-    const agreement = agreements.get(body.authorizingPaymentRequestId);
-    agreements.delete(body.authorizingPaymentRequestId);
-    if (agreement?.customer !== customer) throw new Refusal(404, { code: 'PaymentNotFound' });
-    if (body.details.answer === 'refuse')
-      return { status: 'FAILED', data: { resultCode: 'Refused', refusalReason: 'AUTHENTICATION_FAILED' } };
-    return { status: 'SUCCESSFUL', data: { paymentProviderId: CARD_PROVIDER, paymentMethodId: agreement.agree() } };
-  });
+  service.answer(useAdyenSubmitDetailsRecurring, ({ customer, body }) =>
+    answerAgreement(customer, body.authorizingPaymentRequestId, body.details.answer),
+  );
+}
+
+type Answer = z.output<typeof AdyenRecurringResponseSchema>;
+const agreements = new Map<string, { customer: Customer; agree: () => string }>();
+
+/** What the customer told the bank that asked. */
+export function answerAgreement(customer: Customer, id: string, answer: unknown): Answer {
+  const agreement = agreements.get(id);
+  agreements.delete(id);
+  if (agreement?.customer !== customer) throw new Refusal(404, { code: 'PaymentNotFound' });
+  if (answer === 'refuse') return { status: 'FAILED', data: { resultCode: 'Refused', refusalReason: 'AUTHENTICATION_FAILED' } };
+  return { status: 'SUCCESSFUL', data: { paymentProviderId: CARD_PROVIDER, paymentMethodId: agreement.agree() } };
 }
 
 /** Pays in every month, and her first card has expired. */

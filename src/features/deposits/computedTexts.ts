@@ -1,5 +1,5 @@
 export const computedTexts = {
-  'move-funds.problem.{}': ['pension', 'no-rate', 'empty', 'too-much', 'isa-exceeded'],
+  'move-funds.problem.{}': ['pension', 'no-rate', 'empty', 'too-much', 'isa-exceeded', 'isa-used'],
   'move-funds.{}': ['from', 'to'],
   'Deposit.problem.{}': ['too-little', 'too-much', 'isa-exceeded'],
   'Deposit.add.{}': ['NEW_CARD', 'INSTANT_BANKING'],

@@ -7,6 +7,8 @@ export type DepositStart = {
   currency?: string;
   /** Suggested, such as what an order lacks. */
   amount?: number;
+  /** Proposes to repeat it every month. */
+  isRecurring?: boolean;
   /** To begin with. */
   paymentMethod?: { providerId: number; type: string; id?: string | null };
 };

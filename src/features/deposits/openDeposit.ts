@@ -2,6 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import { type DepositMethod, type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { ceil } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { awaitBriefly } from '@/core/util/time';
@@ -14,6 +15,7 @@ import {
   useGetLastUsedDepositMethod,
   useGetSavedDepositMethods,
 } from '@/features/payments/depositEndpoints';
+import { getSupportsRecurring } from '@/features/payments/depositMethodChoice';
 import { handleDepositWarning } from '@/features/payments/handleDepositWarning';
 import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
@@ -90,7 +92,11 @@ async function open(
   // What an order lacks must be covered, and may be less than can be paid in. An amount of another currency says nothing.
   const wanted = start.amount && (start.currency ?? getAccountCurrencyCode()) === choice?.currency ? start.amount : 0;
   const amount = wanted > 0 ? Math.max(ceil(wanted, 2), limit?.min ?? 0) : limit?.defaultValue;
-  const end = beginDeposit(start, { sourceUI, ...choice, amount });
+  const recurringInterval =
+    start.isRecurring && choice && getSupportsRecurring(choice.depositMethod)
+      ? ({ paymentPeriodicity: 'MONTH', executionDayOfMonth: getCalendarDateParts(getToday()).day } as const)
+      : undefined;
+  const end = beginDeposit(start, { sourceUI, ...choice, amount, recurringInterval });
   const close = () => {
     end();
     onClose?.();

@@ -36,9 +36,9 @@ export const computedTexts = {
   'payments.withdraw.bank-account-verification.{}.description': ['automatic', 'manual'],
   'payments.verification.{}.{}.title': verificationStates,
   'payments.verification.{}.{}.description': verificationStates,
-  'recurring.{}-payment.today': ['first', 'next'],
+  'recurring.{}-payment.today': ['first', 'next', 'missed'],
   'recurring.{}-payment.tomorrow': ['first', 'next'],
-  'recurring.{}-payment.date': ['first', 'next'],
+  'recurring.{}-payment.date': ['first', 'next', 'missed'],
   // The service has these, and names the warning.
   'deposit-warning.{}.title': [],
   'deposit-warning.{}.body': [],

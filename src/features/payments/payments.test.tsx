@@ -110,9 +110,13 @@ test('a phone’s wallet is offered once the phone is known to have it, and pays
   }
 });
 
-test('a saved card whose bank asks is shown to it', async () => {
+test.each([
+  ['once', undefined],
+  ['every month', { paymentPeriodicity: 'MONTH', executionDayOfMonth: 1 } as const],
+])('a saved card that pays %s and whose bank asks is shown to it', async (_, recurringInterval) => {
   renderInApp(<CoreView />);
-  const paid = executeStoredCardDeposit({ type: 'account-funds', paymentMethodId: 'card-3220', amount: 20, currency: 'GBP' });
+  const card = { paymentMethodId: 'card-3220', amount: 20, currency: 'GBP' };
+  const paid = executeStoredCardDeposit({ type: 'account-funds', ...card, recurringInterval });
   for (const answer of ['3220', 'approve']) {
     const button = await screen.findByTestId(`card-checkout-${answer}`);
     await act(() => delay(450));

@@ -1,7 +1,7 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
-import type { PresentPayment } from './RecurringFirstPayment';
+import type { PresentPayment } from './useNextPayment';
 
 export type SelectRecurringIntervalProps = {
   recurringInterval?: RecurringInterval;

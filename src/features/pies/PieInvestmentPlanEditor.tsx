@@ -7,7 +7,8 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import type { CalendarDate } from '@/core/util/calendarDate';
-import { type PresentPayment, RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
+import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
+import type { PresentPayment } from '@/features/payments/useNextPayment';
 import type { AverageReturn } from './annualReturnRates';
 import type { PieInvestmentPlanDepositLimits } from './pieInvestmentLimits';
 import {

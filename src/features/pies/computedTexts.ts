@@ -36,5 +36,6 @@ export const computedTexts = {
   'pies.holdings.{}': ['with-issues', 'tradable', 'removed'],
   'pies.invest.available.{}': modes,
   'pies.invest.skipped.{}': modes,
+  'pies.payment-method.pay-now.{}': ['due', 'missed'],
   'pies.sorting.{}': PieSlicesSortingTypeValues,
 };

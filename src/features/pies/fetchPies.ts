@@ -1,9 +1,10 @@
 import type { Transaction } from '@/core/analytics/crashReporter';
 import type { PieId } from '@/core/schemas/pies';
+import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { ok } from '@/core/util/result';
 import { useHadPies } from './hasPiesCache';
 import { useGetAllPies, useGetPieEndpoint } from './pieEndpoints';
-import { getHasFetchedAllPies, getPie, useHasFetchedAllPies, useHasPie } from './pieStore';
+import { getAllPies, getHasFetchedAllPies, getPie, useHasFetchedAllPies, useHasPie } from './pieStore';
 
 /** Follows the request for all pies, whose answers are in the store. A failed first load is none for an account that had no pies. */
 export function useFetchAllPies(tracingTransaction?: Transaction) {
@@ -17,6 +18,14 @@ export function useFetchAllPies(tracingTransaction?: Transaction) {
 export function fetchAllPies(force: boolean) {
   if (force) useGetAllPies.invalidate({});
   return useGetAllPies.execute({});
+}
+
+/** Of the payments that pay their plans. */
+export async function fetchPieNamesByPaymentId(): Promise<Map<RecurringPaymentId, string>> {
+  await fetchAllPies(false);
+  return new Map(
+    getAllPies().flatMap(({ settings: { recurringPayment, name } }) => (recurringPayment ? [[recurringPayment.id, name] as const] : [])),
+  );
 }
 
 /** Puts the pie into the store, unless it is there or known not to exist. */

@@ -3,6 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { setFetchPieNamesOfRecurringPayments } from '@/features/payments/recurringPaymentPies';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
@@ -30,6 +31,7 @@ export const pies: Feature = {
   ],
   start() {
     setCustomerHooks({ takeIsReadyThroughPie });
+    setFetchPieNamesOfRecurringPayments(async () => (await import('./fetchPies')).fetchPieNamesByPaymentId());
     registerServiceTarget({
       name: 'pie',
       params: z.object({ pieId: z.number() }),

@@ -1,9 +1,9 @@
 import { type ComponentType, type Ref, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { useValueDidUpdate } from '@/core/util/hooks';
@@ -22,8 +22,11 @@ type Props = Omit<InputProps, 'inputRef' | 'shakeableRef' | 'onFocus' | 'onBlur'
     FooterComponent?: AmountSlot;
   };
 
-/** Large texts scroll, so that the main button stays on the screen. */
+/** What doesn't fit scrolls, so that the main button stays on the screen. */
 const styles = StyleSheet.create({ yielding: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minHeight: 150 } });
+
+/** Below that height the suggestions make room for what pays. */
+const LEAST_HEIGHT_FOR_SUGGESTIONS = 700;
 
 /** The amount in the middle, and under it what types it. */
 export function DepositAmountInput({
@@ -39,12 +42,12 @@ export function DepositAmountInput({
   const [isInputFocused, setIsInputFocused] = useState(false);
   const { numpadInput, replaceWithNextDigit } = useNumpadInput(inputRef);
   const hasNumpad = useShouldUseCustomKeyboard();
-  const isTextLarge = useIsTextLarge();
   const { currency, value: amount, maximumFractionDigits } = input;
   // Another currency has a proposal of its own.
   useValueDidUpdate(currency, replaceWithNextDigit);
+  const isLow = useWindowDimensions().height < LEAST_HEIGHT_FOR_SUGGESTIONS;
   const chips: Suggestions = {
-    suggestions,
+    suggestions: suggestions,
     suggestionsLoading,
     onSuggestionPress(suggestion) {
       onSuggestionPress(suggestion);
@@ -54,8 +57,8 @@ export function DepositAmountInput({
   return (
     <>
       <CoreScrollView
-        style={hasNumpad && isTextLarge && styles.yielding}
-        contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingVertical: 20, gap: 15 }}
+        style={hasNumpad && styles.yielding}
+        contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingVertical: isLow ? 5 : 20, gap: isLow ? 10 : 15 }}
       >
         {Notice && <Notice />}
         <Input {...input} inputRef={inputRef} onFocus={() => setIsInputFocused(true)} onBlur={() => setIsInputFocused(false)} />
@@ -63,7 +66,7 @@ export function DepositAmountInput({
       </CoreScrollView>
       <CoreView flexShrink={hasNumpad ? 1 : 0} gap={5}>
         {hasNumpad ? (
-          <DepositAmountInputCustomKeyboard inputRef={numpadInput} maximumFractionDigits={maximumFractionDigits} {...chips} />
+          <DepositAmountInputCustomKeyboard inputRef={numpadInput} maximumFractionDigits={maximumFractionDigits} {...(!isLow && chips)} />
         ) : (
           <DepositAmountInputCustomSuggestions isInputFocused={isInputFocused} {...chips} marginHorizontal={20} />
         )}

@@ -12,7 +12,7 @@ export const DepositAmountInputCustomKeyboard = memo(function DepositAmountInput
   inputRef,
   maximumFractionDigits,
   ...suggestions
-}: Suggestions & { inputRef: RefObject<AmountInputHandle | null>; maximumFractionDigits: number }) {
+}: Partial<Suggestions> & { inputRef: RefObject<AmountInputHandle | null>; maximumFractionDigits: number }) {
   return (
     <AmountNumpad inputRef={inputRef} CustomKeyComponent={maximumFractionDigits > 0 ? DecimalSeparatorKey : undefined} {...suggestions} />
   );

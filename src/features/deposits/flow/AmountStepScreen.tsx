@@ -17,6 +17,7 @@ import { DepositFundsFees } from '@/features/payments/DepositFundsFees';
 import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
 import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
+import { useNextPayment } from '@/features/payments/useNextPayment';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import {
   getDepositAmount,
@@ -44,6 +45,8 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
   const recurringInterval = useDepositRecurringInterval();
   const { depositLimits, isaMax } = useDepositLimits();
   const recurring = useRecurringPaymentAvailabilityStatus();
+  const { isPaidNow } = useNextPayment({ recurringInterval });
+  const repeat = isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
   const isUnderWay = useIsDepositUnderWay();
   const depositFee = useDepositFeeRule(currency);
   const format = useCurrencyFormatter('monetary-precision', currency);
@@ -91,9 +94,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
       isNextEnabled={!problem}
       isNextLoading={isUnderWay}
       nextButtonCustomText={
-        problem?.type === 'empty'
-          ? t('Deposit.navTitle')
-          : t(recurringInterval ? 'Deposit.repeat' : 'Deposit.pay', { amount: format(amount) })
+        problem?.type === 'empty' ? t('Deposit.navTitle') : t(recurringInterval ? repeat : 'Deposit.pay', { amount: format(amount) })
       }
       bottomActionsProps={
         problem && problem.type !== 'empty'

@@ -5,6 +5,7 @@ import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
+import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import {
   forgetRecurringPayment,
@@ -12,6 +13,7 @@ import {
   useGetRecurringPayment,
   useGetRecurringPayments,
 } from '@/features/payments/recurringPaymentEndpoints';
+import { fetchPieNameOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 
 export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ id: RecurringPaymentId }>) {
   const translate = useTranslate();
@@ -32,6 +34,17 @@ export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ i
     showToast(translate('RecurringPayment.deleted'));
     navigation?.close();
   };
+  const confirm = useOneAtATime(async () => {
+    const name = await fetchPieNameOfRecurringPayment(id);
+    const amount = format(payment?.amount ?? 0);
+    askForConfirmation({
+      title: name
+        ? translate('RecurringPayment.delete-question.pie', { amount, name })
+        : translate('RecurringPayment.delete-question', { amount }),
+      confirmButtonText: translate('UIControls.delete'),
+      onConfirm: remove,
+    });
+  });
   return (
     <CoreButton.Icon
       icon="delete-trash"
@@ -39,13 +52,7 @@ export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ i
       aria-label={translate('UIControls.delete')}
       loading={isLoading}
       disabled={isPendingConfirmation || !payment}
-      onPress={() =>
-        askForConfirmation({
-          title: translate('RecurringPayment.delete-question', { amount: format(payment?.amount ?? 0) }),
-          confirmButtonText: translate('UIControls.delete'),
-          onConfirm: remove,
-        })
-      }
+      onPress={confirm}
       testID="recurring-payment-delete"
     />
   );

@@ -23,8 +23,10 @@ import { useArchListener } from '@/core/util/arch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { forgetRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+import { usePieNameOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
+import { useNextPayment } from '@/features/payments/useNextPayment';
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
 import {
   getDepositAmount,
@@ -178,7 +180,9 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
   const depositMethod = useDepositMethod();
   const recurringInterval = useDepositRecurringInterval();
   const { execute, isLoading } = usePerformRecurringPaymentUpdate(recurringPayment);
+  const pieName = usePieNameOfRecurringPayment(recurringPayment.id);
   const [isChecking, setIsChecking] = useState(false);
+  const next = useNextPayment({ recurringInterval, presentPayment: recurringPayment });
   // What an ISA may still take this year says nothing of the payments to come.
   const problem = findDepositProblem(amount, { ...limits, isaMax: undefined, isRecurring: true });
   const isExpired = depositMethod?.type === 'saved' && depositMethod.method.expired;
@@ -206,10 +210,11 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
     if (isExpired) return translate('RecurringPayment.choose-method');
     if (problem?.type === 'empty') return translate('Deposit.problem.empty');
     if (problem) return translate(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) });
-    return (
-      recurringInterval &&
-      translate('RecurringPayment.from-now-on', { amount: format(amount), interval: formatInterval(recurringInterval) })
-    );
+    if (!recurringInterval) return undefined;
+    const terms = { amount: format(amount), interval: formatInterval(recurringInterval) };
+    return pieName
+      ? translate('RecurringPayment.from-now-on.pie', { ...terms, name: pieName })
+      : translate('RecurringPayment.from-now-on', terms);
   };
   return (
     <BottomActions
@@ -218,9 +223,12 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
       descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{
-        text: translate('UIControls.save'),
+        text:
+          next.isPaidNow && !problem && !isExpired
+            ? translate('recurring.save-and-pay', { amount: format(amount) })
+            : translate('UIControls.save'),
         faded: !!problem || isExpired,
-        loading: isLoading || isChecking,
+        loading: isLoading || isChecking || next.isLoading,
         onPress: save,
         testID: 'recurring-payment-save',
       }}

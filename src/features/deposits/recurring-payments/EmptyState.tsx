@@ -7,19 +7,26 @@ import { useStartDepositFlow } from '../startDepositFlow';
 
 export function EmptyState() {
   const translate = useTranslate();
-  const { start, isLoading } = useStartDepositFlow();
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center" padding={20} gap={20} testID="recurring-payments-empty">
       <CoreView testID="recurring-empty-state-image">
         <PaymentImage />
       </CoreView>
       <CoreText.ContentLight textAlign="center">{translate('payments.deposit-schedule.empty')}</CoreText.ContentLight>
-      <CoreButton.Secondary
-        text={translate('payments.deposit-schedule.start')}
-        loading={isLoading}
-        onPress={() => start({ sourceUI: 'recurring-payments' })}
-        testID="recurring-payments-start"
-      />
+      <SetUpButton />
     </CoreView>
+  );
+}
+
+export function SetUpButton() {
+  const { start, isLoading } = useStartDepositFlow();
+  return (
+    <CoreButton.Secondary
+      text={useTranslate()('payments.deposit-schedule.start')}
+      loading={isLoading}
+      onPress={() => start({ sourceUI: 'recurring-payments', isRecurring: true })}
+      alignSelf="center"
+      testID="recurring-payments-start"
+    />
   );
 }

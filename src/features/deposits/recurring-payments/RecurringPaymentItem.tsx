@@ -13,6 +13,7 @@ import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints'
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
+import { usePieNameOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { AccountCashPaymentMethodId } from '@/features/payments/updateRecurringPayment';
 import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
 
@@ -36,6 +37,8 @@ export function Item({ recurringPayment }: { recurringPayment: RecurringPayment 
     paymentMethodId === AccountCashPaymentMethodId
       ? translate('payments.method.ACCOUNT_CASH.name')
       : saved && formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: true }, translate);
+  const pieName = usePieNameOfRecurringPayment(id);
+  const state = getRecurringPaymentDescription(recurringPayment, languageCode, translate) ?? methodName;
   const { open, isLoading } = editRecurringPaymentScreen.useOpen({ id }, { strategy: 'modal' });
   return (
     <CoreView marginHorizontal={20} marginBottom={20} borderRadius={20} overflow="hidden" backgroundColor={altBackground}>
@@ -45,7 +48,7 @@ export function Item({ recurringPayment }: { recurringPayment: RecurringPayment 
           interval: getLocalizedRecurringInterval(recurringPayment, languageCode, translate),
         })}
         titleWeight={400}
-        description={getRecurringPaymentDescription(recurringPayment, languageCode, translate) ?? methodName}
+        description={[pieName && translate('RecurringPayment.pie', { name: pieName }), state].filter(Boolean).join('\n')}
         descriptionColor={lastPaymentError ? warning : undefined}
         LeftColumnContentComponent={lastPaymentError ? Warning : Calendar}
         loading={isLoading}

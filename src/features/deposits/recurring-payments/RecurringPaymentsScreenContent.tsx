@@ -6,7 +6,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { Retry } from '@/core/ui/Retry';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
-import { EmptyState } from './EmptyState';
+import { EmptyState, SetUpButton } from './EmptyState';
 import { Item, ItemSkeleton } from './RecurringPaymentItem';
 
 /** What was asked for opens once the list has come to rest. */
@@ -41,7 +41,11 @@ export function RecurringPaymentsScreenContent({
         [0, 1, 2].map((index) => <ItemSkeleton key={index} />)
       ) : (
         <CoreAnimations.FadeIn style={{ flexGrow: 1 }}>
-          {payments?.length === 0 ? <EmptyState /> : payments?.map((payment) => <Item key={payment.id} recurringPayment={payment} />)}
+          {payments?.length === 0 && <EmptyState />}
+          {payments?.map((payment) => (
+            <Item key={payment.id} recurringPayment={payment} />
+          ))}
+          {!!payments?.length && <SetUpButton />}
         </CoreAnimations.FadeIn>
       )}
     </CoreScrollView>

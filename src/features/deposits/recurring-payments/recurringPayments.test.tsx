@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -16,6 +16,7 @@ import {
   useUpdateRecurringPayment,
 } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
+import { useNextPayment } from '@/features/payments/useNextPayment';
 import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
 import { usePieInitialDepositUsingAccountCash, useSetUpPieAutoInvest, useUpdatePieAutoInvest } from '@/features/pies/piePlanEndpoints';
 import { getAllPies, getPieRecurringPayment } from '@/features/pies/pieStore';
@@ -91,6 +92,20 @@ test('a first payment is never past: where the service is, it may still be yeste
   renderInApp(<RecurringFirstPayment recurringInterval={{ paymentPeriodicity: 'DAY' }} />);
   expect(await screen.findByText('First payment today')).toBeTruthy();
   read.mockRestore();
+});
+
+test.each([
+  [{}, true, 'Today for the missed payment, then on'],
+  [{ lastPaymentError: null }, false, 'Next payment'],
+  [{ active: false }, false, 'Nothing is paid in for now'],
+])('a change says whether it takes money at once: %j', async (state, isPaidNow, text) => {
+  const day = getCalendarDateParts(addDays(getToday(), 2)).day;
+  const recurringInterval = { paymentPeriodicity: 'MONTH', executionDayOfMonth: day } as const;
+  const presentPayment = { ...recurringInterval, active: true, paymentMethodId: 'card-1881', lastPaymentError: 'EXPIRED_CARD', ...state };
+  renderInApp(<RecurringFirstPayment {...{ recurringInterval, presentPayment }} />);
+  expect(await screen.findByText(new RegExp(`^${text}`))).toBeTruthy();
+  const { result } = renderHook(() => useNextPayment({ recurringInterval, presentPayment }));
+  expect(result.current.isPaidNow).toBe(isPaidNow);
 });
 
 test('removing a card warns of the payments that it makes now', async () => {

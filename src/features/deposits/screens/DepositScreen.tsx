@@ -9,6 +9,7 @@ import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { calculateDepositFee } from '@/features/payments/depositFees';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { useNextPayment } from '@/features/payments/useNextPayment';
 import { getDepositAmount, useDepositAmount, useDepositMethod, useDepositRecurringInterval } from '../depositFlowStore';
 import { useLogDepositStep } from '../depositLogging';
 import { changeDepositMethodScreen } from '../depositScreen';
@@ -95,6 +96,8 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   const isUnderWay = useIsDepositUnderWay();
   const recurringInterval = useDepositRecurringInterval();
   const formatInterval = useRecurringIntervalFormatter();
+  const { isPaidNow } = useNextPayment({ recurringInterval });
+  const repeat = isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
   const getDescription = () => {
     if (!problem && recurringInterval) {
       return translate('RecurringPayment.from-now-on', { amount: format(amount), interval: formatInterval(recurringInterval) });
@@ -117,7 +120,7 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
         text:
           problem?.type === 'empty'
             ? translate('Deposit.navTitle')
-            : translate(recurringInterval ? 'Deposit.repeat' : 'Deposit.pay', { amount: formatShort(amount) }),
+            : translate(recurringInterval ? repeat : 'Deposit.pay', { amount: formatShort(amount) }),
         faded: problem !== undefined,
         loading: isUnderWay,
         onPress: problem ? onMissing : payDeposit,

@@ -4,10 +4,11 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { type PresentPayment, RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
+import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
 import { TrueLayerBankAccountInfo } from '@/features/payments/TrueLayerBankAccountInfo';
+import type { PresentPayment } from '@/features/payments/useNextPayment';
 import { getDepositMethod, setDepositRecurringInterval, useDepositRecurringInterval } from '../depositFlowStore';
 import { useIsDepositUnderWay } from '../payDeposit';
 

@@ -30,6 +30,7 @@ import { selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useCloseOnceGone } from '../useCloseOnceGone';
+import { confirmPlanPaymentNow } from './confirmPlanPaymentNow';
 
 type Props = ScreenProps<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>;
 
@@ -88,12 +89,13 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
       const recurringInterval = RecurringIntervalBaseSchema.parse(latest);
       const depositMethod = { type: 'saved', method: paymentMethod, supportsRecurring: true } as const;
       if (!(await confirmRecurringLimit({ depositMethod, ...terms, recurringInterval })) || !isCurrentSession(stamp)) return;
+      const name = formatDepositMethodNameMasked(depositMethod, translate);
+      if (!(await confirmPlanPaymentNow(latest, { amount: format(latest.amount), name })) || !isCurrentSession(stamp)) return;
       const outcome = await execute({ paymentMethod, update: { ...terms, ...toPeriodicity(recurringInterval) } });
       if (!outcome || !isCurrentSession(stamp)) return;
       // What was changed, and what may have been, is read from the pie.
       void fetchPie(pieId, true);
       if (!outcome.ok) return void outcome.error.handle();
-      const name = formatDepositMethodNameMasked({ type: 'saved', method: paymentMethod, supportsRecurring: true }, translate);
       showToast(translate('pies.payment-method.changed', { name }) ?? '');
       navigation?.goBack();
     } finally {

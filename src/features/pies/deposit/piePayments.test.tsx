@@ -187,6 +187,8 @@ test('a plan whose card has expired says so, and another card takes over', async
   expect(await screen.findByText(/£250.00 wasn’t collected: the card has expired/)).toBeTruthy();
   const [, working] = screen.getAllByTestId('deposit-method-VISA');
   fireEvent.click(working!);
+  // What was missed is collected at once.
+  await press('pay-plan-now');
   await press('card-checkout-4242');
   const getPayment = () => getPie(pie.id)?.settings.recurringPayment;
   await waitFor(() => expect(getPayment()?.paymentMethodId).toBe('card-4242'));

@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
+import { useNextPayment } from '@/features/payments/useNextPayment';
 import { fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
 import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
@@ -47,6 +49,9 @@ function Plan({ pie, limits, onSaved }: Props) {
   const averageReturn = usePieReturn(pie.id);
   const [plan, setPlan] = useState(() => readPlan(pie));
   const { execute, isLoading } = useUpdatePieAutoInvest();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const presentPayment = pie.settings.recurringPayment;
+  const next = useNextPayment({ recurringInterval: plan.recurringInterval, presentPayment });
 
   const save = useOneAtATime(async () => {
     const { endDate, recurringDepositAmount: amount, recurringInterval, autoInvestDistributionType } = plan;
@@ -74,13 +79,15 @@ function Plan({ pie, limits, onSaved }: Props) {
       limits={limits}
       averageReturn={averageReturn}
       hasFirstDeposit
-      presentPayment={pie.settings.recurringPayment}
+      presentPayment={presentPayment}
       bottomActionsProps={{
         primaryButton: {
-          text: translate('UIControls.save'),
+          text: next.isPaidNow
+            ? translate('recurring.save-and-pay', { amount: format(plan.recurringDepositAmount) })
+            : translate('UIControls.save'),
           onPress: onNavigate,
           faded: !isNavigationEnabled,
-          loading: isLoading,
+          loading: isLoading || next.isLoading,
           testID: 'plan-save',
         },
       }}

@@ -1,0 +1,30 @@
+import { type RecurringInterval, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { useToday } from '@/core/util/timers';
+import { useGetRecurringPaymentNextExecution } from './recurringPaymentEndpoints';
+
+/** What is collected already, before it is changed. */
+export type PresentPayment = RecurringInterval & { active: boolean; paymentMethodId?: string | null; lastPaymentError?: string | null };
+
+export type NextPaymentParams = { recurringInterval?: RecurringInterval; presentPayment?: PresentPayment };
+
+/** When money comes next by that interval, and whether the press that sets it up or changes it already takes some. */
+export function useNextPayment({ recurringInterval, presentPayment }: NextPaymentParams) {
+  const next = useGetRecurringPaymentNextExecution(recurringInterval ? { body: recurringInterval } : null);
+  const present = useGetRecurringPaymentNextExecution(presentPayment ? { body: RecurringIntervalBaseSchema.parse(presentPayment) } : null);
+  const today = useToday();
+  // Where the service is, it may still be yesterday.
+  const [isDue, wasDue] = [next, present].map(({ data }) => !!data?.nextExecutionDate && data.nextExecutionDate <= today);
+  const isWaiting = presentPayment !== undefined && !(presentPayment.active && presentPayment.paymentMethodId);
+  // It is collected with the change.
+  const isMissed = !isWaiting && !!presentPayment?.lastPaymentError;
+  const hasComeToday = presentPayment !== undefined && !isMissed && wasDue;
+  return {
+    date: next.data?.nextExecutionDate,
+    isLoading: next.isLoadingWithNoData || present.isLoadingWithNoData,
+    isDue,
+    isWaiting,
+    isMissed,
+    hasComeToday,
+    isPaidNow: isMissed || (!isWaiting && !hasComeToday && isDue),
+  };
+}

@@ -1,0 +1,35 @@
+import { translate } from '@/core/l10n/translate';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
+import type { PieAutoInvestRecurringPayment } from '@/core/schemas/pies';
+import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
+import { getToday } from '@/core/util/calendarDate';
+import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
+
+/** Asks where another method means a payment at once: one that was missed, or the first, where it falls today. */
+export async function confirmPlanPaymentNow(
+  plan: PieAutoInvestRecurringPayment,
+  values: { amount: string; name: string },
+): Promise<boolean> {
+  const isMissed = !!plan.lastPaymentError;
+  if (!plan.active || (plan.paymentMethodId && !isMissed)) return true;
+  if (!isMissed) {
+    const next = await useGetRecurringPaymentNextExecution.execute({ body: RecurringIntervalBaseSchema.parse(plan) }, { staleAfterMs: 0 });
+    if (!next.ok) {
+      next.error.handle();
+      return false;
+    }
+    if (!next.data.nextExecutionDate || next.data.nextExecutionDate > getToday()) return true;
+  }
+  const answer = await ask(presentationFlyout, {
+    title: translate('pies.payment-method.pay-now.title', values),
+    subtitle: translate(`pies.payment-method.pay-now.${isMissed ? 'missed' : 'due'}`, values),
+    primaryButton: {
+      text: translate('pies.payment-method.pay-now', values),
+      onPress: (close) => close('positive'),
+      testID: 'pay-plan-now',
+    },
+    secondaryButton: { text: translate('UIControls.cancel'), onPress: (close) => close() },
+  });
+  return answer === 'positive';
+}
