@@ -10,6 +10,7 @@ import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { getShadowStyles } from '../getShadowStyles';
+import { writeWithoutMarkup } from '../markup/markupConverters';
 import { runPress } from '../pressAction';
 import { useTheme } from '../theme';
 import { useAnnouncement } from '../useAnnouncement';
@@ -36,11 +37,8 @@ export function AlertLayerContent({
   const closeAlert = () => close();
   const messageId = useId();
   const message = useMessage();
-  const words = [title, message]
-    .filter(Boolean)
-    .join('\n')
-    .replace(/<[^>]*>/g, '');
-  useAnnouncement(useOnce(words));
+  const words = [title, message].flatMap((text) => (text ? writeWithoutMarkup(text) : []));
+  useAnnouncement(useOnce(words.join('\n')));
 
   useBackPressHandler(() => {
     const usable = buttons.filter(({ text, isDisabled }) => text && !isDisabled);
@@ -61,7 +59,7 @@ export function AlertLayerContent({
       <Animated.View
         role="alertdialog"
         aria-modal
-        aria-label={title ?? message}
+        aria-label={words[0]}
         {...(title && message && { 'aria-describedby': messageId })}
         testID="modal-alert"
         style={[

@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { setDateFormattersTimeZone } from '@/core/l10n/dateFormatters';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { ThemesByName } from '../palettes';
+import { writeWithoutMarkup } from './markupConverters';
 
 const { brand, text1, text2, positive, negative } = ThemesByName.light.colors;
 
@@ -59,6 +60,10 @@ test('other people\u2019s words are plain, whatever draws them', () => {
   expect(read(words, { plain: true })).toEqual([words]);
   const converters = [{ regex: /x <b>y/g, component: CoreText.Master, innerText: ({ whole }: { whole: string }) => whole }];
   expect(read(words, { plain: true, converters })).toEqual([words, 'text1 400']);
+});
+
+test('a screen reader hears what is on display', () => {
+  expect(writeWithoutMarkup('It opens on <date>1798444800000</date> at <b>08:00</b>.')).toBe('It opens on 28 December 2026 at 08:00.');
 });
 
 describe('a link', () => {

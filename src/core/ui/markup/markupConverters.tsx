@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Platform } from 'react-native';
 import { DateFormatters } from '@/core/l10n/dateFormatters';
 import { getPrecision } from '@/core/l10n/getPrecision';
+import { localisationStore } from '@/core/l10n/localisationStore';
 import { type MarkupMatch, tag } from '@/core/l10n/markup';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import type { FormatterOptions, NumberFormatter } from '@/core/l10n/platformNumberFormatter';
@@ -20,6 +21,14 @@ import { LinkConverterComponent } from './LinkConverterComponent';
 
 type TextComponent = (props: CoreTextProps) => ReactNode;
 type Groups = MarkupMatch['groups'];
+
+const DATE = /<date( month="2-digit")?( time="true")?>([^<]*)<\/date>/g;
+
+/** For a screen reader: as it is on display. */
+export const writeWithoutMarkup = (text: string): string =>
+  text
+    .replace(DATE, (_, ...groups: string[]) => writeDate(groups, localisationStore.getState().currentTranslationLanguageCode))
+    .replace(/<[^>]*>/g, '');
 
 /** By tag, in the order in which they are tried. */
 export function createMarkupConverters(Text: TextComponent) {
@@ -55,7 +64,7 @@ export function createMarkupConverters(Text: TextComponent) {
     },
     /** `<date>1700000000000</date>`, also `<date month="2-digit" time="true">2026-12-22T09:30:00Z</date>`. */
     date: {
-      regex: /<date( month="2-digit")?( time="true")?>([^<]*)<\/date>/g,
+      regex: DATE,
       component: Text,
       innerText: ({ groups }, languageCode) => writeDate(groups, languageCode),
     },

@@ -19,6 +19,8 @@ import {
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { ShareLendingEstimatedIncomeOffer } from '@/features/share-lending/ShareLendingEstimatedIncomeOffer';
+import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
+import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { useEquityPositionForInstrument } from '@/store/account/positions';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { equityInstrumentInvestmentReturnFlyout, equityInstrumentInvestmentSharesFlyout } from '../investmentFlyouts';
@@ -51,7 +53,17 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
   const openReturn = equityInstrumentInvestmentReturnFlyout.useOpen(() => ({ ticker }));
   const openShares = equityInstrumentInvestmentSharesFlyout.useOpen(() => ({ ticker }));
   const isDrawn = useLocalStorageValue(appLocalStorage, 'shouldShowPositionsOnChart');
-  if (!position || category === 'CFD') return null;
+  const isUnknown = useAccountTradingDataFailedWithNoData();
+  if (category === 'CFD') return null;
+  if (!position) {
+    return (
+      isUnknown && (
+        <InstrumentScreenSection sectionId="investment" title={translate('Instrument.yourPosition.sectionTitle') ?? ''}>
+          <AccountTradingDataRetryComponent />
+        </InstrumentScreenSection>
+      )
+    );
+  }
 
   const { value, investment, ppl, fxPpl, quantity, averagePrice, averagePriceConverted } = position;
   const isReturnExplained = !!investment && fxPpl != null;

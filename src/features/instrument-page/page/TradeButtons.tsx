@@ -14,6 +14,7 @@ import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { openTradeTicket } from '@/features/instruments/openTradeTicket';
 import { useIsInstrumentViewOnly, useMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import { type SearchRoot, getIsChoosingForPie, getPieTickers, searchSlice } from '@/features/search/searchSlice';
+import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
 import { useCanSellEquityPositionForInstrument, useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import type { InstrumentScreenParams } from '../instrumentScreen';
@@ -88,8 +89,9 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
     onPress: () => dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker)),
   };
   const place = { horizontal: true, paddingHorizontal: InstrumentScreenPaddingHorizontal };
+  const isHoldingUnknown = useAccountTradingDataFailedWithNoData();
   // Who holds nothing has nothing to sell, but a CFD can be sold first.
-  const maybeSell = canSell || isHeldBack || category === 'CFD' ? sell : undefined;
+  const maybeSell = canSell || isHeldBack || isHoldingUnknown || category === 'CFD' ? sell : undefined;
   if (mode === 'view-in-pie') return addToPie && { ...place, primaryButton: addToPie };
   switch (kind) {
     case 'trading':

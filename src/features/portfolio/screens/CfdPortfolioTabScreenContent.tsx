@@ -1,4 +1,3 @@
-import { EmptyArray } from '@/core/util/empty';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
@@ -9,6 +8,7 @@ import { useHasNothingToList, useIsCfdPortfolioInitiallyLoading } from '../list/
 import { PortfolioList } from '../list/PortfolioList';
 import { cfdPortfolioLeftColumn, cfdPortfolioRightColumn } from '../portfolioColumns';
 import { CfdPortfolioTabSkeleton } from '../PortfolioSkeletons';
+import { CfdPortfolioTabEmptyState } from './CfdPortfolioTabEmptyState';
 import { CfdPortfolioDetachedScreenOpener } from './DetachedOpeners';
 import { PortfolioFrame } from './PortfolioFrame';
 import { useAdjustPortfolioColumns } from './usePortfolioColumns';
@@ -19,20 +19,20 @@ export function CfdPortfolioTabScreenContent() {
   const layout = usePortfolioLayout({ isEmpty: useHasNothingToList(), isReadyToTrade: useIsAccountReadyToTrade() });
   const hasFailed = useAccountTradingDataFailedWithNoData();
   useAdjustPortfolioColumns(layout, hasFailed, cfdPortfolioLeftColumn, cfdPortfolioRightColumn);
+  const isInitiallyLoading = useIsCfdPortfolioInitiallyLoading();
+  if (layout === 'empty' && !isInitiallyLoading && !hasFailed) return <CfdPortfolioTabEmptyState />;
   return (
     <PortfolioFrame
-      isInitiallyLoading={useIsCfdPortfolioInitiallyLoading()}
+      isInitiallyLoading={isInitiallyLoading}
       layout={layout}
       Skeleton={CfdPortfolioTabSkeleton}
       DetachedOpener={CfdPortfolioDetachedScreenOpener}
     >
-      {hasFailed ? <AccountTradingDataRetryComponent /> : <CfdPortfolioTabScreenList isEmpty={layout === 'empty'} />}
+      {hasFailed ? <AccountTradingDataRetryComponent /> : <CfdPortfolioTabScreenList />}
     </PortfolioFrame>
   );
 }
 
-/** An account that can't trade yet has nothing to list. */
-function CfdPortfolioTabScreenList({ isEmpty }: { isEmpty: boolean }) {
-  const items = useCfdPortfolioItems();
-  return <PortfolioList items={isEmpty ? EmptyArray : items} header={<CfdPortfolioHeader />} />;
+function CfdPortfolioTabScreenList() {
+  return <PortfolioList items={useCfdPortfolioItems()} header={<CfdPortfolioHeader />} />;
 }
