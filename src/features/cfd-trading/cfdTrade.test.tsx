@@ -1,4 +1,5 @@
 import { act, configure, screen, waitFor } from '@testing-library/react';
+import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { type Quote, getQuote } from '@/core/socket/quotes';
@@ -31,6 +32,7 @@ import { cfdTrading } from './registerCfdTrading';
 import { setCfdTradeQuantity, setCfdTradeValue } from './ticket/cfdTradeAmounts';
 import { getCfdTradeIsOpen, getCfdTradeScreenState, setCfdTradeDirection, setCfdTradeIsValueOrder } from './ticket/cfdTradeStore';
 import { usePositionTickersWithMarketOpen } from './usePositionTickersWithMarketOpen';
+import { modifyCfdLimitStopOrder } from './workflows/cfdLimitStopOrders';
 import { createMarketOrderFromCfdTradeState } from './workflows/cfdMarketOrders';
 import { areFundsAndQuantityValidForCfdOrder } from './workflows/cfdOrderErrors';
 import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workflows/cfdPositionChanges';
@@ -223,7 +225,8 @@ test('an order without an answer is sent once, and found again', async () => {
   await screen.findAllByText('Closed 2 Flintlake Energy');
 });
 
-test('what waits for a price opens there, and closes again at its stop', async () => {
+test('what waits for a price can be made smaller without money, opens there, and closes again at its stop, which is told', async () => {
+  renderInApp(<></>);
   const price = 29.43;
   const [targetPrice, stopLoss, takeProfit] = [price * 0.9, price * 0.8, price * 1.1];
   const placed = await useCreateCfdLimitStopQuantityOrder.execute({
@@ -238,15 +241,29 @@ test('what waits for a price opens there, and closes again at its stop', async (
     stop: { targetPrice: stopLoss },
   });
 
+  const { orderId } = order!;
+  await open({ mode: 'modify-pending-order', existingPendingOrderId: orderId, sourceUI: 'test' });
+  useCashStore.setState(({ cash }) => ({ cash: { ...cash!, free: 0.01 } }));
+  setCfdTradeQuantity(6);
+  await waitFor(() => expect(getCosts().marginSwapData.margin).toBeGreaterThan(0.01));
+  await modifyCfdLimitStopOrder({ orderId, stopLoss, takeProfit });
+  await screen.findByText(/enough free cash/);
+  setCfdTradeQuantity(4);
+  await modifyCfdLimitStopOrder({ orderId, stopLoss, takeProfit });
+  expect(getPendingOrdersForInstrument('SILVER', { sorted: false })).toMatchObject([{ quantity: 4, stop: { targetPrice: stopLoss } }]);
+  await close();
+
   const moveTo = async (next: number) => {
     await session.service.control('price', { ticker: 'SILVER', price: next });
     await fetchAccountTradingData();
   };
   await moveTo(price * 0.88);
-  expect(getOf('SILVER')).toEqual([expect.objectContaining({ quantity: 5, stopPrice: stopLoss, limitPrice: takeProfit })]);
+  expect(getOf('SILVER')).toEqual([expect.objectContaining({ quantity: 4, stopPrice: stopLoss, limitPrice: takeProfit })]);
   expect(getPendingOrdersForInstrument('SILVER', { sorted: false })).toEqual([]);
   await moveTo(price * 0.79);
   expect(getOf('SILVER')).toEqual([]);
+  const messages = await getNotifications.execute({});
+  expect(messages.ok && messages.data.slice(0, 2).map(({ key }) => key)).toEqual(['cfd-position-closed-by-stop-loss', 'order-bought']);
 });
 
 test('moving the stop on the chart leaves the take-profit, and closing there says how it ended', async () => {
