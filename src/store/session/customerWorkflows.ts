@@ -5,7 +5,7 @@ import { fetchEligibleTradingTypesLoader } from '@/core/centralStore/loaders';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { customerActions } from '@/store/customer/customerActions';
 import { fetchOrReuseEligibleTradingTypes } from '@/store/customer/fetchOrReuseEligibleTradingTypes';
-import { logOut } from './logOut';
+import { leave, logOut } from './logOut';
 import { logInWithPassword, reLogIn } from './session';
 
 const {
@@ -22,7 +22,7 @@ async function confirmAndLogOut({ payload }: ReturnType<typeof customerActions.l
   if (!payload.askForConfirmation) return logOut({ removeDeviceTrust: payload.removeDeviceTrust });
   if (!(await showConfirmationActionSheet('MoreViewController.logoutConfirmMessage', 'UIControls.Yes'))) return;
   AmplitudeLogger.logEvent('log-out-confirmed');
-  await logOut();
+  await leave();
 }
 
 /** For a function that takes the payload alone. */

@@ -53,6 +53,12 @@ export async function logOut({ removeDeviceTrust = false } = {}): Promise<void> 
   void keepSettling();
 }
 
+/** At the customer's own wish. Who sees the form may close the app at once, or reload its page: by then nothing may bring them back. */
+export async function leave(): Promise<void> {
+  await oweLogOut({ removeTrusted: false });
+  await logOut();
+}
+
 /** For a session turn, before anybody logs in. Rejects while the service doesn't take it. */
 export async function settleLogOut(): Promise<void> {
   const owed = getOwedLogOut();

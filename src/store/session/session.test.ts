@@ -8,6 +8,7 @@ import { loadersSlice } from '@/core/centralStore/loaders';
 import { useTabsStore } from '@/core/layout/tabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { localStorageEngine } from '@/core/storage/localStorageEngine';
 import { settings } from '@/core/util/buildSettings';
 import { onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { delay } from '@/core/util/time';
@@ -28,7 +29,7 @@ import { startLocalService, type RunningService } from '~/local-service/testing'
 import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
 import { setLogInHooks } from './logIn';
 import { getHasLoginToken } from './loginToken';
-import { logOut, onLogOut } from './logOut';
+import { leave, logOut, onLogOut } from './logOut';
 import { isFresh } from './openSession';
 import { logIn, logInWithPassword, reLogIn, renewSession, restoreSession, setAfterLogIn } from './session';
 import { switchAccount } from './switchAccount';
@@ -187,6 +188,24 @@ test('a log-in is stored before anything shows it, so that a page reloaded then 
     return write;
   });
   expect(await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' })).toBe(true);
+  spy.mockRestore();
+});
+
+test('a log-out is stored before anything shows it, so that a page reloaded then lets nobody in', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const set = localStorageEngine.set.bind(localStorageEngine);
+  let finishWriting = () => {};
+  const spy = jest.spyOn(localStorageEngine, 'set').mockImplementation(async (key, value) => {
+    await set(key, value);
+    if (key === 'owedLogOut') await new Promise<void>((resolve) => (finishWriting = resolve));
+  });
+  take();
+  const done = leave();
+  await delay(50);
+  expect([getCustomerIsLoggedIn(), take()]).toEqual([true, []]);
+  finishWriting();
+  await done;
+  expect([getCustomerIsLoggedIn(), take()]).toEqual([false, ['reset', 'welcome']]);
   spy.mockRestore();
 });
 
