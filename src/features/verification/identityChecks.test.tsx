@@ -84,7 +84,24 @@ test('who can’t be called gives another number, and the video call leads back 
   expect(await getStatuses()).toEqual({ id: 'VERIFIED' });
 }, 60_000);
 
-test('a bank account is verified by a transfer, which is waited for, also when the customer comes back later', async () => {
+test('who has sent their transfer comes back to the wait for it, and may still choose the other way', async () => {
+  await session.logIn('xenia@example.com');
+  const path = '/rest/v1/activation-state';
+  const documents = { id: { status: 'REQUIRED', expiresSoon: false } };
+  const activeIdVerifications = [{ type: 'BANK_ACCOUNT_VERIFICATION', provider: 'ZELV' }];
+  const body = { status: 'PENDING_ACTIVATION', documents, idProvider: 'FOURTHLINE', activeIdVerifications };
+  await session.service.control('answer', { path, status: 200, body });
+  renderInApp(<></>);
+  await openIdentityVerification('account-progress');
+  expect(await screen.findByText('Waiting for your transfer', {}, slow)).toBeTruthy();
+  await session.service.control('answer', { path });
+  await pressButton('Back');
+  expect(await screen.findByText('I’ve sent the transfer', {}, slow)).toBeTruthy();
+  await pressButton('Back');
+  expect(await screen.findByRole('button', { name: /^Instantly/ }, slow)).toBeTruthy();
+}, 60_000);
+
+test('a bank account is verified by a transfer, which is waited for', async () => {
   await session.logIn('xenia@example.com');
   renderInApp(<></>);
   await openIdentityVerification('account-progress');

@@ -83,6 +83,9 @@ export const noticeSteps = {
       subtitle:
         getDocumentFeedback(translate, 'id', getIdUploadDocument(state)) ?? translate('identity-verification.id-upload.description'),
     }),
+    // Who has sent the transfer comes back to the wait for it, and finds the other way behind it.
+    canCompleteWithoutUserInput: ({ input }) => (input as IdUploadStepInput).verifiesBankAccount && getBavProvider() === 'ZELV',
+    shouldBackfillNavigationStackAfterAutoComplete: () => true,
     getOutputFromInputAndState({ input, state }: { input: IdUploadStepInput; state: Parameters<typeof getSelectedBavMethod>[0] }) {
       const bankAccountVerificationProvider = input.verifiesBankAccount ? getSelectedBavMethod(state) : undefined;
       const output: VerificationAnswers['id-upload'] = {
