@@ -1,6 +1,7 @@
 import { readBrowserFile } from '@/platform/browserFiles';
 
-export async function readFormFile(uri: string, name: string, mimeType?: string): Promise<Blob> {
+export async function readFormFile(uri: string, getName: (type: string) => string, mimeType?: string): Promise<Blob> {
   const content = await readBrowserFile(uri);
-  return new File([content], name, { type: mimeType ?? content.type });
+  const type = mimeType ?? content.type;
+  return new File([content], getName(type), { type });
 }

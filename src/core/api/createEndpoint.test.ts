@@ -1,3 +1,5 @@
+import { Blob as NodeBlob } from 'node:buffer';
+import { URL as NodeURL } from 'node:url';
 import { z } from 'zod';
 import { orEmptyText } from '@/core/schemas/tolerant';
 import { settings } from '@/core/util/buildSettings';
@@ -142,8 +144,10 @@ describe('a request', () => {
       },
     });
     const picture = { type: 'file' as const, value: `data:image/png;base64,${btoa('\x89PNG')}` };
+    // As a browser gives what its customer chose: only the file itself knows its type.
+    const chosen = { type: 'file' as const, value: NodeURL.createObjectURL(new NodeBlob(['%PDF'], { type: 'application/pdf' })) };
     const result = await endpoint.execute({
-      multipartFormData: { documents: [{ document: picture, type: { type: 'string', value: 'ID' } }], files: [picture, picture] },
+      multipartFormData: { documents: [{ document: picture, type: { type: 'string', value: 'ID' } }], files: [picture, chosen] },
     });
     expect(result.ok).toBe(true);
     const [request] = server.requests;
@@ -156,7 +160,7 @@ describe('a request', () => {
       ['documents[0].document', 'documents[0].document.png', 'image/png', '\x89PNG'],
       ['documents[0].type', undefined, undefined, 'ID'],
       ['files[0]', 'files[0].png', 'image/png', '\x89PNG'],
-      ['files[1]', 'files[1].png', 'image/png', '\x89PNG'],
+      ['files[1]', 'files[1].pdf', 'application/pdf', '%PDF'],
     ]);
   });
 });

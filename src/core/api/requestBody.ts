@@ -65,8 +65,7 @@ async function readFile(key: string, uri: string): Promise<Blob> {
   if (!mimeType && !hasOwnType)
     throw new Error(`[appendToFormData() key: ${key}] Could not extract mime type from uri: ${maskSecrets(uri)}`);
   if (!hasOwnType && !uri.startsWith('file:/') && !Base64RegExp.test(uri)) throw new Error(`No file for "${key}": ${maskSecrets(uri)}`);
-  const name = uri.startsWith('file:/')
-    ? decodeUrlPart(uri.slice(uri.lastIndexOf('/') + 1))
-    : `${key}.${mimeType?.split('/')[1] ?? 'file'}`;
-  return readFormFile(uri, name, mimeType);
+  const getName = (type: string) =>
+    uri.startsWith('file:/') ? decodeUrlPart(uri.slice(uri.lastIndexOf('/') + 1)) : `${key}.${type.split('/')[1] ?? 'file'}`;
+  return readFormFile(uri, getName, mimeType);
 }
