@@ -1,6 +1,6 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
-import type { CardLimitType } from './cardSchemas';
+import type { CardLimitType, CardTransaction } from './cardSchemas';
 
 /** For whoever can't have a card yet, customer or not. */
 export const cardsWaitlistFlyout = registerFlyout({
@@ -23,6 +23,14 @@ export const addressActionsFlyout = registerFlyout<{ address: string; showOpenIn
   shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('label.address') },
   content: lazy(() => import('./waitlist/AddressActionsFlyoutContent').then((module) => module.AddressActionsFlyoutContent)),
+});
+
+/** For whoever has lost a card, or doesn't know a payment. */
+export const cardTroubleFlyout = registerFlyout<{ cardId: number; payment?: CardTransaction }>({
+  id: 'cardTrouble',
+  shouldAvoidKeyboard: false,
+  header: { getTitle: (translate, { payment }) => translate(payment ? 'cards.trouble.payment' : 'cards.get-help') },
+  content: lazy(() => import('./settings/CardTroubleFlyoutContent').then((module) => module.CardTroubleFlyoutContent)),
 });
 
 /** How much the card may spend. */

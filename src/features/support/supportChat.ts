@@ -18,6 +18,12 @@ export const getIsSupportChatEnabled = (): boolean => getFeaturesEdgeFlag(hasCha
 export const openSupportChatConversationsScreen = (sourceUI?: string): Promise<unknown> =>
   getCustomerIsLoggedIn() && getIsSupportChatEnabled() ? supportChatConversationsScreen.open({ sourceUI }) : openUrlInBrowser(ContactUsUrl);
 
+/** Begins a conversation whose field already says what it is about. */
+export async function askSupportAbout(subject: string): Promise<unknown> {
+  if (!getCustomerIsLoggedIn() || !getIsSupportChatEnabled()) return openUrlInBrowser(ContactUsUrl);
+  return (await import('./chat/conversations')).createConversation(subject);
+}
+
 /** Whether conversations of that status stand where otherwise the offers of `plugId` do. */
 export function useGetShouldRenderChatWidget(where: { plugId: string; conversationsStatusFilter: string }): boolean {
   const { data } = useGetChatWidgetData(useIsSupportChatEnabled() ? {} : null);

@@ -48,6 +48,9 @@ export const [getSupportChatMessages, useSupportChatMessages] = read(
 );
 export const [, useTypist] = read(({ typists }, conversationId: string) => typists[conversationId]);
 
+/** Whose field holds what the customer is writing there. */
+export const getSupportComposerId = (conversationId: string): string => `support-${conversationId}`;
+
 export const getLastSupportChatMessage = (conversationId: string): SupportChatMessage | undefined =>
   getSupportChatMessages(conversationId).at(-1);
 

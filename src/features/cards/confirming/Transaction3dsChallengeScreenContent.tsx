@@ -11,7 +11,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
-import { Icon } from '@/core/ui/Icon';
 import { MastercardLogoTextImage } from '@/core/ui/images/cardImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
@@ -30,6 +29,7 @@ import { getChallengeDecision, markChallengeAsAnswered } from '../following/chal
 import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
 import { type ChallengeOutcome, transaction3dsChallengeResultScreen } from '../transaction3dsChallengeScreen';
 import { useAuthorisedRequest } from '../useAuthorisedRequest';
+import { Warning } from '../Warning';
 import { challengeOutcomes } from './ChallengeResultScreen';
 import { TransactionCountdown } from './TransactionCountdown';
 import { TransactionInfoSection } from './TransactionInfoSection';
@@ -169,26 +169,5 @@ function BalanceWarning({ currencyCode, requiredBalances }: Pick<Transaction3dsC
           : t('cards.3ds.too-little-elsewhere')
       }
     />
-  );
-}
-
-function Warning({ text }: { text: string }) {
-  const { highlightWarning, text1 } = useColors();
-  return (
-    <CoreView
-      alignSelf="stretch"
-      flexDirection="row"
-      alignItems="center"
-      gap={12}
-      padding={15}
-      borderRadius={15}
-      backgroundColor={highlightWarning}
-      aria-live="polite"
-    >
-      <Icon name="status-warning-fill-no" size={24} color="warning" />
-      <CoreText.DescriptionLight flex={1} lineHeight="compact" color={text1}>
-        {text}
-      </CoreText.DescriptionLight>
-    </CoreView>
   );
 }

@@ -15,22 +15,22 @@ import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { cardDetailsScreen } from '../cardDetailsScreen';
 import { cardLimitsScreen } from '../cardLimitsScreen';
-import { getCardWidth } from '../cardLook';
+import { formatLastFourDigits, getCardWidth } from '../cardLook';
 import { CardPreview } from '../CardPreview';
 import type { Card } from '../cardSchemas';
-import { useGetCards } from '../cardsEndpoints';
+import { useGetCardPinIsSet, useGetCards } from '../cardsEndpoints';
 import { getIsWaitingForDelivery, getShownStatus } from '../getIsWaitingForDelivery';
 import { cardsNewCardScreen } from '../newCardScreens';
+import { cardSetPinScreen } from '../pinScreens';
 import { getRouteCardId } from '../routeCards';
 import { SmallLimitsList } from '../SmallLimitsList';
 import { SpendingSections } from '../spending/SpendingSections';
 import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
+import { Warning } from '../Warning';
 import { FreezeButton } from './FreezeButton';
 import { LatestPayments } from './LatestPayments';
 
 const sourceUI = 'cards-dashboard';
-/** The oldest that hasn't ended: it keeps its place when it is frozen. */
-const getMainCard = (cards: readonly Card[]): Card | undefined => cards.find(({ status }) => status !== 'TERMINATED');
 
 /** The card, then what it can spend, then what it spent. */
 export function CardsDashboard() {
@@ -41,14 +41,15 @@ export function CardsDashboard() {
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 5, paddingBottom: 30 }}
       testID="cards-dashboard"
     >
-      {data ? <Content card={getMainCard(data)} /> : <Loading />}
+      {data ? <Content cards={data.filter(({ status }) => status !== 'TERMINATED')} /> : <Loading />}
     </CoreScrollView>
   );
 }
 
 const useCardWidth = (): number => getCardWidth(useContainerDimensions().width);
 
-function Content({ card }: { card: Card | undefined }) {
+/** The oldest stands in front: it keeps its place when it is frozen. */
+function Content({ cards: [card, ...others] }: { cards: readonly Card[] }) {
   const t = useTranslate();
   const width = useCardWidth();
   const newCard = cardsNewCardScreen.useOpen({ sourceUI }, { strategy: 'modal' });
@@ -56,7 +57,11 @@ function Content({ card }: { card: Card | undefined }) {
   return (
     <>
       {card ? (
-        <MainCard card={card} width={width} />
+        <>
+          <MainCard card={card} width={width} />
+          <OtherCards cards={others} />
+          {[card, ...others].map((each) => each.type === 'PHYSICAL' && <MissingPin key={each.id} card={each} />)}
+        </>
       ) : (
         <CoreButton.Primary text={t('cards.onboarding.get-card')} onPress={newCard} testID="get-card" />
       )}
@@ -71,15 +76,64 @@ function Content({ card }: { card: Card | undefined }) {
   );
 }
 
+function useOpenDetails(card: Card) {
+  const isDetached = useIsDetached();
+  const openDetails = useBoundScreenOpener(cardDetailsScreen.open);
+  return () => openDetails({ cardId: getRouteCardId(card), sourceUI }, { behaviour: isDetached ? 'reset' : 'push' });
+}
+
+const OtherCards = ({ cards }: { cards: readonly Card[] }) =>
+  cards.length > 0 && (
+    <CoreView flexDirection="row" flexWrap="wrap" justifyContent="center" gap={10} marginTop={12}>
+      {cards.map((card) => (
+        <OtherCard key={card.id} card={card} />
+      ))}
+    </CoreView>
+  );
+
+function OtherCard({ card }: { card: Card }) {
+  const { altBackground } = useColors();
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={8}
+      height={40}
+      paddingHorizontal={12}
+      borderRadius={20}
+      backgroundColor={altBackground}
+      onPress={useOpenDetails(card)}
+      role="button"
+      testID="other-card"
+    >
+      <CardPreview size="tiny" width={32} color={card.color} type={card.type} status={getShownStatus(card)} />
+      <CoreText.DescriptionLight lineHeight="compact" monospacedDigits>
+        {formatLastFourDigits(card.lastFour, 'short')}
+      </CoreText.DescriptionLight>
+    </CoreView>
+  );
+}
+
+/** Else its owner hears of it at the till. */
+function MissingPin({ card }: { card: Card }) {
+  const t = useTranslate();
+  const { data } = useGetCardPinIsSet(getIsWaitingForDelivery(card) ? null : { path: { cardId: card.id } });
+  const setPin = cardSetPinScreen.useOpen({ cardId: card.id }, { strategy: 'modal' });
+  if (data?.isSet !== false) return null;
+  return (
+    <CoreView marginTop={15}>
+      <Warning text={t('cards.no-pin', { card: formatLastFourDigits(card.lastFour, 'short') })} onPress={setPin} testID="missing-pin" />
+    </CoreView>
+  );
+}
+
 /** Three of them stand beneath the card. */
 const CardButtonLook = { flex: 1, paddingHorizontal: 8, iconSize: 18, spaceBetweenTextAndIcon: 6 };
 
 function MainCard({ card, width }: { card: Card; width: number }) {
   const t = useTranslate();
   const { text2 } = useColors();
-  const isDetached = useIsDetached();
-  const openDetails = useBoundScreenOpener(cardDetailsScreen.open);
-  const showDetails = () => openDetails({ cardId: getRouteCardId(card), sourceUI }, { behaviour: isDetached ? 'reset' : 'push' });
+  const showDetails = useOpenDetails(card);
   const limits = cardLimitsScreen.useOpen({ sourceUI }, { strategy: 'modal' });
   return (
     <CoreView alignItems="center">

@@ -33,7 +33,7 @@ export function CardDetailsContent({ card }: { card: Card; sourceUI: string }) {
           testID="card-payments"
         />
         <ListItem.RightArrow
-          title={t('cards.settings.open')}
+          title={card.type === 'PHYSICAL' ? t('cards.settings.open') : t('cards.settings.title')}
           leftIcon="settings-size-default"
           leftIconSize={24}
           onPress={() => openSettings({ cardId })}

@@ -5,9 +5,11 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { cardDetailsScreen } from '../cardDetailsScreen';
 import { CardPreview } from '../CardPreview';
 import type { Card } from '../cardSchemas';
 import { cardSetPinScreen } from '../pinScreens';
+import { getRouteCardId } from '../routeCards';
 import { useMaybeOpenMoveCashPromoScreenOnClose } from '../spending/pots/useMaybeOpenMoveCashPromoScreenOnClose';
 
 /** The new card, ready or on its way. */
@@ -23,6 +25,7 @@ export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: C
     cardsTab.open();
   };
   const setPin = cardSetPinScreen.useOpen({ cardId: card.id }, { strategy: 'drill-or-modal' });
+  const showNumber = cardDetailsScreen.useOpen({ cardId: getRouteCardId(card), sourceUI: 'new-card' }, { strategy: 'modal' });
   return (
     <CoreScrollView
       contentContainerStyle={{
@@ -36,8 +39,8 @@ export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: C
       bottomActionsProps={{
         primaryButton: isPhysical
           ? { text: t('cards.pin.choose'), onPress: setPin, testID: 'choose-pin' }
-          : { text: t('UIControls.done'), onPress: finish, testID: 'new-card-done' },
-        secondaryButton: isPhysical ? { text: t('cards.pin.later'), onPress: finish, testID: 'new-card-done' } : undefined,
+          : { text: t('cards.new-card.show-number'), onPress: showNumber, testID: 'show-card-number' },
+        secondaryButton: { text: isPhysical ? t('cards.pin.later') : t('UIControls.done'), onPress: finish, testID: 'new-card-done' },
       }}
       testID="new-card-success"
     >

@@ -1,34 +1,26 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
+import { cardTroubleFlyout } from '../cardFlyouts';
 import { formatLastFourDigits } from '../cardLook';
 import type { Card } from '../cardSchemas';
 import { Facts } from '../Facts';
 import { cardChangePinScreen, cardSetPinScreen, cardViewPinScreen } from '../pinScreens';
-import { useChangeCardStatus } from '../useFreezeCard';
 import { AddToWalletItem } from '../wallets/AddToWalletItem';
+import { useEndCard } from './useEndCard';
 
 export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: Card; showViewPin: boolean }) {
   const t = useTranslate();
   const { negative } = useColors();
-  const { change, isLoading } = useChangeCardStatus(card);
+  const { end, isLoading, isPendingConfirmation } = useEndCard(card);
+  const showTrouble = cardTroubleFlyout.useOpen(() => ({ cardId: card.id }));
   const [viewPin, changePin, setPin] = [
     cardViewPinScreen.useOpen({ cardId: card.id }),
     cardChangePinScreen.useOpen({ cardId: card.id }),
     cardSetPinScreen.useOpen({ cardId: card.id }, { strategy: 'modal' }),
   ];
-  const { askForConfirmation, isPendingConfirmation } = useAskFormConfirmation();
-  const end = () =>
-    askForConfirmation({
-      title: t('cards.end.title', { card: formatLastFourDigits(card.lastFour, 'short') }),
-      message: t('cards.end.text'),
-      confirmButtonText: t('cards.end.yes'),
-      onConfirm: () => change('TERMINATED'),
-    });
   const [year = '', month = ''] = card.expiryDate.split('-');
   return (
     <CoreView>
@@ -78,7 +70,7 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
           leftIcon="help"
           leftIconSize={24}
           bottomSeparator
-          onPress={() => openSupportChatConversationsScreen('card-settings')}
+          onPress={showTrouble}
           testID="card-help"
         />
         <ListItem.Master
@@ -89,7 +81,7 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
           leftIconColor={negative}
           loading={isLoading}
           disabled={isPendingConfirmation}
-          onPress={end}
+          onPress={() => end()}
           testID="end-card"
         />
       </CoreView>

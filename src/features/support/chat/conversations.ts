@@ -8,19 +8,26 @@ import {
 } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
+import { sendToComposer } from '@/core/ui/composer/composers';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { followPress } from '@/core/util/unansweredPresses';
 import { handleError } from '@/store/customer/handleError';
 import { supportChatConversationScreen } from '../supportChatScreens';
-import { addConversations, getCanCreateNewConversation, getMaxOpenConversations, useSupportChatStore } from '../supportChatStore';
+import {
+  addConversations,
+  getCanCreateNewConversation,
+  getMaxOpenConversations,
+  getSupportComposerId,
+  useSupportChatStore,
+} from '../supportChatStore';
 import { supportChatClient } from './messenger';
 import { getNewConversationMetadata } from './newConversationMetadata';
 import { initSupportChat } from './session';
 
 /** Begins a conversation and shows it, unless the customer has gone on to something else by then. */
-export const createConversation = (): Promise<void> => followPress(begin);
+export const createConversation = (draft?: string): Promise<void> => followPress((isAbandoned) => begin(isAbandoned, draft));
 
-async function begin(isAbandoned: () => boolean): Promise<void> {
+async function begin(isAbandoned: () => boolean, draft?: string): Promise<void> {
   if (getReduxState(selectIsLoading(createSupportChatConversationLoader))) return;
   await withLoader(createSupportChatConversationLoader, async () => {
     // The menu offers it before anybody knows how many there are. A chat that doesn't start says so itself.
@@ -38,6 +45,7 @@ async function begin(isAbandoned: () => boolean): Promise<void> {
       const conversation = await supportChatClient.createConversation({ metadata });
       if (!isCurrentCustomer(stamp)) return;
       addConversations([conversation]);
+      if (draft) sendToComposer(getSupportComposerId(conversation.id), { type: 'write', text: draft });
       AmplitudeLogger.logEvent('support-chat-conversation-started', { conversationId: conversation.id, reopen: false });
       if (!isAbandoned()) await supportChatConversationScreen.open({ conversationId: conversation.id }, { behaviour: 'navigate' });
     } catch (error) {

@@ -30,6 +30,7 @@ import {
   addActiveConversation,
   getLastSupportChatMessage,
   getSupportChatConversation,
+  getSupportComposerId,
   removeActiveConversation,
   useLiveAgent,
   useSupportChatConversation,
@@ -165,7 +166,7 @@ function Bottom({ conversationId }: { conversationId: string }) {
     <CoreView paddingBottom={insets.bottom}>
       {isAwaited && isOnline && <WaitingNote key={last.id} />}
       <CommentInput
-        composerId={`support-${conversationId}`}
+        composerId={getSupportComposerId(conversationId)}
         placeholder={translate('support-chat.input.placeholder')}
         editable={isOnline}
         isSubmitButtonDisabled={!isOnline || isBotBusy}

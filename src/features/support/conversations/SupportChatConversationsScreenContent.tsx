@@ -106,7 +106,7 @@ const StartChatButton = ({ disabled }: { disabled: boolean }) => (
       disabled={disabled}
       text={useTranslate()('support-chat.actions.start-new-conversation')}
       loading={useReduxState(selectIsLoading(createSupportChatConversationLoader))}
-      onPress={createConversation}
+      onPress={() => createConversation()}
       testID="start-new-chat"
     />
   </ScrollMask>

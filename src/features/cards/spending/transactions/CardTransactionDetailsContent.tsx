@@ -14,7 +14,7 @@ import { readMoment } from '@/core/util/calendarDate';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { canOpenAddressInExternalApp, openAddressInExternalApp } from '@/platform/maps';
-import { addressActionsFlyout } from '../../cardFlyouts';
+import { addressActionsFlyout, cardTroubleFlyout } from '../../cardFlyouts';
 import type { Card, CardTransaction } from '../../cardSchemas';
 import {
   getDisplayedTransactionAmount,
@@ -52,6 +52,7 @@ export function CardTransactionDetailsContent({ transaction, card, openCardInMod
   const isWide = useContainerDimensions().width >= PhoneLayoutWidthThreshold;
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const formatCashback = useCurrencyFormatter('precision-2', cashback?.currencyCode, 'exceptZero');
+  const showTrouble = cardTroubleFlyout.useOpen(() => ({ cardId: card.id, payment: transaction }));
   return (
     <CoreView flexDirection={isWide ? 'row' : 'column'} gap={isWide ? 40 : 20} paddingBottom={20}>
       <CoreView {...(isWide && { flex: 1 })}>
@@ -83,6 +84,14 @@ export function CardTransactionDetailsContent({ transaction, card, openCardInMod
             <CardTransactionDetailsItem keyText={t('cards.transaction-details.cashback')} valueText={formatCashback(cashback.amount)} />
           </>
         )}
+        <CoreButton.SecondarySmall
+          icon="help"
+          text={t('cards.trouble.payment')}
+          onPress={showTrouble}
+          alignSelf="stretch"
+          marginTop={10}
+          testID="payment-trouble"
+        />
       </CoreView>
       {(roundUp?.pieId != null || merchant.address !== '') && (
         <CoreView gap={15} {...(isWide && { flex: 1 })}>
