@@ -216,6 +216,10 @@ test('columns move and hide among hidden ones, and widths add up', () => {
   // As far as the others make room; the way back is the same.
   store().setColumnWidth('abc', 'A', 250);
   expect(getTotal()).toBeCloseTo(350);
+  store().toggleColumnVisibility('abc', 'C');
+  expect([getTotal(), getState('abc').columnWidthsById.A]).toEqual([300, 250]);
+  store().toggleColumnVisibility('abc', 'C');
+  expect(getTotal()).toBeCloseTo(300);
   store().setColumnWidth('abc', 'A', 100);
   expect(getTotal()).toBeCloseTo(300);
   store().resetToDefault('abc');

@@ -185,9 +185,11 @@ export const useTablesStore = createAppStore<TablesState>('How a table is laid o
         const isHidden = hiddenColumnsById[columnId];
         const width = columnWidthsById[columnId];
         if (width === undefined) return undefined;
-        // Either way the others share while it is out of view, and it keeps its own width.
+        // It keeps its own width. The others share it while it is out of view, but for what the table was too wide by.
         const without = { ...state, hiddenColumnsById: { ...hiddenColumnsById, [columnId]: true } };
-        allocateWidthsToColumnsInRange(columns, without, columnWidthsById, isHidden ? -width : width);
+        const free = state.containerWidth - getUsedWidth(without);
+        const amount = isHidden ? -Math.min(width, Math.max(0, width - free)) : Math.min(width, Math.max(0, free));
+        allocateWidthsToColumnsInRange(columns, without, columnWidthsById, amount);
         return { hiddenColumnsById: { ...hiddenColumnsById, [columnId]: !isHidden } };
       });
     },
