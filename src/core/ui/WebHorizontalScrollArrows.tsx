@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { ViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { hasFinePointer } from '@/platform/finePointer';
 import { isMotionReduced } from './animations/motion';
 import { CoreView, fillParent } from './CoreView';
 import { EdgeFade } from './EdgeFade';
@@ -17,7 +18,7 @@ export type WebHorizontalScrollArrowsProps = {
   getScrollDistance?: (viewport: { viewportWidth: number }) => number;
 };
 
-/** Placed after a row that scrolls sideways, gives a mouse something to press in the web build. */
+/** Placed after a row that scrolls sideways, gives a mouse something to press. */
 export function WebHorizontalScrollArrows({
   gradient,
   small,
@@ -27,7 +28,8 @@ export function WebHorizontalScrollArrows({
   const colors = useColors();
   const translate = useTranslate();
   const element = useRef<ViewInstance>(null);
-  const scroller = useWebScroller(element);
+  const [isWanted] = useState(() => __WEB_BUNDLE__ || hasFinePointer());
+  const scroller = useWebScroller(element, isWanted);
   const [hidden, setHidden] = useState({ left: 0, right: 0 });
 
   useEffect(() => {
@@ -45,7 +47,7 @@ export function WebHorizontalScrollArrows({
     };
   }, [scroller]);
 
-  if (!__WEB_BUNDLE__) return null;
+  if (!isWanted) return null;
   const size = small ? 24 : 32;
   const scroll = (direction: 1 | -1) =>
     scroller?.scrollBy({

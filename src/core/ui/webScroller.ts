@@ -11,11 +11,11 @@ function findScroller(element: Element | null): HTMLElement | undefined {
   return undefined;
 }
 
-/** What scrolls around or before the element, in the web build only. */
-export function useWebScroller(element: RefObject<ViewInstance | null>): HTMLElement | undefined {
+/** What scrolls around or before the element; in the web build only, unless it is wanted in others. */
+export function useWebScroller(element: RefObject<ViewInstance | null>, isWanted = __WEB_BUNDLE__): HTMLElement | undefined {
   const [scroller, setScroller] = useState<HTMLElement>();
   useEffect(() => {
-    if (__WEB_BUNDLE__) setScroller(findScroller(element.current as unknown as Element | null));
-  }, [element]);
+    if (isWanted) setScroller(findScroller(element.current as unknown as Element | null));
+  }, [element, isWanted]);
   return scroller;
 }

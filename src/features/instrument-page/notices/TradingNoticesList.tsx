@@ -20,6 +20,8 @@ export function TradingNoticeTile({ tradingNotice: { content, params, link }, ..
   );
 }
 
+const scrollByPage = { small: true, getScrollDistance: ({ viewportWidth }: { viewportWidth: number }) => viewportWidth };
+
 /** One after the other, a page each; `gap` is what lies beside them. */
 export function TradingNoticesList({ ticker, gap }: { ticker: string; gap: number }) {
   const notices = useTradingNoticesForTicker(ticker);
@@ -32,6 +34,7 @@ export function TradingNoticesList({ ticker, gap }: { ticker: string; gap: numbe
         horizontal
         pagingEnabled
         flex="unset"
+        horizontalScrollArrowsProps={scrollByPage}
         onScroll={({ nativeEvent }) => width > 0 && setPage(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {notices.map((notice) => (

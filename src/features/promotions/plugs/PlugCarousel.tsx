@@ -106,6 +106,7 @@ export function PlugCarousel({ plugs, automaticScrollSeconds, marginHorizontal }
         <CoreScrollView
           ref={scrollView}
           horizontal
+          horizontalScrollArrowsProps={{ small: true, getScrollDistance: () => plugScrollItemWidth }}
           snapToInterval={plugScrollItemWidth}
           decelerationRate="fast"
           contentContainerStyle={{ paddingLeft: marginHorizontal, paddingRight: marginHorizontal - GAP }}

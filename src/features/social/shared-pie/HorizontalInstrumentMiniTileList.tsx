@@ -20,7 +20,7 @@ type Props = {
 export const HorizontalInstrumentMiniTileList = ({ data, onTilePress, containerStyle }: Props) => (
   <CoreScrollView
     horizontal
-    showsHorizontalScrollIndicator={false}
+    horizontalScrollArrowsProps={{ small: true, gradient: true }}
     style={containerStyle}
     contentContainerStyle={{ gap: 15, alignItems: 'center' }}
   >
