@@ -13,6 +13,8 @@ export type AddressPageProps = {
   onError?: () => void;
   /** Where the page goes; false keeps it where it is. A browser doesn't tell. */
   onNavigate?: (url: string) => boolean;
+  /** A browser's frame has gone on to another page, or to a file, which it doesn't show. */
+  onMoveOn?: () => void;
   'aria-label'?: string;
   style?: StyleProp<ViewStyle>;
 };

@@ -4,8 +4,9 @@ import type { AddressPageProps } from './AddressPage';
 import { useIsSafePage } from './addressPageUrls';
 
 /** A page at an address, in a frame, which it can't leave. */
-export function AddressPage({ url, hasSession = false, onLoad, onError, style, ...props }: AddressPageProps) {
+export function AddressPage({ url, hasSession = false, onLoad, onError, onMoveOn, style, ...props }: AddressPageProps) {
   const isThere = useRef<Promise<boolean>>(undefined);
+  const loadedUrl = useRef<string>(undefined);
   const isFailureTold = !!onError;
   useEffect(() => {
     if (isFailureTold) isThere.current = isPageThere(url, hasSession);
@@ -18,7 +19,12 @@ export function AddressPage({ url, hasSession = false, onLoad, onError, style, .
           src={url}
           sandbox="allow-scripts allow-forms allow-same-origin allow-popups allow-popups-to-escape-sandbox"
           referrerPolicy="no-referrer"
-          onLoad={async () => ((await isThere.current) === false ? onError?.() : onLoad?.())}
+          onLoad={async () => {
+            if (loadedUrl.current === url) onMoveOn?.();
+            loadedUrl.current = url;
+            if ((await isThere.current) === false) onError?.();
+            else onLoad?.();
+          }}
           style={{ width: '100%', height: '100%', border: 0 }}
         />
       )}

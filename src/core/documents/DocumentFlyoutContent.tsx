@@ -17,6 +17,7 @@ import { delay } from '@/core/util/time';
 import { isUrlToPdfFile } from '@/core/util/urls';
 import { AddressPage } from '@/platform/AddressPage';
 import type { DocumentFlyoutParams } from './documentFlyout';
+import { OpenInTabButton } from './OpenInTabButton';
 import { openPdfPreview } from './openPdfPreview';
 
 type Props = FlyoutContentProps<DocumentFlyoutParams>;
@@ -55,6 +56,8 @@ function PageDocument({ url, title, aspectRatio, disableResizing, renderFooter, 
   const followedUrl = useRef(url);
   const [attempt, setAttempt] = useState({ url, count: 0 });
 
+  const [hasMovedOn, setHasMovedOn] = useState(false);
+
   const openPdf = async (pdfUrl: string) => {
     close();
     await delay(CLOSING_TIME);
@@ -88,6 +91,7 @@ function PageDocument({ url, title, aspectRatio, disableResizing, renderFooter, 
             onLoad={() => setState('loaded')}
             onError={() => setState('failed')}
             onNavigate={follow}
+            onMoveOn={() => setHasMovedOn(true)}
             aria-label={title}
             style={{ flex: 1, backgroundColor: mainBackground }}
           />
@@ -102,6 +106,7 @@ function PageDocument({ url, title, aspectRatio, disableResizing, renderFooter, 
           />
         )}
       </CoreView>
+      {hasMovedOn && <OpenInTabButton url={url} />}
       {renderFooter && <CoreView paddingBottom={getFooterBottomOffset(insets)}>{renderFooter(state === 'loaded')}</CoreView>}
     </CoreView>
   );

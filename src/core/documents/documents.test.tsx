@@ -111,6 +111,16 @@ test.each<[string, TestAnswer]>([
   await waitFor(() => expect(tell.mock.calls).toEqual([[outcome]]));
 });
 
+test('a page that goes on in a browser’s frame, maybe to a file that isn’t shown there, is told once it does', () => {
+  answer = [200, 'Help'];
+  const tell = jest.fn();
+  render(<AddressPage url={`${service.url}/live/help`} aria-label="Help" onMoveOn={tell} />);
+  fireEvent.load(screen.getByTitle('Help'));
+  expect(tell).not.toHaveBeenCalled();
+  fireEvent.load(screen.getByTitle('Help'));
+  expect(tell).toHaveBeenCalledTimes(1);
+});
+
 test.each([
   [{ type: 'webview', url: 'https://zelvio.example/terms.pdf' }, 'preview'],
   [{ type: 'webview', url: 'https://zelvio.example/terms' }, false],

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { OpenInTabButton } from '@/core/documents/OpenInTabButton';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -31,6 +32,7 @@ export function SupportChatBotArticleScreen({ articleUrl, conversationId }: { ar
   const [article, setArticle] = useState<Article>();
   const [question, setQuestion] = useState<Question>();
   const [page, setPage] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const [hasMovedOn, setHasMovedOn] = useState(false);
   const feedback = useRef<Feedback>(undefined);
   const facts = { articleId: article?.id ?? 0, articleLink: articleUrl, articleTitle: article?.title ?? '', conversationId };
 
@@ -84,10 +86,12 @@ export function SupportChatBotArticleScreen({ articleUrl, conversationId }: { ar
           onLoad={() => setPage('shown')}
           onError={() => setPage('failed')}
           onNavigate={followWithinPage}
+          onMoveOn={() => setHasMovedOn(true)}
           style={{ flex: 1 }}
         />
         {page === 'loading' && <Loader position="absolute" top={0} right={0} bottom={0} left={0} />}
       </CoreView>
+      {hasMovedOn && <OpenInTabButton url={articleUrl} />}
       <CoreAnimations.Collapsible collapsed={!question} collapseDuration={300}>
         <FeedbackQuestion question={question ?? 'thanks'} onAnswer={answer} />
       </CoreAnimations.Collapsible>
