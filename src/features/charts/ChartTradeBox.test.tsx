@@ -1,17 +1,19 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { appArch } from '@/core/util/appArch';
 import { delay } from '@/core/util/time';
+import { useGetTradingAdditionalInfoForQuantity } from '@/features/cfd-trading/cfdInstrumentEndpoints';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useCreateCfdMarketQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
 import { getOrderState } from '@/features/trading/orderMachine';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getAccountCash } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import * as banners from '@/store/customer/showNotificationBanner';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { ChartTradeBox, getNextQuantity } from './ChartTradeBox';
+import { ChartTradeBox, getCostsPayload, getNextQuantity } from './ChartTradeBox';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 
@@ -91,6 +93,21 @@ test('too much is refused with its reason', async () => {
   await screen.findByRole('alertdialog');
   expect(await getHeld('SILVER')).toEqual(before);
   await pressOK();
+});
+
+test('what would be closed again at once is bought only by who wants it all the same', async () => {
+  const before = await getHeld('SILVER');
+  await draw('SILVER', 1);
+  const costs = await useGetTradingAdditionalInfoForQuantity.execute(getCostsPayload('SILVER', 1));
+  const quantity = Math.floor((0.95 * getAccountCash()!.free!) / (costs.ok ? costs.data.buyMargin! : 0));
+  fireEvent.change(screen.getByTestId('trade-box-quantity'), { target: { value: String(quantity) } });
+  // Before the box can know it.
+  await press('trade-box-buy');
+  expect((await screen.findByRole('alertdialog')).textContent).toMatch(/closed at once/);
+  await delay(450);
+  fireEvent.click(screen.getByRole('button', { name: 'Cancel' }));
+  expect(await screen.findByTestId('closes-at-once')).toBeTruthy();
+  expect(await getHeld('SILVER')).toEqual(before);
 });
 
 test('an order without an answer is looked for, and never sent again', async () => {

@@ -4,8 +4,9 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
+import type { Cash } from '@/core/schemas/accountSummaries';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
+import { getQuote, useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
 import { StepperButton } from '@/core/ui/components/HorizontalStepper';
@@ -17,10 +18,17 @@ import { useColors } from '@/core/ui/theme';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { getNextTick, roundQuantity } from '@/core/util/quantities';
+import { ok } from '@/core/util/result';
 import { leastNonzeroNumberWithPrecision, round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import { useGetCfdInstrumentSettings, useGetTradingAdditionalInfoForQuantity } from '@/features/cfd-trading/cfdInstrumentEndpoints';
+import {
+  type CfdQuantityInfo,
+  useGetCfdInstrumentSettings,
+  useGetTradingAdditionalInfoForQuantity,
+} from '@/features/cfd-trading/cfdInstrumentEndpoints';
 import { createHeadlessMarketQuantityOrder, useIsPlacingCfdOrder } from '@/features/cfd-trading/createHeadlessMarketQuantityOrder';
+import { getMarginLevelAfter } from '@/features/cfd-trading/marginLevel';
+import { CfdMarginLevels } from '@/features/cfd-trading/useCfdMarginHealth';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
@@ -32,6 +40,7 @@ import { PriceButton } from '@/features/instruments/PriceButton';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
 import { useOrderPhase } from '@/features/trading/orderMachine';
 import { dismissKeyboard } from '@/platform/keyboard';
+import { getAccountCash, useCash } from '@/store/account/cash';
 import { useShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
 
 const HEIGHT = 46;
@@ -49,14 +58,22 @@ export function ChartTradeBox({ ticker }: { ticker: string | undefined }) {
   return <TradeBox key={`${accountId} ${ticker}`} instrument={instrument} />;
 }
 
-/** What an order of that quantity binds, while it is known. */
-function useMargins(ticker: string, quantity: number) {
+export const getCostsPayload = (instrumentCode: string, quantity: number) => ({ query: { instrumentCode, positionId: '', quantity } });
+
+/** What an order of that quantity binds and costs, while it is known. */
+function useCosts(ticker: string, quantity: number): CfdQuantityInfo | undefined {
   const asked = useDebouncedValue(quantity, 250);
-  const { data, isLoading, refresh } = useGetTradingAdditionalInfoForQuantity(
-    asked > 0 ? { query: { instrumentCode: ticker, positionId: '', quantity: asked } } : null,
-  );
+  const { data, isLoading, refresh } = useGetTradingAdditionalInfoForQuantity(asked > 0 ? getCostsPayload(ticker, asked) : null);
   useExecuteOnInterval(COSTS_INTERVAL, () => void (isLoading || refresh()));
-  return asked === quantity && data ? { buy: data.buyMargin, sell: data.sellMargin } : {};
+  return asked === quantity && data ? data : undefined;
+}
+
+/** The order can be had, and not kept. */
+function getClosesAtOnce(direction: TradingDirection, costs: CfdQuantityInfo | undefined, cash: Cash | undefined): boolean {
+  const margin = costs?.[`${direction}Margin`];
+  if (!costs || margin === undefined || cash?.margin == null) return false;
+  const level = getMarginLevelAfter({ total: cash.total, margin: cash.margin }, { margin, spread: costs.spread });
+  return !!level && level < CfdMarginLevels.closePositions;
 }
 
 /** Why nothing can be traded, as long as that is so. */
@@ -88,7 +105,7 @@ function useObstacle(instrument: Instrument, hasPrice: boolean) {
 function TradeBox({ instrument }: { instrument: Instrument }) {
   const { ticker, fullName } = instrument;
   const translate = useTranslate();
-  const { text2, warning } = useColors();
+  const { text2, warning, negative } = useColors();
   const isTextLarge = useIsTextLarge();
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
@@ -100,25 +117,43 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
   const [entered, setEntered] = useState<number>();
   // A little more than the least, which moves with the price.
   const quantity = entered ?? (minTrade && Math.max(minTrade, roundQuantity(minTrade, instrument.quantityPrecision, 'max')));
-  const margins = useMargins(ticker, quantity);
+  const costs = useCosts(ticker, quantity);
+  const cash = useCash();
   const obstacle = useObstacle(instrument, quote !== null);
   const isPlacing = useIsPlacingCfdOrder();
   const [pressed, setPressed] = useState<TradingDirection>();
 
-  const press = (direction: TradingDirection) => {
+  const getLabel = (direction: TradingDirection) => `${translate(`BuySellView.${direction}`)} ${formatQuantity(quantity)}`;
+  const place = (direction: TradingDirection) => {
+    const latest = getQuote(ticker);
+    if (!latest) return;
+    setPressed(direction);
+    const currentPrice = getInstrumentPriceByTradingDirection(direction, latest);
+    void createHeadlessMarketQuantityOrder({ ticker, direction, quantity, currentPrice }, 'home-advanced-mode-chart-trade-box');
+  };
+  const press = async (direction: TradingDirection) => {
     dismissKeyboard();
     if (obstacle || !quote) return obstacle?.explain();
     if (isPlacing) return;
     if (!quantity) return field.current?.shake('amount');
-    setPressed(direction);
-    const currentPrice = getInstrumentPriceByTradingDirection(direction, quote);
-    void createHeadlessMarketQuantityOrder({ ticker, direction, quantity, currentPrice }, 'home-advanced-mode-chart-trade-box');
+    // Just typed: as in the ticket, nothing is bought before it is known what it binds.
+    const answer = costs ? ok(costs) : await useGetTradingAdditionalInfoForQuantity.execute(getCostsPayload(ticker, quantity));
+    if (!answer.ok) return answer.error.handle();
+    if (!getClosesAtOnce(direction, answer.data, getAccountCash())) return place(direction);
+    showAlert({
+      title: `${getLabel(direction)} ${fullName}?`,
+      message: translate('cfd-trade.closes-at-once'),
+      buttons: [
+        { text: translate('UIControls.cancel'), style: 'cancel' },
+        { text: getLabel(direction), style: 'destructive', onPress: () => place(direction) },
+      ],
+    });
   };
 
   const getSide = (direction: TradingDirection) => {
     const price = quote ? formatPrice(getInstrumentPriceByTradingDirection(direction, quote)) : undefined;
-    const label = `${translate(`BuySellView.${direction}`)} ${formatQuantity(quantity)}`;
-    const margin = margins[direction];
+    const label = getLabel(direction);
+    const margin = costs?.[`${direction}Margin`];
     return (
       <CoreView flex={1} gap={3}>
         <PriceButton
@@ -154,6 +189,11 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
         {!isTextLarge && amount}
         {getSide('buy')}
       </CoreView>
+      {(getClosesAtOnce('buy', costs, cash) || getClosesAtOnce('sell', costs, cash)) && (
+        <CoreText.FinePrint textAlign="center" color={negative} lineHeight="compact" aria-live="polite" testID="closes-at-once">
+          {translate('cfd-trade.closes-at-once')}
+        </CoreText.FinePrint>
+      )}
     </CoreView>
   );
 }

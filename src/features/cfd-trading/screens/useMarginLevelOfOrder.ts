@@ -1,5 +1,6 @@
 import { useCash } from '@/store/account/cash';
 import { useCfdTradePartialExistingPosition } from '../cfdTradeHooks';
+import { getMarginLevelAfter } from '../marginLevel';
 import {
   useCfdTradeIsInputZero,
   useCfdTradeIsReducingPosition,
@@ -7,7 +8,6 @@ import {
   useCfdTradeQuantity,
   useCfdTradeSpread,
 } from '../ticket/cfdTradeStore';
-import { getMarginLevelAfter } from '../ticket/marginLevel';
 
 /** In percent, what the order on display makes of the account's margin health; nothing without an amount, or before its margin is known. */
 export function useMarginLevelOfOrder(): number | undefined {

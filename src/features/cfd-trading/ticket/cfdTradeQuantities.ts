@@ -11,6 +11,7 @@ import type { CfdPendingOrder } from '@/store/account/pendingOrders';
 import { getAccountType } from '@/store/customer/customer';
 import { getCfdInstrumentProfitLoss } from '../cfdInstrumentEndpoints';
 import { useCfdTradeInstrument } from '../cfdTradeHooks';
+import { getMostThatLasts } from '../marginLevel';
 import type { CfdTradeMode } from './cfdTicket';
 import { getCfdInstrumentSettings } from './cfdTradeAmounts';
 import {
@@ -20,7 +21,6 @@ import {
   useCfdTradeIsReducingPosition,
   useCfdTradeIsValueOrder,
 } from './cfdTradeStore';
-import { getMostThatLasts } from './marginLevel';
 import { getPredefinedQuantity } from './predefinedQuantity';
 
 type Opening = {

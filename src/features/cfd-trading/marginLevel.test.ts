@@ -1,5 +1,5 @@
-import { CfdMarginLevels } from '../useCfdMarginHealth';
 import { getMarginLevelAfter, getMostThatLasts } from './marginLevel';
+import { CfdMarginLevels } from './useCfdMarginHealth';
 
 test.each([
   ['nothing held, a tenth as margin', { total: 1000, margin: 0 }, 0.1, 0.001],

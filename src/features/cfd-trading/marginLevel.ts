@@ -1,4 +1,4 @@
-import { CfdMarginLevels } from '../useCfdMarginHealth';
+import { CfdMarginLevels } from './useCfdMarginHealth';
 
 // How safe an order leaves the account. Its level is the part of its worth that isn't held as margin.
 
