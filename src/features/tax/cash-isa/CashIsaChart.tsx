@@ -1,11 +1,12 @@
 import { useEffect, useId, useMemo, useRef, useState } from 'react';
-import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import { GestureDetector, useHoverGesture, usePanGesture, useSimultaneousGestures } from 'react-native-gesture-handler';
 import Svg, { Circle, ClipPath, Defs, G, Line, Path, Rect } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { EmptyState } from '@/core/ui/components/EmptyState';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -17,10 +18,12 @@ import { ChartDescription, getChartFigures } from '@/features/charts/ChartDescri
 import { ChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
 import { type CashIsaChartSnapshot, CashIsaChartPeriodSchema, useGetCashIsaChartSnapshots } from '@/features/wallets/cashIsaEndpoints';
 import { setSelectedChartPeriod, setSelectedChartSnapshot, useSelectedChartPeriod, useSelectedChartSnapshot } from './cashIsaHomeStore';
-import { findNearest, getChartPoints } from './chartLine';
+import { type Point, findNearest, getChartPoints } from './chartLine';
 
 const HEIGHT = 180;
-const PADDING = 12;
+/** Room for the highest and the lowest value, which stand at their points. */
+const PADDING = 28;
+const LABEL_WIDTH = 120;
 /** Room for the last point. */
 const RIGHT = 20;
 
@@ -93,17 +96,27 @@ function ValueLine({ snapshots, isOld }: { snapshots: readonly CashIsaChartSnaps
       scheduleOnRN(release);
     },
   });
+  const hover = useHoverGesture({
+    enabled: points.length > 1,
+    onActivate: ({ x }) => {
+      scheduleOnRN(select, x);
+    },
+    onUpdate: ({ x }) => {
+      scheduleOnRN(select, x);
+    },
+    onDeactivate: () => {
+      scheduleOnRN(release);
+    },
+  });
 
+  const values = snapshots.map(({ totalValue }) => totalValue);
+  const [highest, lowest] = [values.indexOf(Math.max(...values)), values.indexOf(Math.min(...values))];
   const color = isOld ? colors.altIcon : colors.brand;
   // What a finger is on may have been loaded anew meanwhile.
   const marked = points[selected ? snapshots.indexOf(selected) : -1] ?? points.at(-1);
   return (
-    <ChartDescription
-      title={translate('label.total-value')}
-      formatValue={format}
-      figures={getChartFigures(snapshots.map(({ totalValue }) => totalValue))}
-    >
-      <GestureDetector gesture={drag}>
+    <ChartDescription title={translate('label.total-value')} formatValue={format} figures={getChartFigures(values)}>
+      <GestureDetector gesture={useSimultaneousGestures(drag, hover)}>
         <CoreView height={HEIGHT} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} testID="cash-isa-chart">
           {width > 0 && marked && (
             <Svg width={width} height={HEIGHT} pointerEvents="none">
@@ -124,8 +137,31 @@ function ValueLine({ snapshots, isOld }: { snapshots: readonly CashIsaChartSnaps
               <Circle cx={marked.x} cy={marked.y + PADDING} r={5} fill={color} stroke={colors.mainBackground} strokeWidth={2} />
             </Svg>
           )}
+          {width > 0 && !selected && highest !== lowest && (
+            <>
+              <PointLabel point={points[highest]} width={width} text={format(values[highest]!)} isAbove />
+              <PointLabel point={points[lowest]} width={width} text={format(values[lowest]!)} />
+            </>
+          )}
         </CoreView>
       </GestureDetector>
     </ChartDescription>
+  );
+}
+
+type LabelProps = { point: Point | undefined; width: number; text: string; isAbove?: boolean };
+
+function PointLabel({ point, width, text, isAbove = false }: LabelProps) {
+  if (!point) return null;
+  const half = LABEL_WIDTH / 2;
+  // At the edge it begins or ends there.
+  const textAlign = point.x < half ? 'left' : point.x > width - half ? 'right' : 'center';
+  const left = Math.min(Math.max(point.x - half, 4), width - LABEL_WIDTH - 4);
+  return (
+    <CoreView position="absolute" width={LABEL_WIDTH} left={left} top={point.y + PADDING + (isAbove ? -24 : 8)} pointerEvents="none">
+      <CoreText.Caption plain textAlign={textAlign} lineHeight="compact" numberOfLines={1} monospacedDigits>
+        {text}
+      </CoreText.Caption>
+    </CoreView>
   );
 }

@@ -20,5 +20,14 @@ test('the line goes by time and value, and a finger finds the nearest point', ()
 
 test.each([
   ['one point', [at(1, 100)], [{ x: 300, y: 50 }]],
+  [
+    'a small withdrawal',
+    [at(1, 1000), at(2, 950)],
+    [
+      { x: 0, y: 25 },
+      { x: 300, y: 75 },
+    ],
+  ],
+  ['an empty account', [at(1, 0)], [{ x: 300, y: 50 }]],
   ['nothing', [], []],
 ])('%s', (_name, snapshots, points) => expect(getChartPoints(snapshots, 300, 100)).toEqual(points));
