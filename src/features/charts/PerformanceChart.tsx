@@ -31,7 +31,7 @@ export type PerformanceChartProps<Raw> = {
   snapshots: readonly PerformanceChartPoint<Raw>[] | undefined;
   /** The figures of now, those beside the chart: its last point. */
   livePoint?: PerformanceChartLivePoint<Raw>;
-  /** From which value the change is counted that gives the line its colour; the first one without it. Money paid in since then belongs to it. */
+  /** From which value the change is counted; the first one without it. Money paid in since then belongs to it. */
   reference?: number;
   height: number;
   isLoading: boolean;
@@ -80,12 +80,14 @@ export function PerformanceChart<Raw>({
   const live = latest && livePoint ? { ...livePoint, time } : undefined;
   const points = live ? [...past, live] : past;
 
+  const hasMoneyMoved = reference !== undefined && Math.abs(reference - (points[0]?.value ?? reference)) >= 0.005;
+
   const { languageCode } = appearance;
   const drawn = useRef<{ list: unknown[]; time: number }>({ list: [], time: 0 });
   const draw = useEventCallback(() => {
     const latestPoint = last(points);
     if (!latestPoint || !chart.current) return;
-    const list = [pastText, chartKey, interval, formatType, languageCode, !live, chart.current];
+    const list = [pastText, chartKey, interval, formatType, languageCode, !live, hasMoneyMoved, chart.current];
     if (live && list.every((part, index) => part === drawn.current.list[index])) {
       // Time goes on, and the present stays one point.
       return chart.current.update({ candle: { ...toPageCandle(live), time: drawn.current.time }, positions: [], precision, reference });
@@ -102,6 +104,7 @@ export function PerformanceChart<Raw>({
       resetScroll: true,
       hasReachedEnd: true,
       reference,
+      hasMoneyMoved,
     });
   });
   useEffect(draw, [draw, past, live?.value, live?.secondValue, formatType, languageCode, reference, hasFailed, hasPageFailed]);

@@ -60,6 +60,8 @@ export type ChartData = {
   hasReachedEnd: boolean;
   /** The price from which the change is counted; the first one in view without it. */
   reference?: number;
+  /** Money came or went within the time that is shown: the line says nothing of gain or loss. */
+  hasMoneyMoved?: boolean;
 };
 
 /** A point of the interval chart. */

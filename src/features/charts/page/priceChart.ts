@@ -16,6 +16,7 @@ const PANE = 'candle_pane';
 /** Between the last point and the edge, so that its dot is whole. */
 const RIGHT_GAP = 12;
 const LABEL_HEIGHT = 18;
+const LETTER_WIDTH = 6.8;
 /** In view when nobody says which span of time should be. */
 const CANDLES_IN_VIEW = 90;
 const WIDEST_CANDLE = 14;
@@ -75,6 +76,7 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
 
   function getTrendColor(): string {
     if (config.isOld) return config.colors.icon;
+    if (data?.hasMoneyMoved) return config.colors.brand;
     const reference = data?.reference ?? bars[getView().from]?.close ?? 0;
     const change = (bars.at(-1)?.close ?? 0) - reference;
     if (change === 0) return config.colors.weakText;
@@ -143,9 +145,11 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       paddingTop: 0,
       paddingBottom: 0,
     };
+    const pills: { y: number; right: number }[] = [];
     const write = (text: string, x: number, y: number, styles: object) => {
-      const half = 4 + text.length * 3.4;
-      const center = Math.min(Math.max(x, half), width - half);
+      const half = 4 + (text.length * LETTER_WIDTH) / 2;
+      const inTheWay = pills.filter((pill) => Math.abs(pill.y - y) < LABEL_HEIGHT).map(({ right }) => right);
+      const center = Math.min(Math.max(x, half, ...inTheWay.map((right) => right + half)), width - half);
       add('text', { x: center, y, text, align: 'center', baseline: 'middle' }, { ...plain, size: 12, color: colors.weakText, ...styles });
     };
     const { from, to } = getView();
@@ -171,12 +175,12 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
         { ...dashes, color: options.color, size: 1 },
       );
       if (!options.text) continue;
+      const text = options.text.trim();
+      // Whole also where its line lies on the edge.
+      const middle = Math.min(Math.max(y, LABEL_HEIGHT / 2), height - LABEL_HEIGHT / 2);
+      pills.push({ y: middle, right: 31 + text.length * LETTER_WIDTH });
       const box = { backgroundColor: options.color, borderRadius: 9, paddingLeft: 8, paddingRight: 8, paddingTop: 3, paddingBottom: 3 };
-      add(
-        'text',
-        { x: 15, y, text: options.text.trim(), baseline: 'middle' },
-        { ...plain, ...box, size: 11, weight: 500, color: options.textColor },
-      );
+      add('text', { x: 15, y: middle, text, baseline: 'middle' }, { ...plain, ...box, size: 11, weight: 500, color: options.textColor });
     }
 
     if (isArea() && selected === undefined) {
@@ -297,6 +301,10 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       } satisfies DeepPartial<Styles>;
       if (chart) chart.setStyles(all);
       else chart = start(all);
+      // An interval is shown whole: there is nothing beside it.
+      const isWhole = next.chartType === 'PerformanceChart' || next.chartType === 'TotalValueChart';
+      chart.setScrollEnabled(!isWhole);
+      chart.setZoomEnabled(!isWhole);
       chart.overrideYAxis({
         paneId: PANE,
         gap: { top: next.headerHeight + LABEL_HEIGHT + 10, bottom: LABEL_HEIGHT + 10 },
@@ -327,11 +335,12 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       data = next;
       bars = next.candles.map(toBar);
       const { languageCode, options } = next.customPriceFormatterProps;
-      const numbers = new Intl.NumberFormat(
-        languageCode,
-        next.newPriceFormatType === 'volume' ? { notation: 'compact', maximumFractionDigits: 2 } : options,
-      );
-      formatPrice = numbers.format;
+      const numbers = new Intl.NumberFormat(languageCode, next.newPriceFormatType === 'volume' ? { maximumFractionDigits: 0 } : options);
+      const short = new Intl.NumberFormat(languageCode, { notation: 'compact', maximumFractionDigits: 2 });
+      // Not every language shortens thousands.
+      const isShortened = (price: number) =>
+        next.newPriceFormatType === 'volume' && short.formatToParts(price).some(({ type }) => type === 'compact');
+      formatPrice = (price) => (isShortened(price) ? short : numbers).format(price);
       let dates: Intl.DateTimeFormat | undefined;
       formatDate = (time) =>
         (dates ??= new Intl.DateTimeFormat(languageCode, { hourCycle: 'h23', ...next.dateTimeFormatOptions, timeZone: 'UTC' })).format(
