@@ -65,6 +65,7 @@ export function AdvancedChartTabs() {
         <CoreScrollView
           ref={scrollView}
           horizontal
+          flexShrink={1}
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={{ gap: GAP }}
           onLayout={({ nativeEvent }) => {

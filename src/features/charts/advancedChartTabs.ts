@@ -44,6 +44,12 @@ const writeBeforeReading: Interceptor = async (_, context) => {
   return timer === undefined ? context.continue() : context.err({ type: 'unknown', statusCode: null, info: { code: 'NotWrittenYet' } });
 };
 
+/** One that isn't changed here can be read whatever becomes of the others. */
+const writeLayoutBeforeReading: Interceptor = async (request, context) => {
+  const tabId = String(request.path?.tabId);
+  return tabId in changedLayouts || tabId in layoutsOnTheirWay ? writeBeforeReading(request, context) : context.continue();
+};
+
 export const useGetAdvancedChartTabs = createUseEndpoint({
   endpoint: {
     route: { name: 'getAdvancedChartTabs', method: 'GET', path: preferences, payload: {}, response: AdvancedChartTabsStateSchema },
@@ -61,7 +67,7 @@ export const useGetAdvancedChartLayout = createUseEndpoint({
       payload: { path: { tabId: z.string() } },
       response: z.object({ layout: AdvancedChartLayoutSchema.optional() }),
     },
-    interceptors: [writeBeforeReading],
+    interceptors: [writeLayoutBeforeReading],
   },
   globalCacheResetLevel: 2,
 });
@@ -91,6 +97,7 @@ const getLayoutPayload = (tabId: string) => ({ path: { tabId } });
 const GROUP_WITHIN = 300;
 const TRY_AGAIN_AFTER = 5 * Time.SECOND;
 let changedLayouts: Record<string, unknown> = {};
+let layoutsOnTheirWay: Record<string, unknown> = {};
 let timer: ReturnType<typeof setTimeout> | undefined;
 let writing: Promise<void> | undefined;
 let isDue = false;
@@ -132,11 +139,13 @@ export async function writeAdvancedChartTabs(): Promise<void> {
   isDue = false;
   const stamp = getSessionStamp();
   const updatedLayoutsById = changedLayouts;
+  layoutsOnTheirWay = changedLayouts;
   changedLayouts = {};
   const { selectedTabId, tabs } = state;
   tellOtherTabs({ customerId: stamp.customerId, tabs, layouts: updatedLayoutsById });
   writing = (async () => {
     const result = await useUpdateAdvancedChartTabs.execute({ body: { selectedTabId, tabs, updatedLayoutsById } });
+    layoutsOnTheirWay = {};
     if (result.ok || !isCurrentSession(stamp)) return;
     // The next write takes them along: it replaces the whole state, so that nothing happens twice.
     changedLayouts = { ...updatedLayoutsById, ...changedLayouts };
