@@ -43,14 +43,14 @@ export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props)
         )}
         <CoreView flex={1} gap={4}>
           <CoreView flexDirection="row" alignItems="center" gap={8}>
-            <CoreText.ContentStrong plain monospacedDigits lineHeight="compact" numberOfLines={1} flexShrink={1}>
+            <CoreText.ContentStrong plain monospacedDigits lineHeight="compact" numberOfLines={2} flexShrink={1}>
               {priceAlert.rule === 'target' ? target : translate('price-alert.item.change', { change: target })}
             </CoreText.ContentStrong>
             {isRecurring && <Icon name="recurring-size-small" size={16} color="icon" aria-label={translate('UIControls.recurring')} />}
             {shouldShowPriceAlertDirection(instrument, tradingType) && <TradingDirectionBadge direction={direction} />}
           </CoreView>
           <CoreText.DescriptionLight color={text2} monospacedDigits lineHeight="compact" numberOfLines={2}>
-            {distance}
+            {[priceAlert.isSystem && translate('price-alert.automatic'), distance].filter(Boolean).join(' · ')}
           </CoreText.DescriptionLight>
           {note && (
             <CoreText.DescriptionLight plain lineHeight="compact" numberOfLines={2}>

@@ -54,7 +54,11 @@ export const PriceAlertsTableInstrument = ({ row: { group }, paddingHorizontal }
   </CoreView>
 );
 
-export const PriceAlertsTableNote = ({ row: { item }, ...place }: CellProps) => item.note && <Text {...place} text={item.note} />;
+export function PriceAlertsTableNote({ row: { item }, ...place }: CellProps) {
+  const translate = useTranslate();
+  const text = item.isSystem ? translate('price-alert.automatic') : item.note;
+  return text && <Text {...place} text={text} />;
+}
 
 export function PriceAlertsTableDirection({ row: { item } }: CellProps) {
   const isShown = shouldShowPriceAlertDirection(useInstrument(item.instrumentCode), useAccountTradingType());
