@@ -127,7 +127,8 @@ function ExpandButton({ cell, direction, line }: { cell: Cell; direction: Side; 
     <CoreView
       position="absolute"
       top={line.top - before.top + (isHorizontal ? 0 : (line.height - height) / 2)}
-      left={line.left - before.left + (isHorizontal ? (line.width - width) / 2 : 0)}
+      // In the middle it would lie over what is written there.
+      left={line.left - before.left + (isHorizontal ? line.width - width - 10 : 0)}
       width={width}
       height={height}
       alignItems="center"
