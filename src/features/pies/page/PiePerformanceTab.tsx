@@ -6,6 +6,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core/schemas/performanceChart';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { appArch } from '@/core/util/appArch';
 import { settings } from '@/core/util/buildSettings';
@@ -15,6 +16,8 @@ import { ChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
 import { PerformanceChart } from '@/features/charts/PerformanceChart';
 import type { PerformanceChartFigures } from '@/features/charts/performanceChartFigures';
 import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartHeaderStats';
+import { usePerformanceChartSettingState } from '@/features/charts/performanceChartSettings';
+import { performanceChartSettingsFlyout } from '@/features/charts/performanceChartSettingsFlyout';
 import { PerformanceIntervalToChartInterval, convertIsoDateToPerformanceChartTime } from '@/features/charts/performanceChartTime';
 import type { PiePerformanceChartData } from '../piePerformanceEndpoint';
 import { usePie, usePieAppreciationResult, usePieNetDeposit, usePieTotalValue } from '../pieStore';
@@ -41,14 +44,16 @@ export function PiePerformanceTab({ pieId, onChartSelectionChanged }: Props) {
   const [selection, setSelection] = useState<Omit<Snapshot, 'time'>>();
   const { data, isLoading, error, refresh } = usePiePerformanceChartSnapshotsForInterval(pieId, interval);
   const live = useLiveFigures(pieId, data?.liveResultCoef);
+  const [showNetDeposits] = usePerformanceChartSettingState(pieId, 'showNetDeposits');
   const snapshots = useMemo(
     () =>
       data?.snapshots.map((snapshot) => ({
         value: snapshot.totalValue,
+        secondValue: showNetDeposits ? snapshot.netDeposit : undefined,
         time: convertIsoDateToPerformanceChartTime(snapshot.time, ''),
         rawData: snapshot as Omit<Snapshot, 'time'>,
       })),
-    [data],
+    [data, showNetDeposits],
   );
   const first = data?.snapshots[0];
   return (
@@ -59,7 +64,13 @@ export function PiePerformanceTab({ pieId, onChartSelectionChanged }: Props) {
         interval={interval}
         snapshots={snapshots}
         reference={first && live && first.totalValue + live.netDeposit - first.netDeposit}
-        livePoint={live && { value: live.totalValue, rawData: { ...live, resultCoef: live.mwrr } }}
+        livePoint={
+          live && {
+            value: live.totalValue,
+            secondValue: showNetDeposits ? live.netDeposit : undefined,
+            rawData: { ...live, resultCoef: live.mwrr },
+          }
+        }
         height={CHART_HEIGHT}
         isLoading={isLoading && !data}
         hasFailed={!!error}
@@ -79,7 +90,16 @@ export function PiePerformanceTab({ pieId, onChartSelectionChanged }: Props) {
           }))}
           selectedIntervalId={interval}
           onIntervalPress={setSelectedInterval}
-        />
+        >
+          <Icon
+            name="settings-size-default"
+            size={20}
+            containerSize={40}
+            color="altIcon"
+            aria-label={translate('label.chart-settings')}
+            onPress={performanceChartSettingsFlyout.useOpen(() => ({ chartId: pieId, sourceUI: 'pie' }))}
+          />
+        </ChartIntervalSelector>
       </CoreView>
       <Facts pieId={pieId} />
     </CoreView>
