@@ -52,5 +52,6 @@ export async function charts({ page, logIn }: Journey): Promise<void> {
   if (!(await (await layouts).text()).includes('horizontalStraightLine')) throw new Error('The drawing did not come back');
   const again = await findPlot(page);
   // What is drawn can be taken away, so it is there.
-  await Promise.all([waitForSaved(false), again.getByRole('button', { name: 'Remove drawings' }).click()]);
+  await again.getByRole('button', { name: 'Remove drawings' }).click();
+  await Promise.all([waitForSaved(false), again.getByRole('button', { name: 'Remove all drawings' }).click()]);
 }

@@ -32,7 +32,7 @@ export function useChartCustomerTradingInfo(): ChartCustomerTradingInfo | undefi
 }
 
 /** The page fills them in. */
-const placeholders = { price: '{price}', name: '{name}' };
+const placeholders = { price: '{price}', name: '{name}', position: '{position}' };
 
 export const getLocalisedTexts = (translate: Translate): ChartTradeTexts => ({
   buy: translate('BuySellView.buy'),
@@ -60,6 +60,10 @@ const getToolTexts = (translate: Translate): Record<string, string> => ({
   priceChannelLine: translate('advanced-chart.tool.channel'),
   brush: translate('advanced-chart.tool.brush'),
   removeDrawings: translate('advanced-chart.tool.remove-drawings'),
+  removeDrawing: translate('advanced-chart.tool.remove-drawing'),
+  removeAllDrawings: translate('advanced-chart.tool.remove-all-drawings'),
+  stopLossAt: translate('advanced-chart.trade.stop-loss.with-placeholders', placeholders),
+  takeProfitAt: translate('advanced-chart.trade.take-profit.with-placeholders', placeholders),
   templates: translate('advanced-chart.tool.templates'),
   saveTemplate: translate('advanced-chart.tool.save-template'),
   priceAlert: translate('price-alert.chart.line'),

@@ -12,6 +12,8 @@ import { FONT, fade, getChartStyles } from './chartStyles';
 
 const PANE = 'candle_pane';
 const PAGE_SIZE = 500;
+/** The library's step of a drawing to which nothing is added any more. */
+const FINISHED = -1;
 const LONGEST_PAUSE = 30_000;
 
 const periods: Record<string, { label: string; period: Period }> = {
@@ -135,6 +137,9 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   let drawnPositions = '';
   /** Under a finger: what comes meanwhile is drawn when it is let go. */
   let isLineHeld = false;
+  /** The drawing beneath what opens the menu, and the one with its points on display. */
+  let pointedDrawing: string | undefined;
+  let chosenDrawing: string | undefined;
   const templates: Partial<Record<AdvancedChartTemplateType, readonly AdvancedChartTemplate[]>> = {};
   let saving: ReturnType<typeof setTimeout> | undefined;
   /** While a layout is being drawn, its drawings don't count as changes. */
@@ -152,9 +157,10 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   /** A bar of a day or more begins at midnight in UTC: west of it, the device's clock would show the day before. */
   function formatDate(timestamp: number, template: string): string {
     const { languageCode } = configuration;
-    const timeZone = /[DWM]$/.test(layout?.resolution ?? '') ? 'UTC' : undefined;
-    const key = `${languageCode} ${template} ${timeZone}`;
-    const format = dates.get(key) ?? new Intl.DateTimeFormat(languageCode, { ...getDateOptions(template), timeZone });
+    const isDays = /[DWM]$/.test(layout?.resolution ?? '');
+    const key = `${languageCode} ${template} ${isDays}`;
+    const options = isDays ? { ...getDateOptions(template.replace(' HH:mm', '')), timeZone: 'UTC' } : getDateOptions(template);
+    const format = dates.get(key) ?? new Intl.DateTimeFormat(languageCode, options);
     dates.set(key, format);
     return format.format(timestamp);
   }
@@ -178,11 +184,40 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   const keepDrawings = () => change({ drawings: readDrawings() });
 
   function draw(drawing: Drawing): void {
+    const { brand, background } = configuration.colors;
     chart?.createOverlay({
       ...drawing,
+      // It writes on its levels as well.
+      ...(drawing.name === 'fibonacciLine' && { styles: { text: { color: brand, backgroundColor: background } } }),
       onDrawEnd: () => setTimeout(keepDrawings),
-      onPressedMoveEnd: () => setTimeout(keepDrawings),
-      onRemoved: () => setTimeout(keepDrawings),
+      onPressedMoveStart: ({ overlay: { id } }) => (pointedDrawing = id),
+      onPressedMoveEnd() {
+        pointedDrawing = undefined;
+        setTimeout(keepDrawings);
+      },
+      onRightClick({ overlay: { id, currentStep }, preventDefault }) {
+        // The library would remove it. One that isn't finished is given up so.
+        if (currentStep !== FINISHED) return;
+        preventDefault?.();
+        pointedDrawing = id;
+      },
+      onSelected: ({ overlay: { id } }) => (chosenDrawing = id),
+      onDeselected: () => (chosenDrawing = undefined),
+      onRemoved({ overlay: { id } }) {
+        if (chosenDrawing === id) chosenDrawing = undefined;
+        setTimeout(keepDrawings);
+      },
+    });
+  }
+
+  function addRemoval(menu: HTMLElement, id: string | undefined): void {
+    if (!id) return;
+    create('button', menu, {
+      textContent: text('removeDrawing'),
+      onclick() {
+        closeMenu();
+        chart?.removeOverlay({ id });
+      },
     });
   }
 
@@ -274,6 +309,8 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
         },
       },
       crosshair: { show: true, horizontal: cross, vertical: cross },
+      // On the axes beside a chosen drawing.
+      overlay: { ...styles.overlay, text: { ...label, borderColor: 'transparent' } },
     });
     Object.assign(root.style, { color: colors.text, background: colors.background });
     root.style.setProperty('--surface', colors.surface);
@@ -343,6 +380,10 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     onHold(plot, openTradeMenu);
     // What was drawn last is kept, however the page ends.
     addEventListener('pagehide', () => saving && save());
+    addEventListener('keydown', ({ key, target }) => {
+      const isTyping = target instanceof HTMLInputElement;
+      if ((key === 'Delete' || key === 'Backspace') && chosenDrawing && !isTyping) created.removeOverlay({ id: chosenDrawing });
+    });
   }
 
   function drawBar(): void {
@@ -384,8 +425,18 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     });
     for (const name of tools) button(name, () => draw({ name }));
     button('removeDrawings', () => {
-      for (const name of tools) chart?.removeOverlay({ name });
-      keepDrawings();
+      if (readDrawings().length === 0) return;
+      // There is no way back.
+      const menu = openMenu();
+      addRemoval(menu, chosenDrawing);
+      create('button', menu, {
+        textContent: text('removeAllDrawings'),
+        onclick() {
+          closeMenu();
+          for (const name of tools) chart?.removeOverlay({ name });
+          keepDrawings();
+        },
+      });
     });
     create('button', bar, { textContent: text('templates'), onclick: () => openTemplates(true) });
   }
@@ -465,6 +516,8 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   function openTradeMenu(y: number): void {
     // A finger that rests is taken from the library, which doesn't say so.
     isLineHeld = false;
+    const drawing = pointedDrawing;
+    pointedDrawing = undefined;
     // Beneath what stands there meanwhile is no price.
     if (!layout || !chart || root.classList.contains('waiting')) return;
     const { ticker } = layout;
@@ -472,12 +525,12 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     const price = Number(value.toFixed(Math.round(Math.log10(info?.pricescale ?? 100))));
     if (price <= 0) return;
     const menu = openMenu();
-    menu.style.top = `${Math.min(y, plot.clientHeight - 225)}px`;
-    const add = (name: string, message: ChartPageEvent) =>
+    const add = (name: string, message: ChartPageEvent, position = '') =>
       create('button', menu, {
         textContent: text(name)
           .replace('{price}', formatPrice(price))
-          .replace('{name}', info?.name ?? ticker),
+          .replace('{name}', info?.name ?? ticker)
+          .replace('{position}', position),
         onclick() {
           closeMenu();
           tell(message);
@@ -510,13 +563,30 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       if (isCfd) addEdit();
       add(isCfd ? 'closePosition' : 'sell', { type: 'closePosition', data: { positionId, needsConfirmation: true } });
     }
-    if (menu.childElementCount > 0) return;
+    if (menu.childElementCount === 0) {
+      addRemoval(menu, drawing);
+      addOrders(price, add);
+    }
+    menu.style.top = `${Math.max(0, Math.min(y, plot.clientHeight - menu.offsetHeight - 10))}px`;
+  }
+
+  function addOrders(price: number, add: (name: string, message: ChartPageEvent, position?: string) => void): void {
+    if (!layout || !chart) return;
+    const { ticker } = layout;
     const at = { ticker, initialPrice: price };
     const isAbove = price > (chart.getDataList().at(-1)?.close ?? 0);
     // Only CFDs can be sold by who has none.
     const canSell = positions.some((position) => isShownPosition(position) && position.hasSellableQuantity);
     if (info?.tradable && configuration.tradingInfo) {
       if (info.tradingType === 'CFD') {
+        // An order the other way would leave it open.
+        for (const position of positions.filter(isShownPosition)) {
+          const data = { ticker, positionId: position.id };
+          const isGain = isAbove === position.side > 0;
+          if (isGain)
+            add('takeProfitAt', { type: 'showTradeDialog', data: { ...data, takeProfitPrice: price } }, describePosition(position));
+          else add('stopLossAt', { type: 'showTradeDialog', data: { ...data, stopLossPrice: price } }, describePosition(position));
+        }
         const order = { needsConfirmation: true, quantity: null };
         add('marketBuyText', { type: 'createCfdMarketOrder', data: { ticker, direction: 'buy', ...order } });
         add('marketSellText', { type: 'createCfdMarketOrder', data: { ticker, direction: 'sell', ...order } });
