@@ -65,6 +65,7 @@ function NowIndicator({ height, text }: { height: number; text: string }) {
 
 /** When the market begins and ends to work, unless that is when the day does. */
 function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDay; width: number }) {
+  const translate = useTranslate();
   const format = useDateFormatter('00:00');
   const isNow = isToday(date);
   const getPosition = (minutes: number) => (minutes / LAST_MINUTE) * width;
@@ -89,10 +90,12 @@ function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDa
     const isBreakLater = group.length === 3 && third - second < second - first;
     const ends = group.length === 3 ? (isBreakLater ? [second, third] : [first, second]) : uniq([first, group.at(-1)!]);
     const middle = getPosition((ends[0]! + ends.at(-1)!) / 2);
+    const times = ends.map((each) => format(new Date(date).setMinutes(each))).join('–');
+    const isBreak = ends.length > 1 && sessions.some(({ type, end }) => type === 'OPEN' && end.minutes === ends[0]);
     return (
       <CoreView key={ends[0]} position="absolute" top={30} left={middle - TIME_WIDTH} width={2 * TIME_WIDTH}>
         <CoreText.TinyCaption lineHeight="compact" textAlign="center" monospacedDigits>
-          {ends.map((each) => format(new Date(date).setMinutes(each))).join('–')}
+          {isBreak ? translate('instrument.details.trading-hours.break', { times }) : times}
         </CoreText.TinyCaption>
       </CoreView>
     );

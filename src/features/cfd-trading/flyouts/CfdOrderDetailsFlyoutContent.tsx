@@ -9,6 +9,7 @@ import { openUrlInBrowser } from '@/core/util/openUrl';
 import { capitalise } from '@/core/util/text';
 import { getInstrumentLeverage, getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { useContractEnd } from '@/features/instruments/useContractEnd';
 import { useIsProCfdAccount } from '@/features/trading/cfdAccountInfo';
 import { useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
 import { cfdOrderDetailsFlyout } from '../cfdOrderDetailsFlyout';
@@ -90,6 +91,7 @@ export function CfdOrderDetailsFlyoutContent() {
   const format = useAccountCurrencyFormatter('precision-2');
   const { minimumFractionDigits, maximumFractionDigits } = useCfdTradeQuantityFractionDigits();
   const formatQuantity = useNumberFormatter('range-precision', minimumFractionDigits, maximumFractionDigits);
+  const contractEnd = useContractEnd(instrument);
   const explainInterest = useOvernightInterestExplanation();
   const isConverted = instrument && instrument.currency !== currency;
   const finePrint = [
@@ -152,6 +154,7 @@ export function CfdOrderDetailsFlyoutContent() {
         onKeyAreaPress={explainInterest}
         testID="cfd-order-details-flyout-swap"
       />
+      {contractEnd && <CfdOrderInfoFlyoutItem keyText={translate('instrument.details.cfd.contract-end')} valueText={contractEnd} />}
     </CfdOrderInfoFlyoutContentLayout>
   );
 }

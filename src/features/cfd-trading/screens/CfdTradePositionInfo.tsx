@@ -6,6 +6,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { readMoment } from '@/core/util/calendarDate';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
+import { useContractEnd } from '@/features/instruments/useContractEnd';
 import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
 import { usePosition } from '@/store/account/positions';
 import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../cfdTradeHooks';
@@ -23,6 +24,7 @@ export function CfdTradePositionInfo() {
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const formatResult = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
+  const contractEnd = useContractEnd(instrument);
   const explainResult = cfdResultBreakdownFlyout.useOpen(() => ({
     type: 'position',
     positionId: position?.positionId ?? '',
@@ -46,6 +48,7 @@ export function CfdTradePositionInfo() {
     [translate('cfd-trade.trailing-stop'), formatMaybe(trailingStopPrice, formatPrice)],
     [translate('cfd-trade.trailing-stop.distance'), formatMaybe(trailingStop, formatPrice)],
     [translate('cfd.position.opened-at'), openedAt && formatDate(openedAt)],
+    [translate('instrument.details.cfd.contract-end'), contractEnd],
     [translate('cfd.position.number'), humanId],
   ] as const;
   return (

@@ -12,6 +12,7 @@ import { extractShowInstrumentDetailsWorkingHours } from '@/features/instruments
 import { InstrumentItem } from '@/features/instruments/InstrumentItem';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { TradingHoursWidget } from '@/features/instruments/TradingHoursWidget';
+import { useContractEnd } from '@/features/instruments/useContractEnd';
 import { useAccountCurrencyCode, useAccountTradingType, useCustomerDealer, useIsAccountReadyToTrade } from '@/store/customer/customer';
 import {
   getInstrumentOtherListingsPayload,
@@ -72,14 +73,18 @@ function CfdTradingInfo({ instrument }: { instrument: Instrument }) {
   });
   const { data } = useGetCfdInstrumentAdditionalInfo(isShown ? { query: { ticker: instrument.ticker } } : null);
   const formatPercent = usePercentFormatter('keep-precision');
-  if (!data) return null;
+  const contractEnd = useContractEnd(instrument);
+  if (!data && !contractEnd) return null;
   // The service counts in per cent.
   const formatRate = (rate: number) => formatPercent(rate / 100);
   const rows = {
-    margin: formatRate(data.margin),
-    'long-interest': formatRate(data.longInterestDailyRate),
-    'short-interest': formatRate(data.shortInterestDailyRate),
-    'interest-time': data.interestChargeTime,
+    ...(data && {
+      margin: formatRate(data.margin),
+      'long-interest': formatRate(data.longInterestDailyRate),
+      'short-interest': formatRate(data.shortInterestDailyRate),
+      'interest-time': data.interestChargeTime,
+    }),
+    ...(contractEnd && { 'contract-end': contractEnd }),
   };
   return (
     <CoreView paddingHorizontal={20} gap={12}>
