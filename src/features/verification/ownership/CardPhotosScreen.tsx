@@ -46,6 +46,7 @@ function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: b
   const { altBackground, mainBackground } = useColors();
   const photo = useVerifyCardOwnershipStore((state) => state[side]);
   const label = t(side === 'front' ? 'label.card-front' : 'label.card-back');
+  const choose = () => verifyCardOwnershipCardPhotoSelectScreen.open({ side });
   const remove = () => {
     setCardPhoto(side);
     if (photo) void PrivateFiles.delete(photo.uri).catch(() => {});
@@ -63,7 +64,7 @@ function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: b
           role="button"
           aria-label={label}
           disabled={isLocked}
-          onPress={() => verifyCardOwnershipCardPhotoSelectScreen.open({ side })}
+          onPress={choose}
         >
           {photo ? (
             <CoreImage source={photo.uri} {...SIZE} resizeMode="cover" />
@@ -91,7 +92,10 @@ function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: b
           </CoreView>
         )}
       </CoreView>
-      <CoreText.DescriptionRegular>{label}</CoreText.DescriptionRegular>
+      {/* The picture is read out by the same name. */}
+      <CoreView aria-hidden disabled={isLocked} onPress={choose} testID={`choose-card-${side}`}>
+        <CoreText.DescriptionRegular>{label}</CoreText.DescriptionRegular>
+      </CoreView>
     </CoreView>
   );
 }
