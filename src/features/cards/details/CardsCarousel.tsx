@@ -55,7 +55,7 @@ export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Pro
       scrollEventThrottle={50}
       onScroll={({ nativeEvent }) => settle(nativeEvent.contentOffset.x)}
       contentOffset={start}
-      contentContainerStyle={{ paddingHorizontal: (container - width) / 2, gap: GAP }}
+      contentContainerStyle={{ paddingLeft: (container - width) / 2, gap: GAP }}
       testID="cards-carousel"
     >
       {cards.map((card) => (
@@ -70,6 +70,8 @@ export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Pro
           />
         </CoreView>
       ))}
+      {/* Browsers leave out the padding behind the last one. */}
+      <CoreView width={Math.max(0, (container - width) / 2 - GAP)} />
     </ScrollView>
   );
 }

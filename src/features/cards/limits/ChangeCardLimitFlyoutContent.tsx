@@ -80,6 +80,8 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
         {steps.map((step) => (
           <CoreText.Caption
             key={step}
+            onPress={() => setMax(step)}
+            paddingVertical={8}
             monospacedDigits
             numberOfLines={1}
             // All five have to stand beside each other.

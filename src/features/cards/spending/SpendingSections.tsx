@@ -13,10 +13,8 @@ import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
 import { CardsSpendingAnalysisSection } from './analysis/CardsSpendingAnalysisSection';
 import {
   cashbackInvestingOnboardingScreen,
-  cashbackInvestingSettingsScreen,
   roundUpsDashboardScreen,
   spareChangeInvestingOnboardingScreen,
-  spareChangeInvestingSettingsScreen,
 } from './roundUps/roundUpsScreens';
 
 /** On the card's tab, beneath its payments: what they come to, give back and invest. */
@@ -48,25 +46,21 @@ export function SpendingSections() {
 }
 
 const sourceUI = 'cards-dashboard';
-const screens = {
-  SPARE_CHANGE: { onboarding: spareChangeInvestingOnboardingScreen, settings: spareChangeInvestingSettingsScreen },
-  CASHBACK: { onboarding: cashbackInvestingOnboardingScreen, settings: cashbackInvestingSettingsScreen },
-};
+const onboardingScreens = { SPARE_CHANGE: spareChangeInvestingOnboardingScreen, CASHBACK: cashbackInvestingOnboardingScreen };
 
 function RoundUpsRow({ type, title, icon }: { type: RoundUpsSettingsType; title: string; icon: string }) {
   const t = useTranslate();
   const { data, isLoadingWithNoData } = useGetRoundUpsSettings({});
   const isOn = data?.find((settings) => settings.type === type)?.enabled;
   const open = async () => {
-    const { onboarding, settings: settingsScreen } = screens[type];
     // Nothing known isn't nothing there.
     const known = data ? ok(data) : await useGetRoundUpsSettings.execute({});
     if (!known.ok) return known.error.handle();
     const settings = known.data.find((candidate) => candidate.type === type);
-    if (!settings) return onboarding.open({ sourceUI }, { strategy: 'modal' });
-    return settings.enabled
+    // What they have invested is there also once they are off.
+    return settings
       ? roundUpsDashboardScreen.open({ sourceUI, roundUpsSettings: settings }, { strategy: 'modal' })
-      : settingsScreen.open({ sourceUI }, { strategy: 'modal' });
+      : onboardingScreens[type].open({ sourceUI }, { strategy: 'modal' });
   };
   return (
     <ListItem.RightArrow

@@ -6,6 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { ThemesByName } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
+import { useOwnSocialProfileId } from '@/features/social/ownSocialProfile';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import type { ListedSocialNotification, SocialNotification } from '@/features/social/socialNotifications';
 import { socialProfileScreen } from '@/features/social/socialProfileScreen';
@@ -16,6 +17,7 @@ import {
   getAvatarBadgeConfig,
   getNotificationAvatarInfo,
   getNotificationMessageText,
+  getNotificationTitleKey,
   getNotificationTitleParams,
   logNotificationTapAmplitudeEvent,
 } from './socialNotificationTexts';
@@ -47,7 +49,7 @@ export function SocialNotificationTile({ notification }: { notification: ListedS
 function Body({ notification }: { notification: SocialNotification }) {
   const translate = useTranslate();
   const { text1, text2 } = useColors();
-  const title = translate(`social.notifications.${notification.type}`, getNotificationTitleParams(notification));
+  const title = translate(getNotificationTitleKey(notification, useOwnSocialProfileId()), getNotificationTitleParams(notification));
   const text = getNotificationMessageText(notification);
   if (text === undefined) return <CoreText.DescriptionLight>{title}</CoreText.DescriptionLight>;
   return (

@@ -48,7 +48,16 @@ export function getNotificationAvatarInfo({ type, data }: SocialNotification): {
   }
 }
 
-/** What is put into the text "social.notifications.{type}". */
+const ownPostKeys: Partial<Record<SocialNotificationType, string>> = {
+  'profile-comment': 'social.notifications.own-post-comment',
+  'profile-reply': 'social.notifications.own-post-reply',
+};
+export function getNotificationTitleKey({ type, data }: SocialNotification, ownProfileId: string | undefined): string {
+  const isOwnPost = 'profileId' in data && data.profileId === ownProfileId;
+  return (isOwnPost && ownPostKeys[type]) || `social.notifications.${type}`;
+}
+
+/** What is put into that text. */
 export function getNotificationTitleParams({ type, data }: SocialNotification): Record<string, string> {
   switch (type) {
     case 'pie-comment':

@@ -90,32 +90,38 @@ export const MessageActions = memo(function MessageActions({ message, onAction, 
   const act = useEventCallback(onAction);
   const base = getBaseMessage(message);
   const isPost = base.type === 'post';
+  // What somebody has removed is there for its answers; a repost of it can be taken back.
+  const isRemoved = !!base.deletedBy;
   const count = (value: number) => (value === 0 ? undefined : format(value));
   return (
     <CoreView {...margins} marginHorizontal={-10} minHeight={40} flexDirection="row" alignItems="center">
-      <Action
-        id="upvote"
-        icon="actions-utilities-thumbs-up"
-        label={translate('social.actions.upvote')}
-        isOwn={base.userVote === 'up'}
-        text={count(base.voteRating)}
-        onAction={act}
-      />
-      <Action
-        id="downvote"
-        icon="actions-utilities-thumbs-down"
-        label={translate('social.actions.downvote')}
-        isOwn={base.userVote === 'down'}
-        onAction={act}
-      />
-      <Action
-        id="respond"
-        icon="messages"
-        label={translate(isPost ? 'social.actions.comment' : 'social.actions.reply')}
-        text={isPost ? count(base.responses) : translate('social.actions.reply')}
-        onAction={act}
-      />
-      {isPost && (
+      {!isRemoved && (
+        <>
+          <Action
+            id="upvote"
+            icon="actions-utilities-thumbs-up"
+            label={translate('social.actions.upvote')}
+            isOwn={base.userVote === 'up'}
+            text={count(base.voteRating)}
+            onAction={act}
+          />
+          <Action
+            id="downvote"
+            icon="actions-utilities-thumbs-down"
+            label={translate('social.actions.downvote')}
+            isOwn={base.userVote === 'down'}
+            onAction={act}
+          />
+          <Action
+            id="respond"
+            icon="messages"
+            label={translate(isPost ? 'social.actions.comment' : 'social.actions.reply')}
+            text={isPost ? count(base.responses) : translate('social.actions.reply')}
+            onAction={act}
+          />
+        </>
+      )}
+      {isPost && (!isRemoved || base.userRepost) && (
         <Action
           id="repost"
           icon="social-repost-size-small"
@@ -126,7 +132,9 @@ export const MessageActions = memo(function MessageActions({ message, onAction, 
           onAction={act}
         />
       )}
-      {shareVisible && <Action id="share" icon="share-platform-mobile" label={translate('social.actions.share')} onAction={act} />}
+      {shareVisible && !isRemoved && (
+        <Action id="share" icon="share-platform-mobile" label={translate('social.actions.share')} onAction={act} />
+      )}
       <CoreView flex={1} />
       {MoreButtonComponent && <MoreButtonComponent messageId={message.id} />}
     </CoreView>

@@ -53,7 +53,7 @@ export function ConfirmActivePieChange({ oldPieId, newTarget, customTargetName, 
 
 export function ConfirmSingleInstrumentPie({ instrumentTicker, pieName, pieId, close }: ConfirmSinglePieProps & Close) {
   const t = useTranslate();
-  const values = { instrument: useInstrument(instrumentTicker)?.shortName ?? instrumentTicker, pie: pieName };
+  const values = { instrument: useInstrument(instrumentTicker)?.fullName ?? instrumentTicker, pie: pieName };
   return (
     <Question
       Picture={() => <InstrumentAvatar ticker={instrumentTicker} size={80} />}

@@ -71,7 +71,7 @@ export function RoundUpsTargetPreview({ target, testID, onPress }: { target: Rou
   const isPie = target.type === 'PIE';
   const pieId = isPie ? Number(target.id) : undefined;
   const pieName = useShownPieName(pieId);
-  const instrumentName = useInstrument(isPie ? undefined : target.id)?.shortName;
+  const instrumentName = useInstrument(isPie ? undefined : target.id)?.fullName;
   return (
     <HighlightedTileContainer onPress={onPress} testID={testID}>
       <CoreView flexDirection="row" alignItems="center" gap={12} padding={12}>

@@ -29,7 +29,10 @@ export function CardTransactionsFilters({ cardFilter, currencyFilter, setCardFil
   const { data: currencies } = useGetCardTransactionsCurrencies({});
   // Each currency has its balance beside it.
   useFetchWalletsFromWebSocket();
-  const getTitle = ({ type, lastFour }: Card) => `${t(`cards.card-type.${type}`)} ${formatLastFourDigits(lastFour, 'short')}`;
+  const getTitle = ({ type, lastFour, status }: Card) => {
+    const card = `${t(`cards.card-type.${type}`)} ${formatLastFourDigits(lastFour, 'short')}`;
+    return status === 'TERMINATED' ? t('cards.transactions.closed-card', { card }) : card;
+  };
   const own = (cards ?? []).filter(({ type }) => type !== SINGLE_USE);
   const selectedId = getFilterId(cardFilter);
   const items = [
