@@ -2,13 +2,13 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { Time } from '@/core/util/time';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { letIn } from './lock/passcodeLock';
 import { migratePasscodeFromAppToCustomerBound, mandatePasscode, shouldMandatePasscode } from './passcode';
 import { getSupportedBiometricType } from './passcodeBiometrics';
 import { canDelayPasscodeMigration, getNewPasscodeRequiredLength, isPasscodeWeak } from './passcodeRules';
 import { passcodeSetScreen } from './passcodeScreens';
-import { togglePasscodeLock } from './passcodeSettings';
+import { changePasscodeLock, togglePasscodeLock } from './passcodeSettings';
 import { disablePasscode, getPasscode, getPasscodeConfig, passcodeStorage, storePasscode } from './passcodeStorage';
 import { authentication } from './registerAuthentication';
 
@@ -66,8 +66,6 @@ test('the lock is switched off by who types the passcode, and by nobody who leav
   renderInApp(<></>);
   const left = togglePasscodeLock();
   await screen.findByText('Enter your passcode');
-  // It would lead nowhere: that way begins at the lock.
-  expect(screen.queryByText('Forgotten your passcode?')).toBeNull();
   fireEvent.click((await screen.findAllByTestId('screen-header-close-button')).at(-1)!);
   await left;
   expect(getPasscode()).toBe('2580');
@@ -76,6 +74,25 @@ test('the lock is switched off by who types the passcode, and by nobody who leav
   await type('Enter your passcode', '2580');
   await typed;
   expect(getPasscode()).toBeUndefined();
+});
+
+test('who has forgotten the passcode that they are to change chooses another, and isn’t asked for the old one any more', async () => {
+  await storePasscode('2580');
+  renderInApp(<></>);
+  // A selfie was taken before.
+  const allow = { path: '/rest/v1/authorisation/verify', status: 200, body: { token: 'given' } };
+  await session.service.control('answer', allow);
+  await session.service.control('answer', { path: '/rest/v1/authorisation/token/passcode-reset', status: 200 });
+  const changed = changePasscodeLock();
+  await pressButton('Forgotten your passcode?');
+  await type('Choose a new passcode', '1379');
+  await type('Repeat your passcode', '1379');
+  await waitFor(() => expect(getPasscode()).toBe('1379'));
+  await changed;
+  await pressButton('Not now');
+  await pressButton('Done');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Done' })).toBeNull());
+  expect(screen.queryByText('Enter your passcode')).toBeNull();
 });
 
 test('a passcode of the whole app becomes that of the customer, once', async () => {

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -5,7 +6,6 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
 import { logInAgainByPassword } from './attempts';
 import { openForgotPasscodeIntroFlyout } from './forgottenPasscode';
-import { isAuthenticateWithPasscodeOpen } from './lockStore';
 import { useResetPasscodeFlow } from './useResetPasscodeFlow';
 
 const StrongText = (props: CoreTextProps) => <CoreText.ContentStrong {...props} />;
@@ -14,18 +14,23 @@ const StrongText = (props: CoreTextProps) => <CoreText.ContentStrong {...props} 
 export function ForgotPasscodeButton({ isSuggested }: { isSuggested: boolean }) {
   const translate = useTranslate();
   const { text1 } = useColors();
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => void (isGone.current = true);
+  }, []);
   const reset = useResetPasscodeFlow({
     // The service wants more than the session, which a locked app has too.
     async onWillStartReverification({ isRetry }) {
       if (isRetry) return { continue: true };
-      const way = isAuthenticateWithPasscodeOpen() ? await openForgotPasscodeIntroFlyout() : undefined;
+      const way = isGone.current ? undefined : await openForgotPasscodeIntroFlyout();
       if (way === 'password') await logInAgainByPassword();
       return { continue: way === 'identity-check' };
     },
   });
   const onPress = () => {
     AmplitudeLogger.logEvent('passcode-forgot-passcode-button-pressed');
-    // Above the lock.
+    // Above the lock, which may have asked.
     void reset.open({ reason: 'reset' }, { zIndex: 9 });
   };
   return isSuggested ? (

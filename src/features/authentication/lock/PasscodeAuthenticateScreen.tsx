@@ -1,8 +1,11 @@
+import { useEffect } from 'react';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useOnce } from '@/core/util/hooks';
 import { canDelayPasscodeMigration } from '../passcodeRules';
 import type { AuthenticateScreenParams } from '../passcodeScreens';
+import { useCustomerPasscodeValue } from '../passcodeStorage';
 import { EmptyHeaderComponent } from './EmptyHeaderComponent';
+import { ForgotPasscodeButton } from './ForgotPasscodeButton';
 import { PasscodeAuthenticateContent } from './PasscodeAuthenticateContent';
 import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
 
@@ -14,6 +17,12 @@ export function PasscodeAuthenticateScreen({
   showAuthenticateWithBiometrics,
 }: ScreenProps<AuthenticateScreenParams>) {
   useCloseOnEnterBackground(navigation);
+  // Once another has taken the place of a forgotten one, there is nothing left to ask.
+  const passcode = useCustomerPasscodeValue();
+  const asked = useOnce(passcode);
+  useEffect(() => {
+    if (passcode !== asked) navigation?.close();
+  }, [passcode, asked, navigation]);
   const hasHeader = useOnce(canDelayPasscodeMigration());
   return (
     <>
@@ -21,6 +30,7 @@ export function PasscodeAuthenticateScreen({
       <PasscodeAuthenticateContent
         autoAuthenticateWithBiometrics={autoAuthenticateWithBiometrics}
         showAuthenticateWithBiometrics={showAuthenticateWithBiometrics}
+        ForgottenButton={ForgotPasscodeButton}
         onAuthenticated={() => {
           onAuthenticated();
           if (autoClose) navigation?.close();
