@@ -33,6 +33,7 @@ type Message = {
 };
 type Conversation = {
   id: string;
+  key?: string;
   customer: Customer;
   title?: string;
   status: SupportChatConversationStatus;
@@ -200,8 +201,11 @@ export function answerSupportDesk(service: Service): void {
   service.answerAnyone(at('GET', '/conversations'), (request) => getPage(identify(request), Number(request.query.get('page'))));
   service.answerAnyone(at('POST', '/conversations'), (request) => {
     const customer = identify(request);
-    const { metadata } = request.body as { metadata: Record<string, unknown> };
-    const conversation: Conversation = { id: randomUUID(), customer, status: 'NONE', metadata, messages: [], unreadCount: 0 };
+    const { key, metadata } = request.body as { key?: string; metadata: Record<string, unknown> };
+    // Its answer was lost.
+    const known = conversations.find((each) => key !== undefined && each.key === key && each.customer === customer);
+    if (known) return describe(known);
+    const conversation: Conversation = { id: randomUUID(), key, customer, status: 'NONE', metadata, messages: [], unreadCount: 0 };
     conversations.push(conversation);
     void delay(300).then(() => play(conversation, greet(customer), getAddress(request)));
     return describe(conversation);

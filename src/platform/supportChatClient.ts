@@ -153,8 +153,9 @@ export function createSupportChatClient<Conversation, Message>({
       askAnew();
       wakeUp();
     },
-    async createConversation({ metadata }: { metadata: object }): Promise<Conversation> {
-      const conversation = readConversation(await ask(session, 'POST', '/conversations', { metadata }));
+    /** Asked for again under its key, it is the same. */
+    async createConversation(wanted: { key: string; metadata: object }): Promise<Conversation> {
+      const conversation = readConversation(await ask(session, 'POST', '/conversations', wanted));
       if (!conversation) throw new Error("The help desk's conversation can't be read");
       return conversation;
     },

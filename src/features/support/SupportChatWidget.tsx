@@ -72,7 +72,7 @@ function ConversationCard({ conversation, numberOfLines, width }: CardProps) {
 }
 
 function SupportChatConversationMessageV2({ conversation, numberOfLines }: Pick<CardProps, 'conversation' | 'numberOfLines'>) {
-  const { status, lastUpdate, message, agentDisplayName } = conversation;
+  const { conversationId, status, lastUpdate, message, agentDisplayName } = conversation;
   const { text2 } = useColors();
   const translate = useTranslate();
   const formatDate = useChatDateFormatter();
@@ -91,7 +91,7 @@ function SupportChatConversationMessageV2({ conversation, numberOfLines }: Pick<
       <CoreText.ContentStrong plain lineHeight="compact" numberOfLines={1} marginTop={5}>
         {title}
       </CoreText.ContentStrong>
-      <SupportChatConversationMessagePreview message={message} color={text2} numberOfLines={numberOfLines} marginTop={4} />
+      <SupportChatConversationMessagePreview {...{ conversationId, message, numberOfLines }} color={text2} marginTop={4} />
     </CoreView>
   );
 }

@@ -1,5 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { useColors } from '@/core/ui/theme';
+import { useLatestUnsent } from './chat/unsentMessages';
 import { type SupportChatWidgetMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from './supportChatRecords';
 
 const IMAGE = 'support-chat.live-chat.image-sent';
@@ -15,13 +17,25 @@ export function useGetMessagePreviewText(message: SupportChatWidgetMessage): str
   return translate('support-chat.live-chat.message-sent') ?? '';
 }
 
-type Props = Pick<CoreTextProps, 'color' | 'numberOfLines' | 'marginTop'> & { message: SupportChatWidgetMessage };
+type Props = Pick<CoreTextProps, 'color' | 'numberOfLines' | 'marginTop'> & {
+  conversationId: string;
+  message: SupportChatWidgetMessage;
+};
 
-/** Who wrote last, and what. */
-export function SupportChatConversationMessagePreview({ message, ...props }: Props) {
+/** Who wrote last, and what; before that, what the support has never got. */
+export function SupportChatConversationMessagePreview({ conversationId, message, ...props }: Props) {
   const translate = useTranslate();
-  const text = useGetMessagePreviewText(message);
+  const { negative } = useColors();
+  const unsent = useLatestUnsent(conversationId);
+  const text = useGetMessagePreviewText(unsent ?? message);
   const author = message.role === 'user' ? translate('support-chat.you') : message.displayName;
+  if (unsent) {
+    return (
+      <CoreText.DescriptionLight plain lineHeight="compact" {...props} color={negative}>
+        {`${translate('support-chat.message.error')}: ${text}`}
+      </CoreText.DescriptionLight>
+    );
+  }
   return (
     <CoreText.DescriptionLight plain lineHeight="compact" {...props}>
       {author ? `${author}: ${text}` : text}

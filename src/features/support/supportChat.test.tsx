@@ -132,10 +132,26 @@ test('a message that was refused stays, is there after a restart, and arrives on
   await waitFor(async () => expect(await getTexts()).toContain('Both our names are on it'));
 
   act(() => useSupportChatStore.setState({ messages: {} }));
+  const list = renderInApp(<SupportChatConversationsScreenContent />);
+  await screen.findByText('Not sent: It’s a joint account');
+  list.unmount();
   await fetchMessages(conversationId);
   fireEvent.click(await screen.findByText('Not sent. Press to try again'));
   await waitFor(async () => expect((await getTexts()).filter((text) => text === 'It’s a joint account')).toHaveLength(1));
   await waitFor(() => expect([screen.queryByText('Not sent. Press to try again'), getUnsent(conversationId)]).toEqual([null, []]));
+});
+
+test('the answer to a form is one again when it is sent once more', async () => {
+  await open();
+  const common = { role: 'business', displayName: 'Zelvio', received: Date.now(), source: { type: 'web' }, status: 'sent' } as const;
+  const form = { type: 'form', fields: [{ type: 'text', _id: 'q', name: 'q', label: 'Question' }], purpose: 'initial-question-request' };
+  act(() => addMessage(conversationId, { ...common, ...form, id: 'first-question' } as never));
+  await instruct({ failMessages: 1 });
+  await write('Where is my card?');
+  fireEvent.click(await screen.findByText('Not sent. Press to try again'));
+  await waitFor(async () => expect(await getTexts()).toContain('Where is my card?'));
+  const sent = await supportChatClient.getMessages(conversationId);
+  expect(sent.filter((message) => message.type === 'formResponse' && message.quotedMessageId === 'first-question')).toHaveLength(1);
 });
 
 test('nothing is sent without its picture', async () => {
@@ -203,6 +219,26 @@ test('the first question answers the bot’s form in short and follows in full; 
   fireEvent.click(screen.getByTestId('start-new-chat'));
   expect(await screen.findByText('No more than 2 open at a time')).toBeTruthy();
   expect(useSupportChatStore.getState().conversations).toHaveLength(known + 1);
+});
+
+test('a new conversation whose answer was lost is the one that the next press opens', async () => {
+  dispatch(prefsSlice.actions.set({ type: 'firebase', key: 'chat_max_allowed_opened_conversations', value: 9 }));
+  renderInApp(<SupportChatConversationsScreenContent />);
+  const create = supportChatClient.createConversation.bind(supportChatClient);
+  const made: string[] = [];
+  jest.spyOn(supportChatClient, 'createConversation').mockImplementation(async (wanted) => {
+    const conversation = await create(wanted);
+    if (made.push(conversation.id) === 1) throw new Error('The connection broke');
+    return conversation;
+  });
+  await createConversation();
+  closeAllAlerts();
+  await createConversation();
+  expect([made.length, new Set(made).size]).toEqual([2, 1]);
+  jest.mocked(supportChatClient.createConversation).mockRestore();
+  supportChatConversationScreen.closeAllModals();
+  useSupportChatStore.setState(({ conversations }) => ({ conversations: conversations.filter(({ id }) => id !== made[0]) }));
+  dispatch(prefsSlice.actions.set({ type: 'firebase', key: 'chat_max_allowed_opened_conversations', value: 2 }));
 });
 
 test('who begins a conversation while the chat still starts can’t have more than others', async () => {

@@ -16,6 +16,8 @@ type State = {
   session?: 'starting' | 'started' | 'failed';
   conversations: readonly SupportChatConversation[];
   hasMoreConversations: boolean;
+  /** Of a new conversation whose answer hasn't come: the help desk may have made it. */
+  newConversationKey?: string;
   /** By conversation, the oldest first. */
   messages: Readonly<Record<string, readonly SupportChatMessage[]>>;
   /** Whoever of the support is typing, by conversation. */

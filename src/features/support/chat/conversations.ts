@@ -1,3 +1,4 @@
+import { randomUUID } from 'expo-crypto';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import {
@@ -42,8 +43,11 @@ async function begin(isAbandoned: () => boolean, draft?: string): Promise<void> 
     try {
       const metadata = await getNewConversationMetadata();
       if (isAbandoned()) return;
-      const conversation = await supportChatClient.createConversation({ metadata });
+      const key = useSupportChatStore.getState().newConversationKey ?? randomUUID();
+      useSupportChatStore.setState({ newConversationKey: key });
+      const conversation = await supportChatClient.createConversation({ key, metadata });
       if (!isCurrentCustomer(stamp)) return;
+      useSupportChatStore.setState({ newConversationKey: undefined });
       addConversations([conversation]);
       if (draft) sendToComposer(getSupportComposerId(conversation.id), { type: 'write', text: draft });
       AmplitudeLogger.logEvent('support-chat-conversation-started', { conversationId: conversation.id, reopen: false });

@@ -103,6 +103,9 @@ export const getSubmitFormMessagePayload = (form: SupportChatForm, answer: strin
   metadata: { hidden },
 });
 
+const answerForm = (form: SupportChatForm, answer: string): Payload =>
+  getSubmitFormMessagePayload(form, answer, form.purpose === 'initial-question-request');
+
 /** Settles once nothing is on its way. */
 export const waitUntilSent = (): Promise<unknown> => Promise.all(sending.values());
 
@@ -194,7 +197,7 @@ export async function submitMessage(conversationId: string, { text, payload, ima
   if (last?.type === 'form') {
     const [first] = payloads;
     const answer = first?.type === 'text' ? first.text : ' ';
-    const form = getSubmitFormMessagePayload(last, answer, last.purpose === 'initial-question-request');
+    const form = answerForm(last, answer);
     // One that has only choices has no room for what was written.
     payloads.splice(0, hasTextField(last) ? 1 : 0, form);
   }
@@ -214,7 +217,10 @@ export function retryMessage(conversationId: string, id: string): void {
     conversationId,
     getSupportChatMessages(conversationId).filter((each) => each !== message),
   );
-  showAndSend(conversationId, payload, message.key);
+  const last = getLastSupportChatMessage(conversationId);
+  // It was the answer to that, of which the help desk may know nothing.
+  const isAnswer = payload.type === 'text' && last?.type === 'form' && hasTextField(last);
+  showAndSend(conversationId, isAnswer ? answerForm(last, payload.text) : payload, message.key);
 }
 
 function toPayload(message: SupportChatMessage): Payload | undefined {

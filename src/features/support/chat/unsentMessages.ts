@@ -1,7 +1,8 @@
 import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { getSessionStamp } from '@/core/util/session';
 import { type SupportChatMessage, readSupportChatMessage } from '../supportChatRecords';
+import { useSupportChatMessages } from '../supportChatStore';
 
 /** By customer, conversation and the message's own key. */
 const storage = new LocalStorageClient({
@@ -29,10 +30,20 @@ export function forgetUnsent(conversationId: string, keys: readonly string[]): v
   });
 }
 
+type Kept = ReturnType<typeof storage.get<'unsentSupportMessagesByCustomerId'>>;
+const readUnsent = (kept: Kept, conversationId: string): SupportChatMessage[] =>
+  Object.values(kept[getCustomer()]?.[conversationId] ?? {}).flatMap((record) => readSupportChatMessage(record) ?? []);
+
 export const getUnsent = (conversationId: string): SupportChatMessage[] =>
-  Object.values(storage.get('unsentSupportMessagesByCustomerId')[getCustomer()]?.[conversationId] ?? {}).flatMap(
-    (record) => readSupportChatMessage(record) ?? [],
-  );
+  readUnsent(storage.get('unsentSupportMessagesByCustomerId'), conversationId);
+
+/** The latest that hasn't arrived, unless it is on its way. */
+export function useLatestUnsent(conversationId: string): SupportChatMessage | undefined {
+  const kept = useLocalStorageValue(storage, 'unsentSupportMessagesByCustomerId');
+  const messages = useSupportChatMessages(conversationId);
+  const isOnItsWay = ({ key }: SupportChatMessage) => messages.some((each) => each.key === key && each.status === 'sending');
+  return readUnsent(kept, conversationId).findLast((message) => !isOnItsWay(message));
+}
 
 /** When the customer logs out. */
 export const forgetAllUnsent = (): Promise<void> => storage.resetToDefault('unsentSupportMessagesByCustomerId');

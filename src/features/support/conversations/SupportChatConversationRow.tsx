@@ -57,6 +57,7 @@ export const SupportChatConversationRow = memo(function SupportChatConversationR
         </CoreView>
         {lastMessage && (
           <SupportChatConversationMessagePreview
+            conversationId={id}
             message={lastMessage}
             numberOfLines={2}
             marginTop={3}
