@@ -122,6 +122,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     },
 
     isGerman: ({ id }: Pick<Customer, 'id'>): boolean => languages.get(id) === 'de',
+    getLanguage: ({ id }: Customer) => languages.get(id),
     setLanguage: ({ id }: Customer, code: string) => void languages.set(id, code),
 
     canAnswer: ({ method, path }: { method: string; path: string }): boolean =>

@@ -9,6 +9,7 @@ import { notificationsWsClient } from '@/features/notifications/notificationsWsC
 import type { Account, Customer } from '../customers';
 import type { LedgerEntry } from '../ledger';
 import { getListing } from '../listings';
+import { changeMarketingWays, getMarketingWays } from '../marketingConsent';
 import { Refusal, type Service } from '../service';
 
 type Message = z.input<typeof BackendNotificationSchema>;
@@ -133,6 +134,10 @@ export function answerMessages(service: Service): void {
   const getCategories = (customer: Customer) => {
     const own = categories.get(customer) ?? createCategories();
     categories.set(customer, own);
+    const ways = getMarketingWays(customer);
+    for (const channel of own.find(({ name }) => name === 'offers')?.channels ?? []) {
+      if (channel.type === 'push' || channel.type === 'email') channel.state = ways?.[channel.type] ? 'enabled' : 'disabled';
+    }
     return own;
   };
   service.answer(getNotificationCategories, ({ customer }) => getCategories(customer));
@@ -142,5 +147,6 @@ export function answerMessages(service: Service): void {
     if (!channel) throw new Refusal(404, { code: 'ChannelNotFound' });
     if (channel.state === 'required' || channel.state === 'suspended') throw new Refusal(409, { code: 'ChannelFixed' });
     channel.state = body.state;
+    if (path.name === 'offers' && channel.type !== 'in-app') changeMarketingWays(customer, { [channel.type]: body.state === 'enabled' });
   });
 }

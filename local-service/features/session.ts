@@ -22,7 +22,7 @@ export function answerSession(service: Service): void {
 
   const logIn = (
     { customer, isRemembered }: Pick<Session, 'customer' | 'isRemembered'>,
-    { subSystem, headers, respond }: Request,
+    { subSystem, headers, respond, isGerman }: Request,
     accountId?: number,
   ): z.input<typeof LoginResponseSchema> => {
     const accounts = customer.accounts.filter((account) => account.type === subSystem);
@@ -48,7 +48,7 @@ export function answerSession(service: Service): void {
         uuid: customer.uuid,
         email: customer.email,
         dealer: customer.dealer,
-        lang: 'EN',
+        lang: service.getLanguage(customer) ?? (isGerman ? 'de' : 'en'),
         timezone: 'Europe/London',
         registerDate: account.createdDate,
       },

@@ -9,6 +9,7 @@ import type { WalletsCurrencyOptions } from '@/features/trading/walletsCurrencyO
 import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { getWallets } from '../accountSummaries';
 import type { Customer } from '../customers';
+import { changeMarketingWays, getMarketingWays } from '../marketingConsent';
 import type { Service } from '../service';
 import { changeDocuments } from './identityChecks';
 
@@ -48,17 +49,15 @@ export function answerSettings(service: Service): void {
   service.answer(useSetBeneficialOwnerStatus, ({ customer, body }) => void ownerStatuses.set(customer.id, body.status));
 
   // Thea hasn't been asked yet, nor has anybody who joined just now; all others said no.
-  const marketing = new Map<number, { email?: boolean; push?: boolean }>(
-    service.customers.filter(({ firstName }) => firstName !== 'Thea').map(({ id }) => [id, {}]),
-  );
-  const getStatus = ({ id }: Customer): MarketingConsentStatusType => {
-    const ways = marketing.get(id);
+  for (const customer of service.customers) if (customer.firstName !== 'Thea') changeMarketingWays(customer, {});
+  const getStatus = (customer: Customer): MarketingConsentStatusType => {
+    const ways = getMarketingWays(customer);
     return !ways ? 'undetermined' : ways.email || ways.push ? 'positive' : 'negative';
   };
   service.answer(useGetMarketingConsent, ({ customer }) => ({ status: getStatus(customer) }));
   service.answer(useSubmitMarketingConsent, ({ customer, body: { notificationSettings } }) => {
     // A browser says nothing about notifications.
-    marketing.set(customer.id, { ...marketing.get(customer.id), ...notificationSettings });
+    changeMarketingWays(customer, notificationSettings);
     return { status: getStatus(customer) };
   });
   service.answer(useAcceptIsaCashbackConsent, () => undefined);

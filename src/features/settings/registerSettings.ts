@@ -1,8 +1,10 @@
 import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { spawnSafe } from '@/core/util/spawnSafe';
+import { getCustomerLanguage, getCustomerLoginType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { consentIsaCashbackScreen, consentSpanishCfdScreen } from './consentScreens';
 import { publicApiTokenDetailsOpened } from './publicApiScreens';
@@ -24,6 +26,13 @@ export const settings: Feature = {
     }),
   ],
   start() {
+    // The service writes as the customer's other device reads.
+    onAfterLogIn(async () => {
+      const language = getCurrentTranslationLanguageCode();
+      if (getCustomerLoginType() !== 'with-password' || getCustomerLanguage() === language) return;
+      const { useSetLanguage } = await import('../customer-details/settingsDetails');
+      void useSetLanguage.execute({ body: { language } });
+    });
     onAfterLogIn(async () => {
       const { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } = await import('./askForConsents');
       // What it asks of the customer holds nobody up.

@@ -26,7 +26,8 @@ export function SettingsPrivacyAndSecurityScreen() {
   const biometricType = useSupportedBiometricTypes();
   const isBiometricsEnabled = useIsBiometricsEnabled();
   const method = useGet2FASelectedMethod({}).data?.method;
-  const marketing = useGetMarketingConsent(isLive ? {} : null).data?.status;
+  // The settings of notifications change it, too.
+  const marketing = useGetMarketingConsent(isLive ? {} : null, { staleAfterMs: 0 }).data?.status;
   const isMeasured = useLocalStorageValue(appLocalStorage, 'googleConsentStatus')?.consentProvided ?? false;
   const passcode = settingsPasscodeScreen.useOpen();
   const secondFactor = settings2FAScreen.useOpen();
