@@ -4,9 +4,9 @@ import {
   DocumentCentralMainCategory,
   documentCentralListScreen,
   documentCentralOnDemandTabScreen,
-  documentCentralScreen,
   useGetDocumentCentralSubcategories,
 } from '@/features/history/documentCentral';
+import { documentCentralScreen } from '@/features/history/documentCentralScreen';
 import { getCustomerAccount } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { leavePractice } from './accountLinks';

@@ -20,7 +20,7 @@ import { delay } from '@/core/util/time';
 import { passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import * as flows from '@/features/flows/openFlow';
-import { documentCentralScreen } from '@/features/history/documentCentral';
+import { documentCentralScreen } from '@/features/history/documentCentralScreen';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import type { Instrument } from '@/features/instruments/instrument';
 import { parseInstruments, setInstruments } from '@/features/instruments/instrumentsStore';

@@ -14,10 +14,15 @@ import { useGetDevices, useTrustDevice } from './trustedDevices';
 /** `sourceAction`: where the customer was asked. */
 export type TrustDeviceParams = { deviceId: string; sourceAction: string };
 
+export const SECOND_FACTOR_SETTINGS = 'two-factor-settings';
+
 /** Offers to log in from this device without a second factor. */
 export const trustDeviceScreen = registerScreen<TrustDeviceParams>({
   id: 'trustDeviceScreen',
-  header: { getLabel: (translate) => translate('TFA.trustedDevice.offer.title') },
+  header: {
+    getLabel: (translate, { sourceAction }) =>
+      translate(sourceAction === SECOND_FACTOR_SETTINGS ? 'TFA.trustedDevice.first.title' : 'TFA.trustedDevice.offer.title'),
+  },
   layouts: LayoutPresets.ShortModal([...AuthorizedScreenIds.StatusScreens, 'trustDeviceSuccess'], {
     layouts: AuthorizedScreenLayoutIds.FeaturesScreens,
   }),

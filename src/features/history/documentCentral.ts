@@ -7,6 +7,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { type CalendarDate, readCalendarDate } from '@/core/util/calendarDate';
 import { writeOutCode } from '@/core/util/text';
+import { DocumentCentralScreenIds } from './documentCentralScreen';
 import { getDocumentCentralLocalizationKey } from './documentNames';
 import { createRecordsReader } from './historyRecords';
 
@@ -126,16 +127,6 @@ export const useGetAllowedMonthsForMonthlyStatement = createUseEndpoint({
     },
   },
   options: { staleAfterMs: 0 },
-});
-
-/** "empty" fills the column beside a list that has nothing to show there. */
-export const DocumentCentralScreenIds = ['empty', 'documentCentral', 'documentCentralList', 'documentCentralOnDemand'] as const;
-
-export const documentCentralScreen = registerScreen({
-  id: 'documentCentral',
-  header: { getTitle: (translate) => translate('documents.title') },
-  layouts: LayoutPresets.SingleColumn(DocumentCentralScreenIds),
-  content: lazy(() => import('./documents/DocumentCentralScreen').then((module) => module.DocumentCentralScreen)),
 });
 
 export type DocumentCentralListParams = { tabName: string; categoryId: number };

@@ -1,6 +1,7 @@
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import type { PushNotification } from '@/core/schemas/notifications';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { abandonPresses, asPress } from '@/core/util/unansweredPresses';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
@@ -14,6 +15,8 @@ import { notificationsScreen } from './notificationsScreen';
 export async function executePushNotificationNavigation(push: PushNotification, skipAccountSwitch = false): Promise<void> {
   // Whatever they had pressed in the app before would open over it.
   asPress(abandonPresses);
+  // It speaks of the page that they leave.
+  closeAllAlerts();
   if (!skipAccountSwitch) await maybeSwitchAccountIfComingFromPushNotification(push);
   await waitUntilAppIsInitialized();
   if (!getCustomerIsLoggedIn()) return;

@@ -11,6 +11,7 @@ import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
+import { documentCentralScreen } from '@/features/history/documentCentralScreen';
 import { Customer } from '@/store/customer/customerActions';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { AccountRow } from '../AccountRow';
@@ -53,9 +54,10 @@ export function CloseAccountScreenContent() {
         onPress={manageFundsScreen.useOpen()}
         bottomSeparator
       />
-      <ListItem.Master
+      <ListItem.RightArrow
         title={translate('close-account.before.documents')}
         description={translate('close-account.before.documents.description')}
+        onPress={documentCentralScreen.useOpen()}
       />
     </CoreScrollView>
   );

@@ -1,3 +1,5 @@
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { Time, delay } from '@/core/util/time';
 import { getCustomerId } from '@/store/customer/customer';
 import { logOut } from '@/store/session/logOut';
@@ -42,6 +44,7 @@ async function throwOut(): Promise<void> {
   if (customerId === undefined) return;
   const { isRemoved } = getPasscodeLimits();
   await logOut({ removeDeviceTrust: true });
+  showAlert({ title: translate('passcode.thrown-out.title'), message: translate('passcode.thrown-out.message') });
   await forgetAttempts(customerId, isRemoved);
 }
 

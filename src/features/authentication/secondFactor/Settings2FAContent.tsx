@@ -13,7 +13,7 @@ import { useColors } from '@/core/ui/theme';
 import { useAuthorizedOnlyScreen } from '@/features/verification/useAuthorizedOnlyScreen';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getIsAccountActive } from '@/store/customer/customer';
-import { trustDeviceScreen } from '../trustedDeviceScreens';
+import { SECOND_FACTOR_SETTINGS, trustDeviceScreen } from '../trustedDeviceScreens';
 import { change2FAPreferenceSuccessScreen, enable2FAIntroScreen, reset2FAAppFlyout } from '../twoFactorSettingsScreens';
 import { useGet2FAAuthenticationStatus, useGet2FASelectedMethod } from '../twoFactorStatus';
 
@@ -50,7 +50,7 @@ export function Settings2FAContent() {
     if (status.data?.isEnableAllowed) return open();
     if (!getIsAccountActive()) return showAlert({ title: translate('TFA.notYet.title'), message: translate('TFA.notYet.description') });
     return trustDeviceScreen.open(
-      { deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: 'two-factor-settings' },
+      { deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: SECOND_FACTOR_SETTINGS },
       // What was pressed goes on then.
       { onModalDidClose: () => void (useGet2FAAuthenticationStatus.getData({})?.isEnableAllowed && open()) },
     );

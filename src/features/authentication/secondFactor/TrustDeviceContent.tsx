@@ -3,13 +3,15 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { MobileVerifiedMsImage } from '@/core/ui/images/identityImages';
-import { type TrustDeviceParams, useTrustThisDevice } from '../trustedDeviceScreens';
+import { SECOND_FACTOR_SETTINGS, type TrustDeviceParams, useTrustThisDevice } from '../trustedDeviceScreens';
 
 const Picture = () => <MobileVerifiedMsImage forceDimensions={{ width: 180, height: 180 }} />;
 
 export function TrustDeviceContent({ deviceId, sourceAction, navigation }: ScreenProps<TrustDeviceParams>) {
   const translate = useTranslate();
   const trust = useTrustThisDevice(deviceId, { sourceAction });
+  // Who wants codes isn't asked whether to do without.
+  const isFirstStep = sourceAction === SECOND_FACTOR_SETTINGS;
   return (
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
@@ -20,8 +22,8 @@ export function TrustDeviceContent({ deviceId, sourceAction, navigation }: Scree
     >
       <PresentationView
         ImageComponent={Picture}
-        title={translate('TFA.trustedDevice.offer.title')}
-        subtitle={translate('TFA.trustedDevice.offer.description')}
+        title={translate(isFirstStep ? 'TFA.trustedDevice.first.title' : 'TFA.trustedDevice.offer.title')}
+        subtitle={translate(isFirstStep ? 'TFA.trustedDevice.first.description' : 'TFA.trustedDevice.offer.description')}
       />
     </CoreScrollView>
   );

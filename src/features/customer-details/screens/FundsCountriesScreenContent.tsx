@@ -4,6 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { showAlert } from '@/core/ui/components/alerts';
 import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
 import { useBusy } from '@/core/util/hooks';
+import { useCustomerCountryOfResidence } from '@/store/customer/customer';
 import type { OriginAndDestinationOfFundsCountriesParams } from '../financialDetailsScreens';
 import { useFinancialDetailsStore } from '../financialDetailsStore';
 import { buildMyAccountCountriesSelectableList } from '../fundsCountries';
@@ -19,7 +20,12 @@ export function FundsCountriesScreenContent({
   const translate = useTranslate();
   const translateTitle = useTranslateQuestionTitle();
   const [countryCode, setCountryCode] = useState(selectedCountryCode);
-  const items = useMemo(() => buildMyAccountCountriesSelectableList(countries, translate), [countries, translate]);
+  const own = useCustomerCountryOfResidence();
+  const items = useMemo(() => {
+    const all = buildMyAccountCountriesSelectableList(countries, translate);
+    // Nearly always the answer.
+    return [...all.filter(({ id }) => id === own), ...all.filter(({ id }) => id !== own)];
+  }, [countries, translate, own]);
   const [isBusy, next] = useBusy(() => {
     const country = countries.find((each) => each.countryCode === countryCode);
     if (!country) return showAlert(translate('Error.answerRequired'));

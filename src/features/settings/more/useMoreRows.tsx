@@ -12,7 +12,7 @@ import type { PressAction } from '@/core/ui/pressAction';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { openAccountBeneficiaries } from '@/features/beneficiaries/openAccountBeneficiaries';
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
-import { documentCentralScreen } from '@/features/history/documentCentral';
+import { documentCentralScreen } from '@/features/history/documentCentralScreen';
 import { openHistory } from '@/features/history/openHistory';
 import { economicCalendarScreen } from '@/features/instrument-page/calendarScreens';
 import { getShouldShowPortfolioTransfersItemInMoreTab } from '@/features/portfolio-transfers/transferRules';
