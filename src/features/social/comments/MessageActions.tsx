@@ -90,7 +90,7 @@ export const MessageActions = memo(function MessageActions({ message, onAction, 
   const act = useEventCallback(onAction);
   const base = getBaseMessage(message);
   const isPost = base.type === 'post';
-  // What somebody has removed is there for its answers; a repost of it can be taken back.
+  // It is there only for its answers; a repost of it can be taken back.
   const isRemoved = !!base.deletedBy;
   const count = (value: number) => (value === 0 ? undefined : format(value));
   return (
@@ -112,15 +112,15 @@ export const MessageActions = memo(function MessageActions({ message, onAction, 
             isOwn={base.userVote === 'down'}
             onAction={act}
           />
-          <Action
-            id="respond"
-            icon="messages"
-            label={translate(isPost ? 'social.actions.comment' : 'social.actions.reply')}
-            text={isPost ? count(base.responses) : translate('social.actions.reply')}
-            onAction={act}
-          />
         </>
       )}
+      <Action
+        id="respond"
+        icon="messages"
+        label={translate(isPost ? 'social.actions.comment' : 'social.actions.reply')}
+        text={isPost ? count(base.responses) : translate('social.actions.reply')}
+        onAction={act}
+      />
       {isPost && (!isRemoved || base.userRepost) && (
         <Action
           id="repost"
