@@ -51,6 +51,9 @@ export const getLocalisedTexts = (translate: Translate): ChartTradeTexts => ({
 /** What the page's own tools are called. */
 const getToolTexts = (translate: Translate): Record<string, string> => ({
   interval: translate('instrument.chart.periods.title'),
+  '1D': translate('chart.interval.day'),
+  '1W': translate('chart.interval.week'),
+  '1M': translate('chart.interval.month'),
   indicators: translate('advanced-chart.tool.indicators'),
   candles: translate('chart.CandleStick.title'),
   line: translate('chart.AreaChart.title'),

@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { err } from '@/core/util/result';
 import { getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
@@ -81,10 +82,22 @@ test('an alert that another device has removed goes with the first press on it',
   renderInApp(<></>);
   const id = await create(500);
   await useCancelPriceAlert.endpoint.execute({ path: { id } });
-  expect(await cancelPriceAlert(id)).toMatchObject({ ok: false });
+  expect(await cancelPriceAlert(id)).toBe(false);
   await waitFor(() => expect(getPriceAlert(id)).toBeUndefined());
   closeAllAlerts();
   await waitFor(() => expect(screen.queryByText('OK')).toBeNull());
+});
+
+test('an alert is removed, also if the answer to that is lost', async () => {
+  const id = await create(500);
+  const handle = jest.fn();
+  jest.spyOn(useCancelPriceAlert, 'execute').mockImplementationOnce(async (payload) => {
+    await useCancelPriceAlert.endpoint.execute(payload);
+    return err({ type: 'unknown', statusCode: null, info: {}, endpointId: '', handle });
+  });
+  expect(await cancelPriceAlert(id)).toBe(true);
+  expect(handle).not.toHaveBeenCalled();
+  expect(getPriceAlert(id)).toBeUndefined();
 });
 
 test('a line that was dragged stays there, and goes back when the service refuses', async () => {

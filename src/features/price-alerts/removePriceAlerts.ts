@@ -1,3 +1,5 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import type { EndpointError } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
@@ -5,7 +7,7 @@ import { filterFalsy } from '@/core/util/collections';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { useCancelPriceAlert, useDeletePriceAlerts, useDeletePriceAlertsForTicker } from './priceAlertEndpoints';
+import { useCancelPriceAlert, useDeletePriceAlerts, useDeletePriceAlertsForTicker, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
 import { extractArePriceAlertPreferencesVisible, useGetPriceAlertPreferences } from './priceAlertPreferences';
 import type { PriceAlert } from './priceAlertSchemas';
 import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, usePriceAlertsStore } from './priceAlertsStore';
@@ -23,15 +25,19 @@ export function maybeShowPriceAlertsVolatilitySettingsOnDelete(removed: readonly
   });
 }
 
-async function remove<Outcome extends Result<unknown, { handle: () => void }>>(
-  alerts: readonly PriceAlert[],
-  execute: () => Promise<Outcome>,
-): Promise<Outcome> {
+async function areGone(alerts: readonly PriceAlert[]): Promise<boolean> {
+  const served = await useGetPriceAlertsEndpoint.execute({ query: {} }, { staleAfterMs: 0 });
+  return served.ok && !served.data.some(({ id }) => alerts.some((alert) => alert.id === id));
+}
+
+/** Says whether they are gone, also where the answer was lost. */
+async function remove(alerts: readonly PriceAlert[], execute: () => Promise<Result<unknown, EndpointError>>): Promise<boolean> {
   const session = getSessionStamp();
   const result = await execute();
-  if (!result.ok) result.error.handle();
+  const isDone = result.ok || (isOutcomeUnknown(result.error) && (await areGone(alerts)));
+  if (!isDone && !result.ok) result.error.handle();
   else if (isCurrentSession(session)) maybeShowPriceAlertsVolatilitySettingsOnDelete(alerts);
-  return result;
+  return isDone;
 }
 
 export const cancelPriceAlert = (id: string) =>
@@ -58,7 +64,7 @@ export const showCancelPriceAlertConfirmation = (id: string, ticker: string): Pr
         {
           text: translate('UIControls.remove'),
           style: 'destructive',
-          onPress: () => (isRemoved = cancelPriceAlert(id).then(({ ok }) => ok)),
+          onPress: () => (isRemoved = cancelPriceAlert(id)),
         },
         { text: translate('UIControls.cancel'), style: 'cancel' },
       ],

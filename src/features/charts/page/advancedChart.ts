@@ -404,7 +404,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     };
     select(
       text('interval'),
-      Object.entries(periods).map(([id, { label }]) => [id, label]),
+      Object.entries(periods).map(([id, { label }]) => [id, configuration.texts[id] ?? label]),
       resolution,
       (next) => {
         change({ resolution: next });

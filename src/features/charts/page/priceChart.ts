@@ -17,6 +17,7 @@ const PANE = 'candle_pane';
 const RIGHT_GAP = 12;
 const LABEL_HEIGHT = 18;
 const LETTER_WIDTH = 6.8;
+const PILL_LETTER_WIDTH = 5.8;
 /** In view when nobody says which span of time should be. */
 const CANDLES_IN_VIEW = 90;
 const WIDEST_CANDLE = 14;
@@ -178,7 +179,7 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       const text = options.text.trim();
       // Whole also where its line lies on the edge.
       const middle = Math.min(Math.max(y, LABEL_HEIGHT / 2), height - LABEL_HEIGHT / 2);
-      pills.push({ y: middle, right: 31 + text.length * LETTER_WIDTH });
+      pills.push({ y: middle, right: 31 + text.length * PILL_LETTER_WIDTH });
       const box = { backgroundColor: options.color, borderRadius: 9, paddingLeft: 8, paddingRight: 8, paddingTop: 3, paddingBottom: 3 };
       add('text', { x: 15, y: middle, text, baseline: 'middle' }, { ...plain, ...box, size: 11, weight: 500, color: options.textColor });
     }
