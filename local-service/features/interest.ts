@@ -106,6 +106,20 @@ export function answerInterest(service: Service): void {
     }
   }
 
+  let paidUntil = Math.floor(now() / Time.DAY) * Time.DAY;
+  const payDaily = () => {
+    for (; paidUntil + Time.DAY <= now(); paidUntil += Time.DAY) {
+      for (const account of service.customers.flatMap(({ accounts }) => accounts)) {
+        if (account.tradingType === 'CASH_ISA' || !states.get(account.id)?.enabled) continue;
+        for (const [currency, rate] of Object.entries(rates)) {
+          const cents = round((getCash(account, currency) * rate * 100) / 365);
+          if (cents > 0) ledger.write({ accountId: account.id, at: paidUntil + Time.DAY, kind: 'interest', currency, cents });
+        }
+      }
+    }
+  };
+  setInterval(payDaily, Time.MINUTE).unref();
+
   service.answer(useGetInterestRates, () => rates);
   service.answer(useGetCurrenciesRateChanges, () => ({ USD: { startDate: now() + 9 * Time.DAY, rate: 0.0365 } }));
   service.answer(useGetInterestMonthlyDistributionEnabled, ({ account }) => account.tradingType === 'CASH_ISA');

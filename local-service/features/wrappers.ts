@@ -11,7 +11,7 @@ import { createCustomer } from '../createCustomer';
 import type { Account } from '../customers';
 import type { Service } from '../service';
 import { getUkTaxYearStart } from '../ukTaxYear';
-import { interestRates } from './interest';
+import { getInterestState, interestRates } from './interest';
 
 type Snapshot = z.input<typeof CashIsaChartSnapshotSchema>;
 
@@ -51,6 +51,21 @@ export function answerWrappers(service: Service): void {
       if (time === end) return days;
     }
   };
+  /** With the first of the month comes what the one before has earned. */
+  let month = toMonthStart(now());
+  const payMonthly = () => {
+    const next = toMonthStart(now());
+    if (next === month) return;
+    month = next;
+    for (const account of service.customers.flatMap(({ accounts }) => accounts)) {
+      if (account.tradingType !== 'CASH_ISA' || !getInterestState(service, account).enabled) continue;
+      const last = getHistory(account).findLast(({ time }) => Date.parse(time) < next);
+      const cents = round(((last?.pendingInterest ?? 0) + (last?.dailyEarnings ?? 0)) * 100);
+      if (cents > 0) ledger.write({ accountId: account.id, at: next, kind: 'interest', currency: account.currencyCode, cents });
+    }
+  };
+  setInterval(payMonthly, Time.MINUTE).unref();
+
   service.answer(useGetCashIsaSummary, ({ account }) => {
     const { totalValue, cash, pendingInterest } = getHistory(account).at(-1)!;
     return { total: totalValue, cash, pendingInterest, stocksIsaPromoEnabled: true };

@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CustomerAddress } from '@/core/schemas/customer';
 import { PickerField, type PickerFieldProps } from '@/core/ui/inputs/PickerField';
 import { useEventCallback } from '@/core/util/hooks';
+import { getCustomerCountryOfResidence } from '@/store/customer/customer';
 import { personalDetailsAddressCountryScreen } from './addressScreens';
 import { buildFormattedAddress } from './addressTexts';
 import { useGetCountries } from './useGetCountries';
@@ -19,7 +20,7 @@ export function useOpenBeneficiaryAddressFlow({ address, onAddressChange }: { ad
     if (!countries.ok) return countries.error.handle();
     await personalDetailsAddressCountryScreen.open({
       address,
-      initialCountryCode: address.countryCode,
+      initialCountryCode: address.countryCode || getCustomerCountryOfResidence(),
       countries: countries.data,
       onAddressChange: (next) => onAddressChange(next, buildFormattedAddress(next, translate)),
     });

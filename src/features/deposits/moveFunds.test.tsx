@@ -380,5 +380,5 @@ test('who takes money out of an ISA reads before and after what that means for t
   type('move-funds-from-amount', '50');
   expect(await screen.findByText(/^No fee. It leaves your ISA: until 5 April you can put it back/)).toBeTruthy();
   await press('move-funds-button');
-  expect(await screen.findByText(/^Until 5 April you can put this money back into your ISA/)).toBeTruthy();
+  expect(await screen.findByText(/ moved from .* Until 5 April you can put this money back into your ISA/)).toBeTruthy();
 });

@@ -11,7 +11,7 @@ export const moveFundsScreen = registerScreen<{ accountIdFrom?: number; accountI
   content: lazy(() => import('./move-funds/MoveFundsScreen').then((module) => module.MoveFundsScreen)),
 });
 
-export const moveFundsSuccessScreen = registerScreen<{ hasLeftIsa?: boolean }>({
+export const moveFundsSuccessScreen = registerScreen<{ moved: string; hasLeftIsa?: boolean }>({
   id: 'moveFundsSuccess',
   header: { getTitle: (translate) => translate('MoveFundsViewController.title') },
   layouts: LayoutPresets.ShortModal([], { maxWidth: ModalWidth }),

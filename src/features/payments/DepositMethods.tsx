@@ -38,6 +38,7 @@ export function DepositMethods({
 }: DepositMethodsProps) {
   const translate = useTranslate();
   const format = useCurrencyFormatter('precision-2', depositCurrency);
+  const formatShort = useCurrencyFormatter('monetary-precision', depositCurrency);
   const formatPercent = usePercentFormatter('max-precision', 2);
   /** Of an amount that isn't known yet. */
   const describeRule = ({ fee, threshold, used }: DepositFee) => {
@@ -68,6 +69,9 @@ export function DepositMethods({
               if (!depositFees) return translate('payments.fee-column', { feeValue: Dash });
               if (!depositAmount && depositFee.fee > 0) return describeRule(depositFee);
               const fee = calculateDepositFee(depositAmount, depositFee);
+              const { threshold, used } = depositFee;
+              if (fee === undefined && depositFee.fee > 0)
+                return translate('Deposit.fee.free-up-to', { limit: formatShort(round(threshold - used, 2)) });
               return fee === undefined ? translate('Deposit.no-fee') : translate('payments.fee-column', { feeValue: format(fee) });
             }}
           />

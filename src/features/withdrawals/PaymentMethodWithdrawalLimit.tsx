@@ -53,7 +53,14 @@ export function PaymentMethodWithdrawalLimit({ paymentMethod, currency, paymentM
   if (!details) return null;
   const limit = getLimit(paymentMethod, details);
   const verify = { text: t('label.verify'), loading: verification.isLoading, onPress: verification.start };
-  if (limit === null) return verification.canStart ? <CoreButton.PrimarySmall {...verify} testID="verify-button" /> : null;
+  if (limit === null) {
+    return verification.canStart ? (
+      <CoreView gap={10}>
+        <CoreText.DescriptionLight textAlign="center">{t('payments.withdraw.verify-why')}</CoreText.DescriptionLight>
+        <CoreButton.PrimarySmall {...verify} testID="verify-button" />
+      </CoreView>
+    ) : null;
+  }
   return (
     <CoreView padding={20} gap={15} borderRadius={20} backgroundColor={altBackground} testID="withdrawal-limit">
       <CoreView flexDirection="row" alignItems="center" gap={10}>

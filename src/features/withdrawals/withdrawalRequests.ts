@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
+import { useGetActiveWithdrawals } from './activeWithdrawals';
 
 export const WithdrawalRequestStatusSchema = z.enum([
   'UNDER_REVIEW',
@@ -47,5 +48,7 @@ const StatusChangeSchema = z.object({ requestId: z.string(), status: WithdrawalR
 
 export function updateWithdrawalRequestStatus(event: unknown): void {
   const change = StatusChangeSchema.safeParse(event);
-  if (change.success) useGetWithdrawalRequests.updateEntity(change.data.requestId, (request) => void (request.status = change.data.status));
+  if (!change.success) return;
+  useGetWithdrawalRequests.updateEntity(change.data.requestId, (request) => void (request.status = change.data.status));
+  useGetActiveWithdrawals.invalidate({});
 }

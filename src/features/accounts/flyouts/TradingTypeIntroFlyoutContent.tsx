@@ -34,7 +34,7 @@ export function TradingTypeIntroFlyoutContent({
       <FlyoutFooterPortal>
         <BottomActions
           primaryButton={offer && { text: translate(label), onPress: open }}
-          description={offer ? undefined : translate('accounts.not-offered')}
+          description={offer ? (subSystem === 'LIVE' ? translate('accounts.opens-live') : undefined) : translate('accounts.not-offered')}
         />
       </FlyoutFooterPortal>
     </>

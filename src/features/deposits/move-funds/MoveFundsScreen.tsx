@@ -154,11 +154,10 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
       currency: from.currency,
       isAmountConvertible: isConverted,
     });
-    if (!isCurrentSession(stamp)) {
-      const names = { fromAccount: getName('from'), toAccount: getName('to') };
-      return showAlert({ title: t('deposit.move-funds.success', { ...names, currencyAmount: format(amounts.to, to.currency) }) });
-    }
-    await moveFundsSuccessScreen.open({ hasLeftIsa: isLeavingIsa }, { behaviour: 'replace-all' });
+    const names = { fromAccount: getName('from'), toAccount: getName('to') };
+    const moved = t('deposit.move-funds.success', { ...names, currencyAmount: format(amounts.to, to.currency) }) ?? '';
+    if (!isCurrentSession(stamp)) return showAlert({ title: moved });
+    await moveFundsSuccessScreen.open({ moved, hasLeftIsa: isLeavingIsa }, { behaviour: 'replace-all' });
   });
 
   const getDescription = () => {

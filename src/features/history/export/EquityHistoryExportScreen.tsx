@@ -3,12 +3,19 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
+import { useValueDidUpdate } from '@/core/util/hooks';
+import { useGetEquityHistoryExportedReports } from '../historyExportEndpoints';
 import { EquityHistoryNewExportTab } from './EquityHistoryNewExportTab';
 import { ExportedReportsTab } from './ExportedReportsTab';
 
 export function EquityHistoryExportScreen() {
   const t = useTranslate();
   const [tab, setTab] = useState<'new' | 'files'>('new');
+  const { data } = useGetEquityHistoryExportedReports({});
+  // Whoever waited for a file finds it.
+  useValueDidUpdate(data?.processingReportId, (_, awaited) => {
+    if (data?.finishedReports.some(({ reportId }) => reportId === awaited)) setTab('files');
+  });
   return (
     <CoreView flex={1}>
       <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingVertical={5}>

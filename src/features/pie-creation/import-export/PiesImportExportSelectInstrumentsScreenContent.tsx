@@ -29,6 +29,7 @@ export function PiesImportExportSelectInstrumentsScreenContent({ pieId, navigati
   const selected = usePiesImportExportSelector('selectedTickers');
   const next = pieImportExportSelectSharesScreen.useOpen();
   const state = getSelectionState(items, selected);
+  const toggleAll = () => PiesImportExportActions.setSelectedTickers(getNextSelection(mode, items, state));
   return (
     <CoreView flex={1}>
       <CoreFlatList
@@ -41,12 +42,14 @@ export function PiesImportExportSelectInstrumentsScreenContent({ pieId, navigati
               {translate(`AutoInvest.${mode}.selectInvestments`)}
             </CoreText.ContentLight>
             <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" height={70} paddingHorizontal={20}>
-              <CoreText.ContentTitle role="heading">{translate(`AutoInvest.${mode}.available`)}</CoreText.ContentTitle>
+              <CoreText.ContentTitle role="heading" onPress={toggleAll}>
+                {translate(`AutoInvest.${mode}.available`)}
+              </CoreText.ContentTitle>
               {items.some(({ selectable }) => selectable) && (
                 <CoreCheckBox
                   state={state}
                   aria-label={translate('create-pie.move.all')}
-                  onPress={() => PiesImportExportActions.setSelectedTickers(getNextSelection(mode, items, state))}
+                  onPress={toggleAll}
                   testID="select-all-checkbox"
                 />
               )}

@@ -27,7 +27,10 @@ export function PieHoldingsList({ pieId }: { pieId: PieId }) {
   const sorting = usePieSlicesSortingConfigurationForPie(pieId);
   const instruments = useInstrumentsByTicker();
   const composition = slices
-    .map(({ ticker, expectedShare, currentShare, issues }) => `${ticker} ${expectedShare} ${currentShare > 0} ${issues.length > 0}`)
+    .map(
+      ({ ticker, expectedShare, currentShare, ownedQuantity, issues }) =>
+        `${ticker} ${expectedShare} ${currentShare > 0} ${ownedQuantity} ${issues.length > 0}`,
+    )
     .join();
   const orders = useMemo(
     () => lists.map((listType) => sortPieSlices(slices, listType, sorting, instruments).map(({ originalIndex }) => originalIndex)),
