@@ -3,8 +3,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { runPress } from '@/core/ui/pressAction';
 import { ServerTime } from '@/core/util/serverTime';
-import { getSessionStamp } from '@/core/util/session';
-import { Time, delay } from '@/core/util/time';
+import { Time } from '@/core/util/time';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { payments } from '@/features/payments/registerPayments';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
@@ -12,7 +11,6 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
 import { getCashTotal } from '@/store/account/cash';
-import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { initDepositFlow } from './depositFlowStore';
@@ -25,7 +23,6 @@ import { AccountsFundsResponseSchema, useGetAccountsFunds, useMoveFunds } from '
 import { moveFundsScreen } from './moveFundsScreens';
 import { openDepositMoveFunds } from './openDepositMoveFunds';
 import { deposits } from './registerDeposits';
-import { sentMoves } from './sentMoves';
 
 const session = setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'lena@example.com' });
 
@@ -178,73 +175,28 @@ describe('a customer', () => {
     expect((await getFunds())[2]).toBe(before[2]! + 50);
   });
 
-  test('learns from the balances what became of money without an answer', async () => {
-    await open(EQUITY, CFD);
-    type('move-funds-from-amount', '13.13');
-    await press('move-funds-button');
-    expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
-  });
-
-  test('learns from them that it never arrived, and may send it again', async () => {
-    const before = await getFunds();
-    await open(EQUITY, CFD);
-    type('move-funds-from-amount', '20');
-    await session.service.control('answer', { path, status: 504 });
-    await press('move-funds-button');
-    expect(await screen.findByText('£20.00 hasn’t moved', {}, { timeout: 10_000 })).toBeTruthy();
-    expect(await getFunds()).toEqual(before);
-    await session.service.control('answer', { path });
-    fireEvent.click(screen.getByText('OK'));
-    await press('move-funds-button');
-    expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
-    expect((await getFunds())[0]).toBe(before[0]! - 20);
-  }, 20_000);
-
   test.each([
-    [true, '€11.70 moved from Invest to CFD.'],
-    [false, '£10.00 hasn’t moved'],
-  ])('is told after a new start what became of money that was on its way: it arrived is %s', async (hasArrived, told) => {
-    const before = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
-    if (!before.ok) throw new Error('No balances');
-    const sent = { from: before.data[EQUITY]!, to: before.data[CFD]!, amountFrom: 10, amountTo: 11.7 };
-    const body = { accountIdFrom: EQUITY, accountIdTo: CFD, amountFrom: 10, amountTo: 11.7 };
-    if (hasArrived) await useMoveFunds.execute({ body });
-    await sentMoves.remember(getSessionStamp(), sent);
-    void runAfterLogInSteps();
-    expect(await screen.findByText(told, {}, { timeout: 10_000 })).toBeTruthy();
-    await waitFor(() => expect(sentMoves.getEarlier()).toBeUndefined());
-  });
-
-  /** What is sent from now on arrives, but nobody can tell for as long as anybody waits. */
-  async function pressWithoutNetwork(button: string) {
-    await session.service.control('answer', { path: funds, status: 503 });
-    await press(button);
-    const [since, readClock] = [performance.now(), performance.now.bind(performance)];
-    const clock = jest.spyOn(performance, 'now').mockImplementation(() => since + 20 * (readClock() - since));
-    await screen
-      .findByText('It may have gone through all the same. Check before you try again.', {}, { timeout: 10_000 })
-      .finally(() => clock.mockRestore());
-    await session.service.control('answer', { path: funds });
-    fireEvent.click(screen.getByText('OK'));
-  }
-
-  test('isn’t told that it failed while nobody can read them, and can’t send it again by a second press', async () => {
-    const [before = 0] = await getFunds();
-    await open(EQUITY, CFD);
+    [EQUITY, CFD],
+    [CFD, SIPP],
+  ])('is told that money has moved when that was answered with a failure, from %i to %i', async (from, to) => {
+    await open(from, to);
     type('move-funds-from-amount', '13.13');
-    await pressWithoutNetwork('move-funds-button');
+    await session.service.control('lose-answer', { path, status: 500 });
     await press('move-funds-button');
-    expect((await getFunds())[0]).toBeCloseTo(before - 13.13, 2);
-  }, 20_000);
+    if (to === SIPP) await press('sipp-warning-confirm');
+    expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
+    await session.service.control('lose-answer', { path });
+  });
 
   test('is told in another account of what was sent from this one, and sees none of its pages', async () => {
     await open(EQUITY, CFD);
     type('move-funds-from-amount', '10');
     await session.service.control('delay', { path, ms: 1500 });
+    const send = jest.spyOn(globalThis, 'fetch');
     await press('move-funds-button');
-    await delay(500);
+    await waitFor(() => expect(send).toHaveBeenCalledWith(expect.stringContaining(path), expect.anything()));
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: CRYPTO, sourceUI: 'more' });
-    expect(await screen.findByText('€11.70 moved from Invest to CFD.')).toBeTruthy();
+    expect(await screen.findByText(/^£10.00 from Invest to CFD \(/)).toBeTruthy();
     expect(screen.queryByTestId('move-funds-success-done-button')).toBeNull();
     await session.service.control('delay', { path, ms: 0 });
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: EQUITY, sourceUI: 'more' });
@@ -309,19 +261,6 @@ describe('a customer', () => {
     const toAccount = { accountId: EQUITY, currency: 'GBP', tradingType: 'EQUITY' } as const;
     return depositMoveFundsScreen.open({ fromAccount: { accountId: CFD, currency: 'EUR', tradingType: 'CFD' }, toAccount });
   };
-
-  test('pays in from another account at most once while nobody can tell whether it was moved', async () => {
-    await openDeposit();
-    await press('numpad-suggestion-25%');
-    await session.service.control('answer', { path, status: 504 });
-    await pressWithoutNetwork('confirm-button');
-    await session.service.control('answer', { path });
-    const before = await getFunds();
-    await press('confirm-button');
-    await act(() => delay(450));
-    expect(await getFunds()).toEqual(before);
-    depositMoveFundsScreen.closeAllModals();
-  }, 20_000);
 
   test('is led to the declaration that their ISA lacks', async () => {
     await openDeposit();

@@ -6,6 +6,7 @@ import { err, ok } from '@/core/util/result';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { getBankVisit } from '@/features/payments/bankVisit';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
+import { registerIntent } from '@/store/account/registerIntent';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './bankAccountSavedFlyout';
 import './connectBankScreens';
@@ -18,7 +19,6 @@ import './moreDepositScreens';
 import './moveFundsScreens';
 import './recurringPaymentsScreen';
 import './sippDepositWarning';
-import { sentMoves } from './sentMoves';
 import { startDepositFlow } from './startDepositFlow';
 
 export const deposits: Feature = {
@@ -45,9 +45,7 @@ export const deposits: Feature = {
       const { findOpenBankPayment } = await import('./resumeBankVisit');
       void findOpenBankPayment();
     });
-    onAfterLogIn(async () => {
-      if (sentMoves.getEarlier()) await (await import('./moveFunds')).settleEarlierMove();
-    });
+    registerIntent('move-funds', () => import('./moveFunds'));
     onAfterLogIn(async () => {
       const { setAccountProgressStepStarter } = await import('@/store/onboarding/accountProgressSteps');
       setAccountProgressStepStarter('DEPOSIT', () => startDepositFlow({ sourceUI: 'onboarding' }));

@@ -11,6 +11,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
 import { Time, awaitBriefly, delay } from '@/core/util/time';
+import { getIsOnline } from '@/platform/network';
 import { getAccountTradingType } from '../customer/customer';
 import { noteMovedMoney } from './movedMoney';
 import { loadIntent } from './registerIntent';
@@ -22,6 +23,8 @@ const ARRIVAL = Time.MINUTE;
 /** From then on the customer waits no longer on the page. */
 const PATIENCE = 10 * Time.SECOND;
 const LOOK_EVERY = 1.5 * Time.SECOND;
+/** The network is there, but its records can't be read: nobody is held up for longer. */
+const READABLE_WITHIN = 5 * Time.MINUTE;
 /** What became of it has been seen by then. */
 const WORTH_TELLING = Time.DAY;
 
@@ -276,7 +279,7 @@ async function look(intent: OpenIntent): Promise<void> {
     const isKnown = earlierIds !== undefined && fresh !== undefined && fresh.length > 0;
     if (isKnown && (follower?.isIt?.(sent, fresh) ?? true)) return end(intent, { state: 'done', trace: fresh[0] });
     if (fresh && age >= intent.arrivesWithin) return end(intent, { state: fresh.length > 0 ? 'unclear' : 'not-done' });
-    if (age >= WORTH_TELLING) return end(intent, { state: 'unclear' });
+    if (age >= (getIsOnline() ? intent.arrivesWithin + READABLE_WITHIN : WORTH_TELLING)) return end(intent, { state: 'unclear' });
     await delay(Math.max(LOOK_EVERY, age / 10));
   }
 }

@@ -2,7 +2,6 @@ import { type ComponentProps, useEffect, useState } from 'react';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { DepositAmountInput } from '../amount/DepositAmountInput';
 import { useLogDepositStep } from '../depositLogging';
-import { getIsMoveUnderWay } from '../moveFunds';
 import { useDepositMoveFundsSuggestions, useDepositMoveFundsSyncAmountWithBalance, useMoveContext } from './depositMoveFundsHooks';
 import { CurrencyConvert, Footer, FromAccountBalance } from './depositMoveFundsParts';
 
@@ -14,11 +13,10 @@ const ConvertLines: Slot = ({ amount }) => {
 };
 
 export function DepositMoveFundsScreenContent() {
-  const [{ fromAccount, toAccount }, setContext] = useMoveContext();
+  const [{ fromAccount, toAccount, isMoving }, setContext] = useMoveContext();
   const [amount, setCurrentAmount] = useState(0);
   const shakeable = useShakeableRef();
-  // What was sent stays on display until it is known what became of it.
-  const setAmount = (next: number) => void (getIsMoveUnderWay() || setCurrentAmount(next));
+  const setAmount = (next: number) => void (isMoving || setCurrentAmount(next));
   const { enableAmountBalanceSync, disableAmountBalanceSync } = useDepositMoveFundsSyncAmountWithBalance(setAmount);
   const suggestions = useDepositMoveFundsSuggestions({
     onSuggestionPress(next, isWholeBalance) {
@@ -31,13 +29,7 @@ export function DepositMoveFundsScreenContent() {
     fromAccount: fromAccount.tradingType,
     isCurrencyConversion: fromAccount.currency !== toAccount.currency,
   });
-  useEffect(() => {
-    const clearAmount = () => {
-      setContext({ shouldSyncAmountWithBalance: false });
-      setCurrentAmount(0);
-    };
-    setContext({ amountInputShakeableRef: shakeable, clearAmount });
-  }, [setContext, shakeable]);
+  useEffect(() => setContext({ amountInputShakeableRef: shakeable }), [setContext, shakeable]);
   return (
     <DepositAmountInput
       shakeableRef={shakeable}

@@ -18,14 +18,13 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
-import { useOneAtATime } from '@/core/util/hooks';
-import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getAccountId, isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
-import { getIsMoveUnderWay, moveFunds, useIsMoveUnderWay } from '../moveFunds';
+import { moveFunds, useIsMoveUnderWay } from '../moveFunds';
 import { extractCurrencyPairsFromAccounts } from '../moveFundsAmounts';
 import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, type AccountsFunds, useFxRates, useGetAccountsFunds } from '../moveFundsEndpoints';
 import { moveFundsSuccessScreen } from '../moveFundsScreens';
@@ -60,7 +59,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   const languageCode = useTranslationLanguageCode();
   const [chosen, setChosen] = useState(given);
   const [input, setInput] = useState<MoveInput>({ role: 'from' });
-  const isMoving = useIsMoveUnderWay();
+  const isHere = useIsMounted();
   const inputs = { from: useRef<MoveInputHandle>(null), to: useRef<MoveInputHandle>(null) };
   const balance = useShakeableRef();
   const focusedRole = useRef<AccountRole>('from');
@@ -82,19 +81,19 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   const getName = (role: AccountRole) => getAccountNameByTradingType({ from, to }[role].tradingType);
   // What was sent stays on display until it is known what became of it.
   const change = (next: MoveInput) => {
-    if (getIsMoveUnderWay()) return;
+    if (isMoving) return;
     // It is meant for these two, whatever cash comes or goes meanwhile.
     setChosen({ accountIdFrom: from.accountId, accountIdTo: to.accountId });
     setInput(next);
   };
   const swap = () => {
-    if (getIsMoveUnderWay()) return;
+    if (isMoving) return;
     setChosen({ accountIdFrom: to.accountId, accountIdTo: from.accountId });
     setInput({ role: input.role === 'from' ? 'to' : 'from', amount: input.amount });
   };
 
   const changeAccount = async (role: AccountRole) => {
-    if (getIsMoveUnderWay()) return;
+    if (isMoving) return;
     const other = { from: to, to: from }[role];
     const offered = Object.values(funds).filter((account) => account.supportsMoveFunds || account === { from, to }[role]);
     const select = (id: string) => {
@@ -120,7 +119,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
 
   const getNotAllowedText = ({ tradingType }: AccountFunds) =>
     t('move-funds.not-allowed', { tradingType: getAccountNameByTradingType(tradingType) });
-  const submit = useOneAtATime(async () => {
+  const [isSubmitting, submit] = useBusy(async () => {
     if (from.tradingType === 'SIPP') {
       addInputFocusBlocker();
       await sippFundsAccessRestrictedScreen.openAndWait({ action: 'move-funds' }, { strategy: 'modal' });
@@ -132,19 +131,12 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
       return roles.forEach((role, index) => inputs[role].current?.shake(index === 0 ? 'amount' : undefined));
     if (to.tradingType === 'SIPP' && !(await confirmSippDeposit())) return;
 
-    const stamp = getSessionStamp();
-    const outcome = await moveFunds({ from, to, amountFrom: amounts.from, amountTo: amounts.to });
+    const result = await moveFunds({ from, to, amountFrom: amounts.from, amountTo: amounts.to }, isHere);
     dismissKeyboard();
-    if (!outcome || !isCurrentCustomer(stamp)) return;
-    if (outcome.state === 'not-moved') {
-      const title = t('spending-pots.move-cash.not-moved', { amount: format(amounts.from, from.currency) });
-      return showAlert({ title, message: t('spending-pots.move-cash.try-again') });
-    }
-    if (outcome.state !== 'done') {
-      // A second press must not send it once more.
-      if (outcome.state === 'unknown') setInput({ role: 'from' });
-      if (outcome.error.type === 'IsaInactive') await isaDeclarationRenewalScreen.open({ sourceUI: 'move-funds' });
-      else outcome.error.handle();
+    if (!result) return;
+    if (!result.ok) {
+      if (result.error.type === 'IsaInactive') await isaDeclarationRenewalScreen.open({ sourceUI: 'move-funds' });
+      else result.error.handle();
       return;
     }
     AmplitudeLogger.logEvent('move-funds-success', {
@@ -156,9 +148,10 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     });
     const names = { fromAccount: getName('from'), toAccount: getName('to') };
     const moved = t('deposit.move-funds.success', { ...names, currencyAmount: format(amounts.to, to.currency) }) ?? '';
-    if (!isCurrentSession(stamp)) return showAlert({ title: moved });
     await moveFundsSuccessScreen.open({ moved, hasLeftIsa: isLeavingIsa }, { behaviour: 'replace-all' });
   });
+  const isUnderWay = useIsMoveUnderWay();
+  const isMoving = isSubmitting || isUnderWay;
 
   const getDescription = () => {
     if (!problem) {

@@ -6,7 +6,6 @@ import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { logDepositEvent } from '../depositLogging';
 import type { DepositMoveFundsContext } from '../depositMoveFundsScreens';
-import { useIsMoveUnderWay } from '../moveFunds';
 import { convertBalance, getAmountFrom } from '../moveFundsAmounts';
 import { ACCOUNTS_FUNDS_LIFE, useFxRates, useGetAccountsFunds } from '../moveFundsEndpoints';
 
@@ -65,10 +64,10 @@ export function useDepositMoveFundsSuggestions({ onSuggestionPress }: Options) {
 
 /** Lets the amount stay all that there is, whatever that comes to. */
 export function useDepositMoveFundsSyncAmountWithBalance(setAmount: (amount: number) => void) {
-  const [{ shouldSyncAmountWithBalance }, setContext] = useMoveContext();
+  const [{ shouldSyncAmountWithBalance, isMoving }, setContext] = useMoveContext();
   const { convertedBalance, fxRate } = useDepositMoveFundsAccountBalance();
   // What moves while all of it is sent is made up for once that was refused; without a rate it comes to nothing that anybody knows.
-  const followed = useIsMoveUnderWay() || !fxRate ? undefined : convertedBalance;
+  const followed = isMoving || !fxRate ? undefined : convertedBalance;
   useValueDidUpdate(followed, (balance) => {
     if (shouldSyncAmountWithBalance && balance !== undefined) setAmount(balance);
   });

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -9,8 +10,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
-import { useOneAtATime } from '@/core/util/hooks';
-import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
@@ -86,10 +86,10 @@ export function CurrencyConvert({ fromCurrency, toCurrency, amount }: CurrencyCo
 export function Footer({ amount }: { amount: number }) {
   const t = useTranslate();
   const { warning } = useColors();
-  const [{ fromAccount, toAccount, amountInputShakeableRef, clearAmount }] = useMoveContext();
+  const [{ fromAccount, toAccount, amountInputShakeableRef }, setContext] = useMoveContext();
   const { convertedBalance, fxRate, isLoading } = useDepositMoveFundsAccountBalance();
   const { amountFrom, isAmountValid } = useAmountFrom(amount);
-  const isMoving = useIsMoveUnderWay();
+  const isHere = useIsMounted();
   const mayGoOn = useShowDepositWarning('in-app');
   const isIsa = isTradingTypeIsa(toAccount.tradingType);
   const isFromIsa = isTradingTypeIsa(fromAccount.tradingType);
@@ -100,8 +100,8 @@ export function Footer({ amount }: { amount: number }) {
   const formatTo = useCurrencyFormatter('precision-2', toAccount.currency);
   const names = { from: getAccountNameByTradingType(fromAccount.tradingType), to: getAccountNameByTradingType(toAccount.tradingType) };
 
-  const confirm = useOneAtATime(async () => {
-    if (isLoading || isMoving) return;
+  const [isSubmitting, confirm] = useBusy(async () => {
+    if (isLoading) return;
     const isCurrencyConversion = fromAccount.currency !== toAccount.currency;
     logDepositEvent('move-funds-main-button-tapped', { fromAccount: fromAccount.tradingType, isAmountValid, isCurrencyConversion });
     if (!isAmountValid) {
@@ -112,22 +112,11 @@ export function Footer({ amount }: { amount: number }) {
     }
     dismissKeyboard();
     if (!(await mayGoOn())) return;
-    const stamp = getSessionStamp();
-    const outcome = await moveFunds({ from: fromAccount, to: toAccount, amountFrom, amountTo: amount });
-    if (!outcome || !isCurrentCustomer(stamp)) return;
-    if (outcome.state === 'not-moved') {
-      const title = t('spending-pots.move-cash.not-moved', { amount: formatTo(amount) });
-      return showAlert({ title, message: t('spending-pots.move-cash.try-again') });
-    }
-    // A second press must not send it once more.
-    if (outcome.state === 'unknown') clearAmount?.();
-    if (outcome.state !== 'done') {
-      if (outcome.error.type !== 'IsaInactive') return outcome.error.handle();
+    const result = await moveFunds({ from: fromAccount, to: toAccount, amountFrom, amountTo: amount }, isHere);
+    if (!result) return;
+    if (!result.ok) {
+      if (result.error.type !== 'IsaInactive') return result.error.handle();
       return void (await isaDeclarationRenewalScreen.open({ sourceUI: 'deposit' }));
-    }
-    if (!isCurrentSession(stamp)) {
-      const moved = { fromAccount: names.from, toAccount: names.to, currencyAmount: formatTo(amount) };
-      return showAlert({ title: t('deposit.move-funds.success', moved) });
     }
     const { currency, tradingType: to } = toAccount;
     useDepositResultStore.setState({
@@ -136,6 +125,10 @@ export function Footer({ amount }: { amount: number }) {
     });
     await depositMoveFundsSuccessScreen.open({ from: fromAccount.tradingType, to, currency, amount }, { behaviour: 'replace-all' });
   });
+
+  const isUnderWay = useIsMoveUnderWay();
+  const isMoving = isSubmitting || isUnderWay;
+  useEffect(() => setContext({ isMoving }), [setContext, isMoving]);
 
   const getProblem = () => {
     if (isLoading) return undefined;

@@ -6,7 +6,6 @@ import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PotType } from '@/core/schemas/wallets';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { showAlert } from '@/core/ui/components/alerts';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -23,7 +22,6 @@ import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { useBusy, useIsMounted, useValueBefore } from '@/core/util/hooks';
 import { floor, round } from '@/core/util/rounding';
-import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getAmountInputScalingThresholdsBasedOnDeviceSize, useCurrencyConvertWallets } from '@/features/wallets/exchangeInputs';
@@ -32,7 +30,7 @@ import { useJoinWalletsRoom } from '@/features/wallets/walletHooks';
 import { getWalletBalance } from '@/features/wallets/wallets';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { type MoveCashParams, spendingPotsMoveCashSuccessScreen } from '../../spendingPotsMoveCashScreen';
-import { type CashMove, type MoveOutcome, getOtherPot, moveCash, useMoveUnderWay } from './moveCash';
+import { getOtherPot, moveCash, useIsCashMoveUnderWay } from './moveCash';
 import { BalanceLabel, DepositSection, ExchangeFundsCurrencyTag, HorizontalSwitchSeparator } from './moveCashParts';
 import { setIsAnyMoveCashScreenOpened } from './moveCashScreensStore';
 
@@ -50,9 +48,6 @@ export function MoveCashScreen({
   const [fromPot, setFromPot] = useState<PotType>(initialPot);
   const [currency, setCurrency] = useState(currencyCode ?? accountCurrency);
   const [amount, setAmount] = useState(initialAmount);
-  const { isBusy, unsettled } = useMoveUnderWay();
-  const [session] = useState(getSessionStamp);
-  const isLocked = isBusy || unsettled !== undefined;
   const shakeable = useShakeableRef();
   const container = useContainerDimensions();
   const hasNumpad = useShouldUseCustomKeyboard();
@@ -64,41 +59,24 @@ export function MoveCashScreen({
     if (currencyCode === undefined && !hasCash(currency)) setCurrency(known.currencies.find(hasCash) ?? currency);
   });
   useJoinWalletsRoom();
-  const isMounted = useIsMounted();
+  const isHere = useIsMounted();
   useEffect(() => {
     setIsAnyMoveCashScreenOpened(true);
     return () => setIsAnyMoveCashScreenOpened(false);
   }, []);
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShort = useCurrencyFormatter('monetary-precision', currency);
-  // One that isn't settled may be of another currency than what the page has opened with.
-  const formatMoved = useCurrencyFormatter('precision-2', unsettled?.currencyCode ?? currency);
 
   const openSuccess = useBoundScreenOpener(spendingPotsMoveCashSuccessScreen.open);
-  const settle = async (move: CashMove, outcome: MoveOutcome) => {
-    if (!isCurrentCustomer(session)) return;
-    const isGone = !isCurrentSession(session);
-    if (!isGone) useMoveUnderWay.setState({ isBusy: false, unsettled: outcome.type === 'unknown' ? { ...move, ...outcome } : undefined });
-    const moved = formatMoved(move.amount);
-    if (outcome.type === 'not-moved')
-      showAlert({ title: t('spending-pots.move-cash.not-moved', { amount: moved }), message: t('spending-pots.move-cash.try-again') });
-    if (outcome.type === 'unknown' && (isGone || !isMounted()))
-      showAlert({ title: t('spending-pots.move-cash.unknown', { amount: moved }) });
-    if (outcome.type !== 'done') return;
-    const opened = await openSuccess(move, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
-    // They have left the page, or its account.
-    if (!opened.ok) showAlert({ title: t('spending-pots.move-cash-success.title'), message: moved });
-  };
   const [isSubmitting, submit] = useBusy(async () => {
-    const move = { fromPot, amount: amount ?? 0, currencyCode: currency };
-    if (isBusy) return;
-    if (!unsettled && !isReady) return shakeable.current?.shake(amount ? undefined : 'amount');
-    useMoveUnderWay.setState({ isBusy: true });
-    if (unsettled) await settle(unsettled, await unsettled.readAgain());
-    else await settle(move, await moveCash(move));
+    if (!isReady) return shakeable.current?.shake(amount ? undefined : 'amount');
+    const move = { fromPot, amount, currencyCode: currency };
+    if (await moveCash(move, isHere)) await openSuccess(move, { behaviour: 'replace-all' });
   });
+  const isUnderWay = useIsCashMoveUnderWay();
+  const isBusy = isSubmitting || isUnderWay;
 
-  const wallet = useValueBefore(isSubmitting || isBusy, wallets[currency]);
+  const wallet = useValueBefore(isBusy, wallets[currency]);
   const getBalance = (pot: PotType) => (wallet ? getWalletBalance(wallet, pot) : 0);
   const toPot = getOtherPot(fromPot);
   const free = Math.max(0, floor(getBalance(fromPot), 2));
@@ -126,13 +104,12 @@ export function MoveCashScreen({
       { label: t('spending-pots.move-cash.all'), value: free, disabled: free === 0 },
     ],
     onSuggestionPress({ value }: Suggestion<number>) {
-      if (isLocked) return;
+      if (isBusy) return;
       setAmount(value);
       replaceWithNextDigit();
     },
   };
   const getHint = () => {
-    if (unsettled) return t('spending-pots.move-cash.unknown', { amount: formatMoved(unsettled.amount) });
     if (isTooMuch) return free > 0 ? t('spending-pots.move-cash.too-much', { amount: format(free) }) : t('spending-pots.move-cash.nothing');
     // The line is there from the start, so that no key moves away under the finger.
     if (!amount) return t('spending-pots.move-cash.enter');
@@ -144,14 +121,10 @@ export function MoveCashScreen({
       contentContainerStyle={{ flexGrow: 1 }}
       bottomActionsProps={{
         description: getHint(),
-        descriptionColor: unsettled || isTooMuch ? colors.warning : undefined,
+        descriptionColor: isTooMuch ? colors.warning : undefined,
         primaryButton: {
-          text: unsettled
-            ? t('spending-pots.move-cash.check-again')
-            : amount
-              ? t('spending-pots.move-cash.move-amount', { amount: formatShort(amount) })
-              : t('label.move-cash'),
-          faded: !unsettled && !isReady,
+          text: amount ? t('spending-pots.move-cash.move-amount', { amount: formatShort(amount) }) : t('label.move-cash'),
+          faded: !isReady,
           loading: isBusy,
           onPress: submit,
           testID: 'move-cash-button',
@@ -162,7 +135,7 @@ export function MoveCashScreen({
         <CoreView alignItems="center">
           <ExchangeFundsCurrencyTag
             currencyCode={currency}
-            onPress={currencies.length > 1 && !isLocked ? changeCurrency : undefined}
+            onPress={currencies.length > 1 && !isBusy ? changeCurrency : undefined}
             testID="move-cash-currency"
           />
         </CoreView>
@@ -186,14 +159,14 @@ export function MoveCashScreen({
                 placeholder="0"
                 controlledWhileFocused
                 selectTextOnFocus
-                editable={!hasNumpad && !isLocked}
+                editable={!hasNumpad && !isBusy}
                 autoFocus={!hasNumpad}
                 aria-label={t('spending-pots.move-cash.amount')}
                 testID="move-cash-amount"
               />
             </CoreAnimations.Shakeable>
           </PotRow>
-          <HorizontalSwitchSeparator onSwitchPress={() => setFromPot(toPot)} disabled={isLocked} />
+          <HorizontalSwitchSeparator onSwitchPress={() => setFromPot(toPot)} disabled={isBusy} />
           <PotRow pot={toPot} side="to" balance={getBalance(toPot)} currency={currency}>
             <ValueText
               Text={CoreText.Master}
@@ -212,7 +185,7 @@ export function MoveCashScreen({
         {fromPot === 'invest' && free === 0 && <DepositSection selectedCurrency={currency} />}
       </CoreView>
       {hasNumpad ? (
-        <AmountNumpad inputRef={isLocked ? noInput : numpadInput} {...chips} />
+        <AmountNumpad inputRef={isBusy ? noInput : numpadInput} {...chips} />
       ) : (
         <NumpadSuggestionList {...chips} paddingHorizontal={DefaultScrollViewPadding} marginTop={20} />
       )}

@@ -1,8 +1,7 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { floor } from '@/core/util/rounding';
-import { delay } from '@/core/util/time';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { wallets } from '@/features/wallets/registerWallets';
 import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
@@ -15,7 +14,6 @@ import { cardsNewVirtualCardColorScreen, cardsNewVirtualCardSuccessScreen } from
 import { cards } from '../../registerCards';
 import { type MoveCashParams, spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 import { spendingPotsTransfersHistoryScreen } from '../../spendingPotsTransfersScreens';
-import { useMoveUnderWay } from './moveCash';
 import { onDepositClosed } from './offerMovingCash';
 
 const session = setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
@@ -53,42 +51,14 @@ test('cash moves once for two presses, and never more than there is', async () =
   await waitFor(() => expect([...getPots(), getEquitySpendingPotFreeFunds()]).toEqual([24_660, 1484.6, 1484.6]));
 }, 20_000);
 
-test('without an answer the transfers tell what became of it', async () => {
+test('what has moved and was answered with a failure is told as moved', async () => {
+  await session.service.control('lose-answer', { path, status: 500 });
   await open({ fromPot: 'spending', amount: 13.13 });
   await press('move-cash-button');
   expect(await screen.findByText('You can invest £13.13 more.')).toBeTruthy();
+  await session.service.control('lose-answer', { path });
   await waitFor(() => expect(getPots()).toEqual([24_673.13, 1471.47]));
 }, 20_000);
-
-test('while nobody can tell, nothing is sent again', async () => {
-  await open({ amount: 50 });
-  const send = globalThis.fetch;
-  let sent = 0;
-  // The line breaks as the request leaves, and stays broken.
-  const line = jest.spyOn(globalThis, 'fetch').mockImplementation((url, init) => {
-    const isMove = String(url).includes(path) && init?.method === 'POST';
-    if (isMove) sent++;
-    return String(url).includes(path) && sent > 0 ? Promise.reject(new TypeError('Failed to fetch')) : send(url, init);
-  });
-  await press('move-cash-button');
-  expect(await screen.findByText('We don’t know yet whether £50.00 has moved.')).toBeTruthy();
-  await press('move-cash-button');
-  await act(() => delay(2500));
-  expect(sent).toBe(1);
-  line.mockRestore();
-  await press('move-cash-button');
-  expect(await screen.findByText('£50.00 hasn’t moved')).toBeTruthy();
-}, 30_000);
-
-test('what isn’t settled yet is told in its own currency', async () => {
-  await open();
-  useMoveUnderWay.setState({
-    unsettled: { fromPot: 'invest', amount: 20, currencyCode: 'EUR', readAgain: async () => ({ type: 'not-moved' }) },
-  });
-  expect(await screen.findByText('We don’t know yet whether €20.00 has moved.')).toBeTruthy();
-  await press('move-cash-button');
-  expect(await screen.findByText('€20.00 hasn’t moved')).toBeTruthy();
-});
 
 test('the history names each way, newest first', async () => {
   renderInApp(<></>);
@@ -109,11 +79,13 @@ test('who leaves while cash moves hears of it, and moves nothing more until it h
   await open({ amount: 60 });
   await session.service.control('delay', { path, ms: 1500 });
   const send = jest.spyOn(globalThis, 'fetch');
+  const getSent = () => send.mock.calls.filter(([url, init]) => String(url).includes(path) && init?.method === 'POST');
   await press('move-cash-button');
+  await waitFor(() => expect(getSent()).toHaveLength(1), { timeout: 5000 });
   await reopen({ amount: 60 });
   await press('move-cash-button');
-  expect(await screen.findByText('Moved')).toBeTruthy();
-  expect(send.mock.calls.filter(([url, init]) => String(url).includes(path) && init?.method === 'POST')).toHaveLength(1);
+  expect(await screen.findByText('It went through.')).toBeTruthy();
+  expect(getSent()).toHaveLength(1);
   send.mockRestore();
   await session.service.control('delay', { path, ms: 0 });
 }, 20_000);
