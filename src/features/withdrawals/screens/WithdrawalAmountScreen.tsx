@@ -109,7 +109,10 @@ function WithdrawalForm() {
   };
   const problem = getProblem();
   const isReady = isAmountValid && canCarry;
-  const rest = round((total.data?.amount ?? 0) - amount, 2);
+  const left = round((total.data?.amount ?? 0) - amount, 2);
+  const [rest, setRest] = useState(left);
+  // While it is sent, the balance may be without it already.
+  if (!isSending && !Object.is(rest, left)) setRest(left);
   const needs = [details, total];
   const hasFailed = joinNeeds(...needs).error !== null;
   const getHint = () => {
