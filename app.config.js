@@ -1,18 +1,24 @@
-/** app.json, and the links that a phone hands to this build. */
+/** app.json, the number of this build, and the links that a phone hands to it. */
 module.exports = ({ config }) => {
-  const { EXPO_PUBLIC_APP_VARIANT: variant, EXPO_PUBLIC_WEBSITE_URL: website } = process.env;
+  const { EXPO_PUBLIC_APP_VARIANT: variant, EXPO_PUBLIC_WEBSITE_URL: website, BUILD_NUMBER: buildNumber = '1' } = process.env;
   const scheme = process.env[variant === 'internal' ? 'EXPO_PUBLIC_INTERNAL_DEEP_LINK_SCHEME' : 'EXPO_PUBLIC_DEEP_LINK_SCHEME'];
   const host = website && new URL(website).host;
   return {
     ...config,
     scheme: scheme ?? config.scheme,
-    ...(host && {
+    ios: {
+      ...config.ios,
+      // A store takes each number once.
+      buildNumber,
       // The website's apple-app-site-association has to name the app under both. By the second, a page over the app leads back to it.
-      ios: { ...config.ios, associatedDomains: [`applinks:${host}`, `webcredentials:${host}`] },
-      android: {
-        ...config.android,
+      ...(host && { associatedDomains: [`applinks:${host}`, `webcredentials:${host}`] }),
+    },
+    android: {
+      ...config.android,
+      versionCode: Number(buildNumber),
+      ...(host && {
         intentFilters: [{ action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data: [{ scheme: 'https', host }] }],
-      },
-    }),
+      }),
+    },
   };
 };
