@@ -20,6 +20,7 @@ import { useDebouncedValue } from '@/core/util/hooks';
 import { getNextTick, roundQuantity } from '@/core/util/quantities';
 import { ok } from '@/core/util/result';
 import { leastNonzeroNumberWithPrecision, round } from '@/core/util/rounding';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import {
   type CfdQuantityInfo,
@@ -136,8 +137,10 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
     if (obstacle || !quote) return obstacle?.explain();
     if (isPlacing) return;
     if (!quantity) return field.current?.shake('amount');
+    const session = getSessionStamp();
     // Just typed: as in the ticket, nothing is bought before it is known what it binds.
     const answer = costs ? ok(costs) : await useGetTradingAdditionalInfoForQuantity.execute(getCostsPayload(ticker, quantity));
+    if (!isCurrentSession(session)) return;
     if (!answer.ok) return answer.error.handle();
     if (!getClosesAtOnce(direction, answer.data, getAccountCash())) return place(direction);
     showAlert({
@@ -145,7 +148,7 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
       message: translate('cfd-trade.closes-at-once'),
       buttons: [
         { text: translate('UIControls.cancel'), style: 'cancel' },
-        { text: getLabel(direction), style: 'destructive', onPress: () => place(direction) },
+        { text: getLabel(direction), style: 'destructive', onPress: () => isCurrentSession(session) && place(direction) },
       ],
     });
   };

@@ -16,7 +16,7 @@ import {
 } from './advancedChartTabs';
 import { charts } from './registerCharts';
 
-setUpSession({ features: [charts] });
+const session = setUpSession({ features: [charts] });
 hurryTimers();
 
 const tab = (id: string, ...tickers: string[]) => ({ id, instruments: tickers.map((ticker) => ({ ticker, direction: 'buy' as const })) });
@@ -101,6 +101,23 @@ test('what is drawn without a network is written once there is one', async () =>
   offline.mockRestore();
   await waitFor(() => expect(written).toHaveBeenCalledWith({ a: { drawings: [2] } }));
   stop();
+});
+
+test('while nothing can be written, the charts that were not changed can be read', async () => {
+  start('a');
+  saveAdvancedChartLayout('b', { drawings: [3] });
+  await writeAdvancedChartTabs();
+  useGetAdvancedChartLayout.reset();
+  await session.service.control('answer', { path: '/rest/v3/chart-preferences/preferences', status: 500, body: {} });
+  saveAdvancedChartLayout('a', { drawings: [4] });
+  await writeAdvancedChartTabs();
+  const readLayout = async (tabId: string) => {
+    const result = await useGetAdvancedChartLayout.execute({ path: { tabId } }, { staleAfterMs: 0 });
+    return result.ok && result.data.layout;
+  };
+  expect([await readLayout('a'), await readLayout('b')]).toEqual([false, { drawings: [3] }]);
+  await session.service.control('answer', { path: '/rest/v3/chart-preferences/preferences' });
+  await writeAdvancedChartTabs();
 });
 
 test('another tab of the browser keeps its chart, and loses none that was added here', async () => {
