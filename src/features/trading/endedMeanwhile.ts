@@ -3,10 +3,13 @@ import type { LayerSubject } from '@/core/layout/layers';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { getQuote } from '@/core/socket/quotes';
 import { showAlert } from '@/core/ui/components/alerts';
+import { readMoment } from '@/core/util/calendarDate';
+import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time } from '@/core/util/time';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { type PendingOrder, getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/account/pendingOrders';
-import { getPosition, usePositionsStore } from '@/store/account/positions';
+import { getPosition, getPositions, usePositionsStore } from '@/store/account/positions';
 
 /** As far as the price tells. */
 function getReason({ code, quantity, stopPrice, trailingStopPrice, limitPrice }: OpenPosition): 'stop-loss' | 'take-profit' | 'position' {
@@ -34,8 +37,12 @@ function tell(id: string, ticker: string, what: 'position' | 'order', reason: st
 export const tellPositionEnded = (position: OpenPosition): void =>
   tell(position.positionId, position.code, 'position', getReason(position));
 
-/** To who was about to change or cancel it. */
-export const tellOrderEnded = ({ orderId, code }: Pick<PendingOrder, 'orderId' | 'code'>): void => tell(orderId, code, 'order', 'order');
+/** To who was about to change or cancel it. What it has opened says that it was carried out. */
+export function tellOrderEnded({ orderId, code }: Pick<PendingOrder, 'orderId' | 'code'>): void {
+  const isNew = ({ created }: OpenPosition) => ServerTime.now() - Number(readMoment(created) ?? 0) < Time.MINUTE;
+  const wasExecuted = getPositions({ sorted: false }).some((position) => position.code === code && isNew(position));
+  tell(orderId, code, 'order', wasExecuted ? 'executed' : 'order');
+}
 
 /** For what asks about a position: it may close meanwhile. */
 export function aboutPosition(positionId: string): LayerSubject {

@@ -4,6 +4,8 @@ import type { ScreenHandle } from '@/core/layout/registerScreen';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal, MaxItemsPerInstrumentScreenSection } from '@/features/instruments/instrumentSections';
+import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
+import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { usePendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { usePositionsForInstrument } from '@/store/account/positions';
 import { CfdOpenPositionItem } from '../CfdOpenPositionItem';
@@ -62,7 +64,15 @@ export function InstrumentPendingOrdersSection(props: SectionProps) {
 export function InstrumentCfdPositionsSection(props: SectionProps) {
   const translate = useTranslate();
   const positions = usePositionsForInstrument(props.instrument.ticker, { sorted: true });
+  const isUnknown = useAccountTradingDataFailedWithNoData();
   if (props.instrument.category !== 'CFD') return null;
+  if (isUnknown && positions.length === 0) {
+    return (
+      <InstrumentScreenSection sectionId="positions" title={translate('label.open-positions')}>
+        <AccountTradingDataRetryComponent />
+      </InstrumentScreenSection>
+    );
+  }
   return (
     <OrdersSection
       {...props}
