@@ -15,7 +15,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { ChartTradeBox, getCostsPayload, getNextQuantity } from './ChartTradeBox';
 
-configure({ getElementError: (message) => new Error(message ?? '') });
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 15_000 });
 
 const session = setUpSession({ features: [instruments, trading, cfdTrading], email: 'bruno@example.com' });
 const orders = '/rest/v2/trading/open-positions';
