@@ -15,7 +15,7 @@ type Callable = Record<
 
 /** What only development builds and other apps have. */
 const absent =
-  /^EXDev|^Expo(?:Go|Updates|Observe|AppMetrics)$|^Zelvio|^ZELV|IntersectionObserver|MutationObserver|ViewTransition|NativeDebugger|^DevSettings|^DevMenu|^RedBox|^ExpoModulesCoreJSLogger$/;
+  /^EXDev|^Expo(?:Go|Updates|Observe|AppMetrics)$|^Zelvio(?!Phone$)|^ZELV|IntersectionObserver|MutationObserver|ViewTransition|NativeDebugger|^DevSettings|^DevMenu|^RedBox|^ExpoModulesCoreJSLogger$/;
 
 const viewConfigs = readViewConfigs();
 
