@@ -1,5 +1,5 @@
 import { type Browser, type Page, chromium } from 'playwright-core';
-import { answerConsent, findChromium, pressLogIn, servePage } from '../journeys/browser';
+import { makeKnown, findChromium, pressLogIn, servePage } from '../journeys/browser';
 import { startLocalService } from '../local-service/testing';
 import { buildApp, countRounds, median } from './tools';
 
@@ -17,7 +17,7 @@ async function open(size: number, url: string): Promise<{ page: Page; close: () 
   });
   const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage();
   page.setDefaultTimeout(60_000);
-  await answerConsent(page, url);
+  await makeKnown(page, url);
   await page.goto(url);
   await page.getByLabel('E-mail').fill('ada@example.com');
   await page.getByLabel('Password').fill('Practice-1');

@@ -1,5 +1,5 @@
 import { type Page, chromium } from 'playwright-core';
-import { answerConsent, findChromium, pressLogIn, servePage } from '../journeys/browser';
+import { makeKnown, findChromium, pressLogIn, servePage } from '../journeys/browser';
 import { startLocalService } from '../local-service/testing';
 import { buildApp } from './tools';
 
@@ -35,7 +35,7 @@ export async function run(): Promise<{ name: string; value: number; aim: number 
   });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   page.setDefaultTimeout(60_000);
-  await answerConsent(page, url);
+  await makeKnown(page, url);
   await page.goto(url);
   await page.getByLabel('E-mail').fill('edgar@example.com');
   await page.getByLabel('Password').fill('Practice-1');

@@ -20,8 +20,6 @@ export async function becomeCustomer({ page, press, url, takePicture }: Journey)
       await press('Next');
     }
   };
-  await page.addInitScript(() => Object.defineProperty(navigator, 'webdriver', { get: () => false }));
-  await page.reload();
   await press('Create an account');
   await page.getByText('United Kingdom').click();
   await press('Next');

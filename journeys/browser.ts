@@ -4,10 +4,10 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
 import { type Browser, type Locator, type Page, chromium } from 'playwright-core';
-import { consentAnswer } from './consentAnswer';
 import type { Hand, Name } from './hand';
 import { startNetwork } from './network';
 import { startService } from './service';
+import { consentAnswer, earlierLogIn } from './storedFiles';
 
 const types: Record<string, string> = {
   '.html': 'text/html',
@@ -49,29 +49,29 @@ export async function pressLogIn(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Log in' }).click();
 }
 
-/** Each device is asked once whether ads may be measured, after its first log-in. On this one it has been answered. */
-export async function answerConsent(page: Page, url: string): Promise<void> {
+/** On this device somebody has logged in before, and has answered whether ads may be measured, which is asked once. */
+export async function makeKnown(page: Page, url: string): Promise<void> {
   // A page without the app, which would have read its storage by then.
   const empty = `${url}/empty`;
   await page.route(empty, (route) => route.fulfill({ contentType: 'text/html', body: '' }));
   await page.goto(empty);
   await page.unroute(empty);
   await page.evaluate(
-    (file) =>
+    (files) =>
       new Promise<void>((resolve, reject) => {
         const opening = indexedDB.open('files');
         opening.onupgradeneeded = () => opening.result.createObjectStore('files');
         opening.onerror = () => reject(opening.error);
         opening.onsuccess = () => {
           const writing = opening.result.transaction('files', 'readwrite');
-          writing.objectStore('files').put(file.text, file.uri);
+          for (const { text, uri } of files) writing.objectStore('files').put(text, uri);
           writing.oncomplete = () => {
             opening.result.close();
             resolve();
           };
         };
       }),
-    consentAnswer,
+    [consentAnswer, earlierLogIn],
   );
 }
 
@@ -104,13 +104,19 @@ export function createHand(page: Page): Pick<Hand, 'press' | 'type' | 'see' | 's
     seeNoMore: (what) => find(what).waitFor({ state: 'detached' }),
     read: (what) =>
       find(what).evaluate((element) => (element instanceof HTMLInputElement ? element.value : (element as HTMLElement).innerText)),
-    goBack: () => page.keyboard.press('Escape'),
+    async goBack() {
+      await page.waitForTimeout(450);
+      await page.keyboard.press('Escape');
+    },
     confirmIdentity: () => press('Yes, that’s me'),
   };
 }
 
 /** A busy machine takes its time; who waits longer than this has been forgotten. */
 const PATIENCE = 25_000;
+
+/** They open the app for the first time. */
+const newcomers = ['newcomer', 'signUp', 'becomeCustomer'];
 
 /** Plays one journey in a browser of its own, against a service of its own. */
 export async function play(
@@ -128,16 +134,21 @@ export async function play(
   try {
     browser = await chromium.launch({
       executablePath: findChromium(),
-      // The app looks for the service where `npm start` has it.
-      args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 localhost:${network.port}`],
+      args: [
+        '--disable-quic',
+        '--disable-background-networking',
+        // The app looks for the service where `npm start` has it.
+        `--host-resolver-rules=MAP localhost:4010 localhost:${network.port}`,
+        // The app is to move, and to guard itself against hasty fingers, as it does for customers.
+        '--disable-blink-features=AutomationControlled',
+      ],
     });
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
     const page = await context.newPage();
     page.setDefaultTimeout(patience);
     page.setDefaultNavigationTimeout(PATIENCE);
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
-    // Whoever becomes a customer is asked on the way.
-    if (name !== 'becomeCustomer') await answerConsent(page, url);
+    if (!newcomers.includes(name)) await makeKnown(page, url);
     await page.goto(url);
     const hand = createHand(page);
     await journey({

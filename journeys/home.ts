@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { type Journey, answerConsent, pressLogIn } from './browser';
+import { type Journey, makeKnown, pressLogIn } from './browser';
 
 type Customer = { email: string; width?: number; height?: number; hasTouch?: boolean };
 
@@ -8,7 +8,7 @@ async function enter({ page, url }: Journey, { email, width = 390, height = 844,
   const context = await page.context().browser()!.newContext({ viewport: { width, height }, hasTouch, isMobile: hasTouch });
   const own = await context.newPage();
   own.setDefaultTimeout(15_000);
-  await answerConsent(own, url);
+  await makeKnown(own, url);
   await own.goto(url);
   await own.getByLabel('E-mail').fill(email);
   await own.getByLabel('Password').fill('Practice-1');

@@ -2,8 +2,6 @@ import type { Journey } from './browser';
 
 /** Somebody opens the app for the first time, is greeted, shows that they are a person, and mistypes their password once. */
 export async function newcomer({ page, takePicture }: Journey): Promise<void> {
-  // An automated browser starts at the form.
-  await page.addInitScript(() => Object.defineProperty(navigator, 'webdriver', { get: () => false }));
   await page.evaluate(() =>
     fetch('http://localhost:4010/live/control/captcha', {
       method: 'POST',

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { type Journey, answerConsent, pressLogIn } from './browser';
+import { type Journey, makeKnown, pressLogIn } from './browser';
 
 /** Amounts in pence, as they stand on the page at one moment. */
 type Figures = Record<'value' | 'sums' | 'investments' | 'holdings' | 'free' | 'margin' | 'result' | 'groups' | 'positions', number> & {
@@ -133,7 +133,7 @@ const logOutAndIn = async (page: Page, url: string, email: string) => {
     localStorage.clear();
     for (const { name } of await indexedDB.databases()) if (name) indexedDB.deleteDatabase(name);
   });
-  await answerConsent(page, url);
+  await makeKnown(page, url);
   await page.goto(url);
   await page.getByLabel('E-mail').fill(email);
   await page.getByLabel('Password').fill('Practice-1');

@@ -1,4 +1,4 @@
-import { type Journey, createHand, pressLogIn } from './browser';
+import { type Journey, createHand, makeKnown, pressLogIn } from './browser';
 
 async function openSharing({ page, press }: Journey): Promise<void> {
   await page.getByRole('tab', { name: 'Portfolio' }).click();
@@ -33,12 +33,12 @@ export async function sharePie(journey: Journey): Promise<void> {
     await friend.waitForTimeout(500);
     await friend.getByRole('button', { name: 'Continue' }).click();
   });
+  await makeKnown(friend, url);
   await friend.goto(url);
   await friend.getByLabel('E-mail').fill('juno@example.com');
   await friend.getByLabel('Password').fill('Practice-1');
   await pressLogIn(friend);
-  await pressThere('deny-tracking-and-analytics');
-  await friend.getByTestId('screen-googleAnalyticsConsent').waitFor({ state: 'detached' });
+  await friend.getByTestId('screen-home').waitFor();
   await friend.goto(url + link.pathname);
   await friend.getByText('For a small house with a large window.').waitFor();
   const shown = await friend.getByTestId('shared-pie').innerText();

@@ -65,7 +65,7 @@ export const sharedSession: Record<string, (journey: Journey) => Promise<void>> 
     const other = await openTab(journey);
     await other.getByTestId('account-value').waitFor();
     await slowDown(page, journey);
-    network.decide = (request) => (isAboutLogIn(request) ? { back: 2000 } : {});
+    network.decide = (request) => (isAboutLogIn(request) ? { back: 6000 } : {});
     await switchTo(page, 'ISA');
     await logOut(other);
     await expectAgreement(journey, [page, other], 'welcome');

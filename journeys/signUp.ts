@@ -2,9 +2,6 @@ import type { Journey } from './browser';
 
 /** Somebody opens an account: their country has a waitlist, their first password has leaked, and then they are at home. */
 export async function signUp({ page, press, takePicture }: Journey): Promise<void> {
-  // An automated browser starts at the form.
-  await page.addInitScript(() => Object.defineProperty(navigator, 'webdriver', { get: () => false }));
-  await page.reload();
   await page.getByRole('button', { name: 'Create an account' }).click();
 
   await press('Norway');

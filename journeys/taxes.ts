@@ -31,7 +31,7 @@ export async function isaAllowance({ page, press, takePicture }: Journey): Promi
 }
 
 /** Percy looks at what went into his pension this year, pays in, and finds it there with the relief that is to come. */
-export async function pensionContributions({ page, logIn, press, takePicture }: Journey): Promise<void> {
+export async function pensionContributions({ page, logIn, press, goBack, takePicture }: Journey): Promise<void> {
   const tile = page.getByTestId('sipp-contributed-tile-widget');
   await logIn('percy@example.com');
   await tile.getByText('£').waitFor();
@@ -50,7 +50,7 @@ export async function pensionContributions({ page, logIn, press, takePicture }: 
   await press('card-checkout-4242');
   await page.getByText('£100.00 is here', { exact: true }).waitFor();
   await press('deposit-done');
-  await page.keyboard.press('Escape');
+  await goBack();
 
   await press('tab-button-home');
   await tile.click();

@@ -4,7 +4,7 @@ import { type Journey, pressLogIn } from './browser';
  * Gina sends cash to a bank account that she has used before: her password and a code stand between the press and the money. Home shows
  * that it is still checked, and she takes it back.
  */
-export async function withdraw({ page, press, takePicture }: Journey): Promise<void> {
+export async function withdraw({ page, press, goBack, takePicture }: Journey): Promise<void> {
   const code = page.getByLabel('Six-digit code');
   const readCents = async () => Math.round(Number((await page.getByTestId('withdrawal-total').innerText()).replace(/[^\d.]/g, '')) * 100);
 
@@ -33,7 +33,7 @@ export async function withdraw({ page, press, takePicture }: Journey): Promise<v
   await takePicture('submitted');
   await press('next-button');
 
-  await page.keyboard.press('Escape');
+  await goBack();
   await page.getByTestId('tab-button-home').click();
   await page.getByText('Withdrawal of £1,000.37').waitFor();
   await takePicture('on-home');

@@ -1,10 +1,10 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { Script } from 'node:vm';
-import { consentAnswer } from '../consentAnswer';
 import type { Hand, Name } from '../hand';
 import { startNetwork } from '../network';
 import { startService } from '../service';
+import { consentAnswer } from '../storedFiles';
 import { findCovered } from './keyboard';
 import { SCREEN, type View, getText, isField, isScrollView, isText } from './layout';
 import type { System } from './nativeModules';

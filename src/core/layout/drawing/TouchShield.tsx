@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
 
 /** Also where motion is reduced. */
-const getDuration = () => (isRunningInPlaywrightEnvironment() ? 0 : 300);
+const DURATION = 300;
 
 type Props = { style: StyleProp<ViewStyle> };
 
@@ -12,9 +11,9 @@ export const TouchBlocker = ({ style }: Props) => <View style={style} collapsabl
 
 /** Keeps the second tap of a nervous finger from what has just come into its place: another "Buy", a key of a numpad. */
 export function TouchShield({ style }: Props) {
-  const [isUp, setIsUp] = useState(() => getDuration() > 0);
+  const [isUp, setIsUp] = useState(true);
   useEffect(() => {
-    const timer = setTimeout(() => setIsUp(false), getDuration());
+    const timer = setTimeout(() => setIsUp(false), DURATION);
     return () => clearTimeout(timer);
   }, []);
   return isUp && <TouchBlocker style={style} />;
