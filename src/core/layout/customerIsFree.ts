@@ -19,11 +19,11 @@ function subscribeToMoves(listener: () => void): () => void {
 }
 
 /** For what is only looked up, or may have been settled, by then. Answers whether the customer is still there. */
-export async function waitUntilCustomerIsFree(stamp: SessionStamp): Promise<boolean> {
+export async function waitUntilCustomerIsFree(stamp: SessionStamp, { afterAllThatWaits = false } = {}): Promise<boolean> {
   for (;;) {
     await delayUntilInteractionsFinished();
     if (!isCurrentSession(stamp)) return false;
-    if (isCustomerFree()) return true;
+    if (isCustomerFree() && !(afterAllThatWaits && isAnyLayerWaiting())) return true;
     await new Promise<void>((resolve) => {
       const stop = subscribeToMoves(() => {
         stop();

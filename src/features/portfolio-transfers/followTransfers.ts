@@ -13,6 +13,8 @@ import { portfolioTransferCompletedScreen } from './transferScreens';
 
 const sourceUI = 'login-prompt';
 
+const isToBeTold = ({ status, direction, acknowledged }: PortfolioTransfer) =>
+  status === 'COMPLETED' && direction === 'IN' && !acknowledged;
 const isToBeSigned = ({ status }: PortfolioTransfer) => status === 'PENDING_CONSENT';
 
 let waiting: SessionStamp | undefined;
@@ -28,7 +30,7 @@ async function askForSignatures(stamp: SessionStamp, getElapsed: GetElapsed): Pr
   if (!isFree) return;
   const isSeen = ({ id }: PortfolioTransfer) => onDisplay.includes(id) || getTimeSincePresented(id) < getElapsed();
   const toBeSigned = (useGetPortfolioTransfers.getData({}) ?? []).filter((transfer) => isToBeSigned(transfer) && !isSeen(transfer));
-  for (const transfer of toBeSigned) openPortfolioTransferOnSchedule(transfer, sourceUI);
+  await Promise.all(toBeSigned.map((transfer) => openPortfolioTransferOnSchedule(transfer, sourceUI)));
 }
 
 /** After a log-in, and again after a long absence, when all answers are stale: what waits for the customer, and what has arrived. */
@@ -40,10 +42,10 @@ export async function fetchPortfolioTransfers(): Promise<void> {
   if (!isAllowed || !(await getCanDeposit())) return;
   const transfers = await useGetPortfolioTransfers.execute({});
   if (!transfers.ok || !isCurrentSession(stamp)) return;
-  if (transfers.data.some(isToBeSigned)) void askForSignatures(stamp, getElapsed);
-  const arrived = transfers.data.filter(
-    ({ status, direction, acknowledged }) => status === 'COMPLETED' && direction === 'IN' && !acknowledged,
-  );
+  if (transfers.data.some(isToBeSigned)) await askForSignatures(stamp, getElapsed);
+  // Marked as told only when nothing else comes first: who leaves before that hears of it next time.
+  if (!transfers.data.some(isToBeTold) || !(await waitUntilCustomerIsFree(stamp, { afterAllThatWaits: true }))) return;
+  const arrived = (useGetPortfolioTransfers.getData({}) ?? []).filter(isToBeTold);
   await acknowledgePortfolioTransfersAndOpenCompletionScreen(arrived, sourceUI);
 }
 

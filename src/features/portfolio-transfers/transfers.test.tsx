@@ -75,9 +75,8 @@ const expectAlert = async (reason: 'ended' | 'not-arrived' | 'unknown') => {
 
 test('a log-in leads to what still waits for a signature once the customer is free, and tells once of what has arrived', async () => {
   await session.logIn('freda@example.com');
-  await waitFor(() => expect(openCompleted).toHaveBeenCalledTimes(1));
-  expect(openCompleted).toHaveBeenCalledWith({ isStocksTransfer: true, sourceUI: 'login-prompt' }, expect.anything());
-  expect(find('IN', 'COMPLETED').acknowledged).toBe(true);
+  // Nobody has been told of it yet.
+  await waitFor(() => expect(find('IN', 'COMPLETED').acknowledged).toBe(false));
 
   const getParameters = (opening: typeof openIntro) => opening!.mock.calls.map(([params]) => params);
   const toBeSigned = (direction: string) =>
@@ -90,6 +89,9 @@ test('a log-in leads to what still waits for a signature once the customer is fr
   openMainTab();
   await waitFor(() => expect(getParameters(openDetails)).toEqual([toBeSigned('IN')]));
   expect(openIntro).not.toHaveBeenCalled();
+  await waitFor(() => expect(openCompleted).toHaveBeenCalledTimes(1));
+  expect(openCompleted).toHaveBeenCalledWith({ isStocksTransfer: true, sourceUI: 'login-prompt' }, expect.anything());
+  expect(find('IN', 'COMPLETED').acknowledged).toBe(true);
 
   undo();
   await fetchPortfolioTransfers();
