@@ -7,12 +7,15 @@ import type { CfdHistoryType } from '../cfdHistorySchemas';
 import { openCfdHistory } from '../cfdHistoryScreens';
 import { useCfdHistoryContext } from './CfdHistoryContext';
 
+/** Whose records don't follow the account: they would be the same ones again. */
+const ofCustomer: ReadonlySet<CfdHistoryType> = new Set(['interest-on-cash', 'taxes']);
+
 /** Leads to the records from before the customer moved to another dealer. */
 export function MigratedAccountButton({ historyType }: { historyType: CfdHistoryType }) {
   const translate = useTranslate();
   const formatDate = useDateFormatter('1 Jan 1970');
   const { migration, isShowingMigratedAccountData, sourceUI } = useCfdHistoryContext();
-  if (!migration || isShowingMigratedAccountData) return null;
+  if (!migration || isShowingMigratedAccountData || ofCustomer.has(historyType)) return null;
   const migratedAt = readMoment(migration.migrationDateTime);
   const title = translate('cfd.history.prior-to-date', { date: migratedAt ? formatDate(migratedAt) : migration.migrationDateTime });
   return (
