@@ -40,10 +40,13 @@ export const useIsTicketOpening = (direction: TradingDirection): boolean =>
   useReduxState(direction === 'sell' ? selectIsSellOpening : selectIsBuyOpening);
 
 /** Puts it into the pie that instruments are being chosen for, or takes it out again; nothing while there is none. */
-function useAddToPieButton(ticker: string, events: InstrumentScreenParams['searchTrackingEvents']): CoreButtonProps | undefined {
+function useAddToPieButton(
+  ticker: string,
+  isInPie: boolean,
+  events: InstrumentScreenParams['searchTrackingEvents'],
+): CoreButtonProps | undefined {
   const translate = useTranslate();
   const isChoosing = useReduxState(getIsChoosingForPie);
-  const isInPie = useReduxState((state: SearchRoot) => getPieTickers(state).includes(ticker));
   const { removePieTicker, tryToAddPieTicker } = searchSlice.actions.global;
   if (!isChoosing) return undefined;
   return {
@@ -69,7 +72,8 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
   // The ticket says why none of it can be sold now.
   const isHeldBack = (useEquityPositionLockedQuantityForInstrument(instrument) ?? 0) > 0;
   const { ticker, category } = instrument;
-  const addToPie = useAddToPieButton(ticker, searchTrackingEvents);
+  const isInPie = useReduxState((state: SearchRoot) => getPieTickers(state).includes(ticker));
+  const addToPie = useAddToPieButton(ticker, isInPie, searchTrackingEvents);
   const sell: CoreButtonProps = {
     // As strong as the other: neither is what we would rather have the customer do.
     ...CoreButtonPresetConfigs.Primary(colors),
@@ -92,7 +96,10 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
   const isHoldingUnknown = useAccountTradingDataFailedWithNoData();
   // Who holds nothing has nothing to sell, but a CFD can be sold first.
   const maybeSell = canSell || isHeldBack || isHoldingUnknown || category === 'CFD' ? sell : undefined;
-  if (mode === 'view-in-pie') return addToPie && { ...place, primaryButton: addToPie };
+  if (mode === 'view-in-pie') {
+    const isRefused = kind === 'view-only' && !isInPie;
+    return addToPie && { ...place, ...(isRefused ? { secondaryButton: explain } : { primaryButton: addToPie }) };
+  }
   switch (kind) {
     case 'trading':
       return { ...place, primaryButton: buy, secondaryButton: maybeSell };
