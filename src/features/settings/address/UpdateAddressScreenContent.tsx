@@ -5,6 +5,7 @@ import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { holdWhile } from '@/core/ui/components/globalLoader';
 import { Missing } from '@/core/ui/components/Missing';
 import { selectCountryScreen } from '@/core/ui/components/selectCountryScreen';
+import { useAskBeforeLosing } from '@/core/ui/components/useAskBeforeLosing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
@@ -64,6 +65,10 @@ function Form({ countryCode, residencyCode, countries, states }: Props) {
   const store = useUpdateAddressStore();
   const rules = getAddressRules(dealer, countryCode);
   const [fields, setFields] = useState(() => toAddressFields(store.address));
+  useAskBeforeLosing(() => !store.address && Object.values(fields).some((text) => text.trim()), {
+    titleKey: 'update-address.discard.title',
+    confirmKey: 'update-address.discard.confirm',
+  });
   const fieldsRef = useRef<{ validate: () => void }>(null);
   const [isAsked, setIsAsked] = useState(false);
   const [hasSecond, setHasSecond] = useState(store.secondTaxCountryCode !== undefined);
