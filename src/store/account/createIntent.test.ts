@@ -4,10 +4,13 @@ import { Time } from '@/core/util/time';
 type Fate = {
   /** Null: none. */
   status?: number | null;
+  answer?: string;
   type?: string;
   answersAfter?: number;
   /** Never, when absent. */
   books?: { after?: number; parts?: number[] };
+  /** A page that tells its end, for as long as that is there. */
+  isFollowedBy?: () => boolean;
 };
 type Gift = { amount: number };
 
@@ -37,10 +40,10 @@ let booked: { id: number; amount: number }[] = [];
 let sent = 0;
 
 const later = (work: () => void, ms = 0) => (ms ? void setTimeout(work, ms) : work());
-const send = ({ amount }: Gift, { status = 200, type = 'unknown', answersAfter, books }: Fate) => {
+const send = ({ amount }: Gift, { status = 200, answer: data = 'receipt', type = 'unknown', answersAfter, books }: Fate) => {
   sent += 1;
   if (books) later(() => (books.parts ?? [amount]).forEach((part) => booked.push({ id: booked.length, amount: part })), books.after);
-  const answer = status === 200 ? ok('receipt') : err({ type, statusCode: status, info: {}, handle: () => {} });
+  const answer = status === 200 ? ok(data) : err({ type, statusCode: status, info: {}, handle: () => {} });
   return new Promise<typeof answer>((resolve) => later(() => resolve(answer), answersAfter));
 };
 
@@ -64,11 +67,14 @@ async function startApp() {
     describe: ({ amount }) => `Gift of £${amount}`,
     findTraces: () => new Promise((resolve) => setTimeout(() => resolve([...booked]), 100)),
     isIt: ({ amount }, traces) => traces.reduce((sum, trace) => sum + trace.amount, 0) === amount,
+    readAnswer: (answer: string) => (answer === 'promise' ? 'on-its-way' : 'done'),
   });
   /** From the press on. Gives what the page shows. */
   const give = async (gift: Gift, fate: Fate = {}, isHere = () => true) => {
     const press = await gifts.press(gift, isHere);
-    const result = await press?.send(() => send(gift, fate));
+    let result = await press?.send(() => send(gift, fate));
+    const isOpen = result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd;
+    if (isOpen && fate.isFollowedBy) result = await isOpen(fate.isFollowedBy);
     return result && (result.ok ? 'done' : String(result.error.type).replace('unknown', 'refused'));
   };
   await logIn(1);
@@ -80,6 +86,7 @@ const messages = {
   done: 'It went through.',
   'not-done': 'It wasn’t done, and nothing was booked. You can try again.',
   open: 'No answer yet. It may still go through: we’ll tell you within a minute. Until then it isn’t sent again.',
+  'on-its-way': 'It’s on its way: your bank hasn’t confirmed it yet.',
   unclear: 'We couldn’t find out whether it went through. Look at your account before you do it again.',
 };
 const takeTold = () => mockTold.splice(0).map((text) => Object.entries(messages).find(([, message]) => text.endsWith(message))?.[0]);
@@ -110,6 +117,26 @@ test.each<[what: string, fate: Fate, shown: string, told: string[]]>([
   const result = give({ amount: 20 }, fate);
   await wait(80);
   expect([await result, takeTold(), sent]).toEqual([shown, told, 1]);
+});
+
+test.each<[what: string, isThere: () => boolean, shown: string | undefined, told: string[]]>([
+  ['stays tells the end itself', () => true, 'done', []],
+  ['has gone leaves that to a message', () => false, undefined, ['done']],
+])('a page that %s', async (_, isFollowedBy, shown, told) => {
+  const { give } = await startApp();
+  const result = give({ amount: 20 }, { ...lost, books: { after: 40 * Time.SECOND }, isFollowedBy });
+  await wait(80);
+  expect([await result, takeTold()]).toEqual([shown, told]);
+});
+
+test('who has left hears from an answer that it isn’t done yet', async () => {
+  const { give } = await startApp();
+  let isHere = true;
+  const result = give({ amount: 20 }, { answer: 'promise', answersAfter: 2 * Time.SECOND }, () => isHere);
+  await wait(1);
+  isHere = false;
+  await wait(2);
+  expect([await result, takeTold()]).toEqual([undefined, ['on-its-way']]);
 });
 
 test('who has left before it was sent sends nothing', async () => {

@@ -51,7 +51,7 @@ const storage = new LocalStorageClient<{ sentIntents: StoredIntent[] }>({
 });
 
 type Trace = { id: string | number };
-type End = { state: 'done'; trace?: Trace } | { state: 'not-done' | 'unclear' };
+type End = { state: 'done' | 'on-its-way' | 'not-done' | 'unclear'; trace?: Trace };
 
 type OpenIntent = StoredIntent & {
   /** Of this run of the app, since the device's clock may be set. */
@@ -66,7 +66,7 @@ type OpenIntent = StoredIntent & {
   finish: (end: End | undefined) => void;
 };
 
-type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt'>;
+type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt' | 'readAnswer'>;
 const followers = new Map<string, Follower>();
 
 type State = { openByKey: Readonly<Partial<Record<string, OpenIntent>>>; busyKeys: readonly string[] };
@@ -96,6 +96,8 @@ type Declaration<Sent, Found extends Trace> = {
   findTraces: (sent: Sent, since: number) => Promise<readonly Found[] | undefined>;
   /** Whether the new ones are it. Only where the amount isn't known to the penny. */
   isIt?: (sent: Sent, traces: readonly Found[]) => boolean;
+  /** What an answer tells who has left, unless it is a refusal. Absent: that it was done. */
+  readAnswer?: (answer: never) => 'done' | 'on-its-way' | 'not-done';
 };
 
 export type Refusal = Parameters<typeof isOutcomeUnknown>[0] & { handle: () => void };
@@ -109,11 +111,15 @@ export type Press<Found> = {
    */
   send: <Data, Failure extends Refusal>(
     execute: () => Promise<Result<Data, Failure> | undefined>,
-  ) => Promise<Result<Data | Found, Failure | SearchError> | undefined>;
+  ) => Promise<Result<Data | Found, Failure | SearchError<Found>> | undefined>;
 };
 
 /** What became of a write without an answer, as far as anybody can tell. */
-export type SearchError = Refusal & { type: 'no-answer-yet' | 'not-done' | 'unclear' };
+export type SearchError<Found = unknown> = Refusal & {
+  type: 'no-answer-yet' | 'not-done' | 'unclear';
+  /** While it is open: for a page that stays and tells the end itself. Nothing once that page has gone, since a message tells it then. */
+  awaitEnd?: (isThere: () => boolean) => Promise<Result<Found, SearchError<Found>> | undefined>;
+};
 
 /**
  * For what must not be done twice: money that is sent, and what costs money or may spend it. What was sent is kept on the device until its
@@ -171,7 +177,7 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
           try {
             await awaitBriefly(store(stored));
             if (!isWanted()) return void close(intent);
-            return await follow<Result<Data | Found, Failure>>(intent, execute);
+            return await follow<Found, Result<Data, Failure>>(intent, execute);
           } finally {
             setIsBusy(key, false);
           }
@@ -236,18 +242,19 @@ async function hearOf(intent: OpenIntent): Promise<void> {
 }
 
 /** Gives what the page has to show, if it is still there. */
-async function follow<Shown extends Result<unknown, Refusal>>(
+async function follow<Found, Answer extends Result<unknown, Refusal>>(
   intent: OpenIntent,
-  execute: () => Promise<Result<unknown, Refusal> | undefined>,
-): Promise<Shown | Result<never, SearchError> | undefined> {
+  execute: () => Promise<Answer | undefined>,
+): Promise<Answer | Result<Found, SearchError<Found>> | undefined> {
   const { isAwaited: isWanted } = intent;
   let statusCode: number | null = null;
   try {
     const result = await execute();
     if (!result || result.ok || !isOutcomeUnknown(result.error)) {
       const isShown = isWanted();
-      end(intent, { state: result?.ok ? 'done' : 'not-done' }, { isSilent: !result });
-      return isShown ? (result as Shown) : undefined;
+      const state = result?.ok ? (followers.get(intent.name)?.readAnswer?.(result.data as never) ?? 'done') : 'not-done';
+      end(intent, { state }, { isSilent: !result });
+      return isShown ? result : undefined;
     }
     ({ statusCode } = result.error);
   } catch (error) {
@@ -260,10 +267,18 @@ async function follow<Shown extends Result<unknown, Refusal>>(
   void look(intent);
   await Promise.race([intent.ended, delay(PATIENCE)]);
   if (!isWanted()) return undefined;
+  if (!intent.end) intent.isAwaited = () => false;
+  return readEnd(intent);
+}
+
+function readEnd<Found>(intent: OpenIntent): Result<Found, SearchError<Found>> {
   const { end: found } = intent;
-  if (found) return found.state === 'done' ? (ok(found.trace) as Shown) : explain(intent, found.state);
-  intent.isAwaited = () => false;
-  return explain(intent, 'no-answer-yet');
+  if (found) return found.state === 'not-done' || found.state === 'unclear' ? explain(intent, found.state) : ok(found.trace as Found);
+  return explain(intent, 'no-answer-yet', async (isThere) => {
+    intent.isAwaited = isThere;
+    await intent.ended;
+    return intent.end && isThere() ? readEnd(intent) : undefined;
+  });
 }
 
 /** Goes on until it has an end, or its account isn't the open one any more. */
@@ -306,13 +321,17 @@ const tellThatItIsOpen = (intent: OpenIntent): void =>
     about: { subscribe: useStore.subscribe, isThere: () => getOpen(intent.key) === intent },
   });
 
-function explain(intent: OpenIntent, type: SearchError['type']): Result<never, SearchError> {
+function explain<Found>(
+  intent: OpenIntent,
+  type: SearchError['type'],
+  awaitEnd?: SearchError<Found>['awaitEnd'],
+): Result<never, SearchError<Found>> {
   const handle = () =>
     type === 'no-answer-yet'
       ? // It may have ended since.
         getOpen(intent.key) === intent && tellThatItIsOpen(intent)
       : showAlert({ title: intent.what, message: translate(`payments.sent.${type}`) });
-  return err({ type, statusCode: type === 'not-done' ? 409 : null, info: {}, handle: () => void handle() });
+  return err({ type, statusCode: type === 'not-done' ? 409 : null, info: {}, handle: () => void handle(), awaitEnd });
 }
 
 /** What was sent before the app ended, by another tab, or from an account that was left since. */
