@@ -40,6 +40,8 @@ export type Customer = {
   countryCode: string;
   /** As they gave it; see `getHomeAddress`. */
   address?: CustomerAddress;
+  /** As they gave it; see `getBirthday`. */
+  birthday?: string;
   accounts: Account[];
   /** What a log-in takes besides the password. */
   secondFactor?: { method: 'otp' | 'trusted-device-confirmation'; code: string; backupCode: string };
@@ -63,6 +65,8 @@ export function getCloseOnlyReason({ now }: { now: () => number }, { restriction
 /** Who was there before anybody asked lives in one street. */
 export const getHomeAddress = ({ address, countryCode }: Customer): CustomerAddress =>
   address ?? { countryCode, street: '12 Harbour Lane', city: 'Northwick', zipCode: countryCode === 'GB' ? 'AB1 2CD' : '1000' };
+
+export const getBirthday = ({ birthday = '1990-05-17' }: Customer): string => birthday;
 
 /** Whom to log in as: one customer for each situation that matters. The README lists them. */
 export function createCustomers(): Customer[] {

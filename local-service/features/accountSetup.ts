@@ -28,11 +28,12 @@ import {
 } from '@/features/customer-details/financialInconsistencies';
 import { useAccountSetupRejectAccount } from '@/features/customer-details/setupEndpoints';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
-import { type Customer, getHomeAddress } from '../customers';
+import { type Customer, getBirthday, getHomeAddress } from '../customers';
 import { toGerman } from '../germanAnswers';
 import { buildProgress, createNewcomer, phases } from '../newcomers';
 import { choices, findChoice, getRanges } from '../questionnaire';
 import { Refusal, type Service } from '../service';
+import { noteDetails } from './customerDetails';
 
 /** The questions that settings don't ask. */
 const setupChoices = Object.fromEntries(
@@ -83,7 +84,8 @@ export function answerAccountSetup(service: Service): void {
   const coolingOffs = new Map<Customer, CoolingOff>([
     [coolingOffCustomer, { deadline: service.now() + Time.DAY, reason: 'KNOWLEDGE_TEST_FAILED', watched: new Set() }],
   ]);
-  const retests = new Set([inRetest]);
+  /** Until when they have to take it. */
+  const retests = new Map([[inRetest, service.now() + 14 * Time.DAY]]);
   const details = new Map<Customer, CddRecheckDetails>();
   let draws = 0;
 
@@ -139,14 +141,23 @@ export function answerAccountSetup(service: Service): void {
       lastName: body.personalDetails.lastName,
       address: body.addresses[0],
     });
+    noteDetails(customer, body);
   });
   service.answer(useSubmitSippPersonalDetails, take('PERSONAL_DETAILS'));
-  service.answer(useSubmitFinancialDetailsPhaseMutation, take('FINANCIAL_DETAILS'));
+  service.answer(useSubmitFinancialDetailsPhaseMutation, ({ customer, body }) => {
+    take('FINANCIAL_DETAILS')({ customer });
+    noteDetails(customer, body);
+  });
   service.answer(useSubmitAccountDetailsPhaseMutation, ({ customer, account, body }) => {
     take('ACCOUNT_DETAILS')({ customer });
     account.currencyCode = body.currencyCode;
   });
-  service.answer(useSubmitProductRelevancePhase, take('PRODUCT_RELEVANCE'));
+  service.answer(useSubmitProductRelevancePhase, ({ customer, body }) => {
+    take('PRODUCT_RELEVANCE')({ customer });
+    noteDetails(customer, {
+      financialDetails: { purposeOfAccountInvestId: body.purposeOfAccountId, riskToleranceInvestId: body.riskToleranceId },
+    });
+  });
   service.answer(useSubmitAppropriatenessTestPhaseMutation, take('APPROPRIATENESS_TEST'));
   service.answer(useSubmitTermsAndPoliciesPhaseMutation, ({ customer, account, body: { consents = [] } }) => {
     if (account.tradingType === 'SIPP' && !consents.includes('sipp_acknowledgement')) {
@@ -197,11 +208,14 @@ export function answerAccountSetup(service: Service): void {
     return { result: 'pass' as const, score: 1, warning: says('none') ? 'NO_EXPERIENCE' : undefined, context: {} };
   });
 
-  service.answer(getAppropriatenessRetestState, ({ customer }) => ({
+  service.answer(getAppropriatenessRetestState, ({ customer }) => {
+    const deadline = retests.get(customer);
     // Who has just failed can't take it before the time is over.
-    shouldRequire: retests.has(customer) && !describe(customer),
-    cutOffDeadline: retests.has(customer) ? new Date(service.now() + 14 * Time.DAY).toISOString() : null,
-  }));
+    return {
+      shouldRequire: deadline !== undefined && !describe(customer),
+      cutOffDeadline: deadline ? new Date(deadline).toISOString() : null,
+    };
+  });
   service.answer(useSubmitAppropriatenessRetestDataMutation, ({ customer }) => void retests.delete(customer));
 
   service.answer(useValidateFinancialDetailsInconsistenciesMutation, ({ customer, body: { answers } }) => {
@@ -242,7 +256,7 @@ export function answerAccountSetup(service: Service): void {
         },
         nationalitiesCountryCodes: { primary: countryCode },
         taxesCountryCodes: { primary: countryCode },
-        personalDetails: { firstName, lastName, phone, birthday: '1990-05-17' },
+        personalDetails: { firstName, lastName, phone, birthday: getBirthday(customer) },
         employmentDetails: {
           employmentStatusId: choices['employment-status']![0]!.id,
           industryOrNatureOfBusinessId: choices['industry-business']![2]!.id,
@@ -260,6 +274,7 @@ export function answerAccountSetup(service: Service): void {
     if (findChoice('employment-status', body.employmentDetails?.employmentStatusId) === undefined)
       throw new Refusal(400, { code: 'MissingAnswer' });
     details.set(customer, body);
+    noteDetails(customer, body);
     customer.restrictions = undefined;
     // Then they show once more who they are.
     const documents = { id: { status: 'REQUIRED' as const, expiresSoon: false } };

@@ -7,7 +7,7 @@ import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTra
 import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
-import { type Account, getCloseOnlyReason, getHomeAddress } from '../customers';
+import { type Account, getBirthday, getCloseOnlyReason, getHomeAddress } from '../customers';
 import { Refusal, type Service } from '../service';
 import { getActivationState } from './identityChecks';
 import { getRateInPercent } from './interest';
@@ -41,12 +41,10 @@ export function answerAccounts(service: Service): void {
       addressLine1: [[street || addressLine1, building].filter(Boolean).join(' '), addressLine2].filter(Boolean).join(', '),
     };
   });
-  service.answer(useGetCustomerPersonalDetails, ({ customer: { firstName, lastName, phone } }) => ({
-    firstName,
-    lastName,
-    birthday: '1990-05-17',
-    phone,
-  }));
+  service.answer(useGetCustomerPersonalDetails, ({ customer }) => {
+    const { firstName, lastName, phone } = customer;
+    return { firstName, lastName, birthday: getBirthday(customer), phone };
+  });
   service.answer(getCustomerCountryOfResidence, ({ customer }) => customer.countryCode);
 
   service.answer(useGetEligibleTradingTypesEndpoint, ({ query }) => ({

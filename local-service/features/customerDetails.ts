@@ -1,4 +1,5 @@
 import { useValidateTaxIdMutation } from '@/core/api/useValidateTaxIdMutation';
+import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { uniq } from '@/core/util/collections';
 import { Time } from '@/core/util/time';
@@ -27,7 +28,7 @@ import { type CountriesTaxesConfigurations, useGetCountriesTaxesConfigurations }
 import { useMarkUserAsUSPerson, useValidateTaxCountry } from '@/features/customer-details/taxCountryEndpoints';
 import { worldCountries } from '../countries';
 import { createCustomer } from '../createCustomer';
-import { type Customer, getHomeAddress } from '../customers';
+import { type Customer, getBirthday, getHomeAddress } from '../customers';
 import { choices, findChoice, getRanges } from '../questionnaire';
 import { Refusal, type Service } from '../service';
 import { checkNewAddress } from './settings';
@@ -99,6 +100,42 @@ const createForeigner = (id: number, firstName: string, lastName: string, abroad
   ]);
 
 const known = new WeakMap<Customer, Details>();
+/** Who was there before anybody asked has one number, and has given the first answer to everything. */
+function getDetails(customer: Customer): Details {
+  const { countryCode } = customer;
+  const { types } = (taxRules.countryConfigurations[countryCode] ?? taxRules.defaultConfiguration).taxCountryConfiguration;
+  const taxId = countryCode === 'GB' ? 'AB123456C' : '123456782';
+  const details = known.get(customer) ?? {
+    taxCountries: types.map(({ type }) => ({ countryCode, type, taxId })),
+    answers: new Map(Object.entries({ ...choices, ...getRanges('GBP') }).map(([key, [first]]) => [key, { answerId: first!.id }])),
+  };
+  known.set(customer, details);
+  return details;
+}
+
+/** What they say of themselves while they set an account up, or are asked again. */
+export function noteDetails(
+  customer: Customer,
+  { personalDetails, identifiers = {}, taxesCountryCodes, ...questions }: Partial<CddRecheckDetails>,
+): void {
+  const details = getDetails(customer);
+  customer.birthday = personalDetails?.birthday ?? customer.birthday;
+  const ids = [...(identifiers.taxCountry ?? []), ...(identifiers.nationality ?? [])];
+  const countries = Object.values(taxesCountryCodes ?? {});
+  if (countries.length > 0) {
+    details.taxCountries = countries.flatMap((countryCode) => {
+      const id = ids.find((info) => info.countryCode === countryCode);
+      return id ? [{ ...id, type: id.type ?? 'TAX_ID' }] : [];
+    });
+  }
+  // An answer's id belongs to one question alone.
+  const given = new Set<unknown>(Object.values({ ...questions.employmentDetails, ...questions.financialDetails }));
+  for (const [question, answers] of Object.entries({ ...choices, ...getRanges('GBP') })) {
+    const answer = answers.find(({ id }) => given.has(id));
+    if (answer) details.answers.set(question, { answerId: answer.id });
+  }
+}
+
 /** What they chose, where they were asked already. */
 export const getChosen = (customer: Customer, question: string): string | undefined =>
   findChoice(question, known.get(customer)?.answers.get(question)?.answerId);
@@ -113,22 +150,7 @@ export function answerCustomerDetails(service: Service): void {
     createForeigner(32, 'Otto', 'Reimann', { dealer: 'ZELVDE', countryCode: 'DE' }),
     incomplete,
   );
-  const getDetails = (customer: Customer): Details => {
-    const { countryCode } = customer;
-    const { types } = (taxRules.countryConfigurations[countryCode] ?? taxRules.defaultConfiguration).taxCountryConfiguration;
-    const taxId = countryCode === 'GB' ? 'AB123456C' : '123456782';
-    const details = known.get(customer) ?? {
-      taxCountries: types.map(({ type }) => ({ countryCode, type, taxId })),
-      answers: new Map(
-        Object.entries({ ...choices, ...(customer !== incomplete && getRanges('GBP')) }).map(([key, [first]]) => [
-          key,
-          { answerId: first!.id },
-        ]),
-      ),
-    };
-    known.set(customer, details);
-    return details;
-  };
+  for (const key of Object.keys(getRanges('GBP'))) getDetails(incomplete).answers.delete(key);
 
   service.answer(useGetSettingsPersonalDetailsEndpoint, ({ customer }) => {
     const { firstName, lastName, phone, countryCode, activationState } = customer;
@@ -139,7 +161,7 @@ export function answerCustomerDetails(service: Service): void {
     return {
       properties: [
         { key: 'name', value: `${firstName} ${lastName}`, status: 'non-editable' as const },
-        { key: 'birthday', value: '1990-05-17', status: 'non-editable' as const },
+        { key: 'birthday', value: getBirthday(customer), status: 'non-editable' as const },
         { key: 'phone', value: phone, status: phone ? ('editable' as const) : ('warning' as const) },
         { key: 'address', value: line, status: isProven ? ('editable' as const) : ('pending' as const) },
       ],
