@@ -65,3 +65,14 @@ test('a list that can’t be read again stays on home, and is read again with th
   await waitFor(() => expect(getWidget().queryByText('Set up your account')).toBeNull());
   await session.service.control('answer', { path });
 });
+
+test('who was refused for a while isn’t invited to go on, and reads from when on they may', async () => {
+  const context = { type: 'CoolingOffPeriodException', coolingOffDeadline: '2126-01-24T12:00:00Z', reason: 'RISK_TOLERANCE', videos: null };
+  const path = '/rest/v1/rejected-customers/validate';
+  await session.service.control('answer', { path, status: 400, body: { code: 'BusinessException', context } });
+  await session.logIn('ugo@example.com');
+  renderInApp(<AccountProgressWidget forceLoading={false} marginHorizontal={0} marginTop={0} />);
+  expect(await screen.findByText('Possible again from 24 Jan')).toBeTruthy();
+  expect(screen.queryByTestId('account-progress-steps')).toBeNull();
+  await session.service.control('answer', { path });
+});

@@ -1,6 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 
 const load = () => import('./flyouts/AccountProgressFlyoutContent');
 
@@ -15,8 +16,18 @@ export const accountProgressFlyout = registerFlyout<{ sourceUI: string }>({
   onDidOpen: ({ sourceUI }) => AmplitudeLogger.logEvent('account-progress-open', { sourceUI }),
 });
 
-/** Scheduled, it waits for its turn, once; asked for by the customer, it comes at once. */
-export function openAccountProgress({ sourceUI, shouldSchedule = false }: { sourceUI: string; shouldSchedule?: boolean }): void {
-  if (!shouldSchedule) accountProgressFlyout.closeAll();
+/** Scheduled, it waits for its turn, once, and invites nobody to what they can't do yet; asked for by the customer, it comes at once. */
+export async function openAccountProgress({
+  sourceUI,
+  shouldSchedule = false,
+}: {
+  sourceUI: string;
+  shouldSchedule?: boolean;
+}): Promise<void> {
+  if (shouldSchedule) {
+    const stamp = getSessionStamp();
+    const isHeldUp = await (await import('./coolingOff')).getIsSetupHeldUp();
+    if (isHeldUp || !isCurrentSession(stamp)) return;
+  } else accountProgressFlyout.closeAll();
   void accountProgressFlyout.open({ sourceUI }, { priority: { schedule: shouldSchedule && 'when-free', id: 'account-progress' } });
 }

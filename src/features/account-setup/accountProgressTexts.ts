@@ -1,4 +1,4 @@
-import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -7,6 +7,7 @@ import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { isStepPending } from '@/store/onboarding/accountProgress';
+import { useSetupDeadline } from './coolingOff';
 
 type TextOptions = {
   step: AccountProgressStep;
@@ -41,4 +42,13 @@ export function getSubtitleTextForStep(step: AccountProgressStep, translate: Tra
   const hours = Math.max(1, Math.round(left / Time.HOUR));
   return translate(hours === 1 ? 'UIControls.expiresInHour' : 'UIControls.expiresInHours', { hours: String(hours) });
 }
-export const useSubtitleTextForStep = (step: AccountProgressStep): string | undefined => getSubtitleTextForStep(step, useTranslate());
+
+export function useSubtitleTextForStep(step: AccountProgressStep): string | undefined {
+  const translate = useTranslate();
+  const formatDate = useDateFormatter('1 Jan');
+  const deadline = readMoment(useSetupDeadline((state) => state.deadline));
+  if (step.name === 'SETUP' && deadline && deadline.getTime() > ServerTime.now()) {
+    return translate('account-progress.step.subtitle.available-from', { date: formatDate(deadline) });
+  }
+  return getSubtitleTextForStep(step, translate);
+}

@@ -16,7 +16,13 @@ const progressSteps = ['DEPOSIT', 'FREE_CASH', 'FREE_SHARE', 'PROMO_INTEREST', '
 
 export const computedTexts = {
   'label.gender.{}': ['MALE', 'FEMALE'],
-  'account-setup.{}.reject.description': ['UNEMPLOYED_ON_BENEFITS', 'APPROPRIATENESS_TEST_FAILED', 'KNOWLEDGE_TEST_FAILED'],
+  'account-setup.{}.reject.description': [
+    'APPROPRIATENESS_TEST_FAILED',
+    'INVESTMENT_GOALS',
+    'KNOWLEDGE_TEST_FAILED',
+    'RISK_TOLERANCE',
+    'UNEMPLOYED_ON_BENEFITS',
+  ],
   'account-setup.{}.reject.description.close-only': [
     'INVESTMENT_GOALS',
     'NEGATIVE_TARGET_MARKET',

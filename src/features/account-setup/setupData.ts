@@ -1,14 +1,13 @@
 import { api } from '@/core/api/api';
-import { useValidateCoolOffPeriod } from '@/core/api/sharedEndpoints';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { loadersSlice, prepareFlowStepLoader, withLoader } from '@/core/centralStore/loaders';
-import type { TradingType } from '@/core/schemas/accountKinds';
 import type { AccountSetupCoolingOffVideoConfigurations, AccountSetupRejectReason } from '@/core/schemas/accountSetup';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import type { Country } from '@/core/schemas/countries';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { assertIsFlow, flowsSlice, getFlow } from '@/features/flows/flowsSlice';
 import { type AppropriatenessData, useGetAppropriatenessTestDataEndpoint } from './appropriatenessTest';
+import { fetchCoolingOff, setSetupDeadline } from './coolingOff';
 import './setupEndpoints';
 
 declare module '@/features/flows/flowState' {
@@ -71,17 +70,11 @@ export function setCoolingOff({
   videos?: AccountSetupCoolingOffVideoConfigurations | null;
 }): void {
   const isTest = reason === 'APPROPRIATENESS_TEST_FAILED' || reason === 'KNOWLEDGE_TEST_FAILED';
+  setSetupDeadline({ coolingOffDeadline, videos });
   dispatch(actions.accountSetupSetCfdCoolingOffDeadline(coolingOffDeadline ?? null));
   dispatch(actions.accountSetupSetCoolingOffReason(reason ?? null));
   dispatch(actions.accountSetupSetCoolOffVideoConfigurations((isTest && videos) || null));
 }
-
-/** What lies in the product holds nobody back from another: who has failed the test for CFDs may still invest in shares. */
-const productsByReason: Partial<Record<AccountSetupRejectReason, readonly TradingType[]>> = {
-  INVESTMENT_GOALS: ['CFD', 'SIPP'],
-  RISK_TOLERANCE: ['CFD', 'SIPP'],
-  KNOWLEDGE_TEST_FAILED: ['CFD'],
-};
 
 /** Asked anew each time: neither a clock nor a request that failed ends a cooling-off. */
 export async function accountSetupFetchOrReuseCoolingOffConfiguration(): Promise<{
@@ -89,15 +82,11 @@ export async function accountSetupFetchOrReuseCoolingOffConfiguration(): Promise
   videos?: AccountSetupCoolingOffVideoConfigurations | null;
 } | null> {
   const { tradingType } = getAccountSetup().customFlowSaveableData.modeParams;
-  const result = await withLoader(prepareFlowStepLoader, () => useValidateCoolOffPeriod.execute({}));
-  const end = () => {
+  const context = await withLoader(prepareFlowStepLoader, () => fetchCoolingOff(tradingType));
+  if (!context) {
     dispatch(actions.accountSetupSetCfdCoolingOffDeadline(null));
     return null;
-  };
-  if (result.ok) return end();
-  if (result.error.type !== 'CoolingOffPeriodException') throw result.error;
-  const { context } = result.error.info;
-  if (productsByReason[context.reason]?.includes(tradingType) === false) return end();
+  }
   setCoolingOff(context);
   return { coolingOffDeadline: context.coolingOffDeadline, videos: context.videos };
 }

@@ -15,6 +15,7 @@ import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraph
 import { accountProgress, isStepPending } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
+import { getIsAboutProduct } from '../coolingOff';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
 import { useConsentBeneficialOwnership } from '../setupEndpoints';
 import { submitRecheck } from '../submitRecheck';
@@ -61,11 +62,14 @@ const createCoolOff = (name: SetupStepName, onPress: Notice['onPress'], getInput
 
 const getReason = ({ customFlowData }: SetupState) => customFlowData.external.coolingOffReason?.toUpperCase();
 
-async function getCoolingOffInput(translate: Translate, buttonText: string): Promise<SetupNoticeInput> {
+async function getCoolingOffInput(translate: Translate, buttonText?: string): Promise<SetupNoticeInput> {
   const coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
   const state = getReduxState(getAndAssertFlowState('account-setup'));
+  const description = translate([`account-setup.${getReason(state)}.reject.description`, 'account-setup.reject.description']);
   return {
-    description: translate([`account-setup.${getReason(state)}.reject.description`, 'account-setup.reject.description']),
+    description: getIsAboutProduct(state.customFlowData.external.coolingOffReason)
+      ? `${description} ${translate('account-setup.reject.other-account')}`
+      : description,
     availableAfter: coolingOff?.coolingOffDeadline,
     buttonText,
   };
@@ -129,11 +133,14 @@ export const noticeSteps = {
   'cfd-suitability-assessment-intro': createIntro(
     'cfd-suitability-assessment-intro',
     AssessmentImage,
-    async (translate) => ({
-      title: translate('ORMA.step.cfd-suitability-assessment-intro.title'),
-      description: translate('ORMA.step.cfd-suitability-assessment-intro.description'),
-      availableAfter: (await accountSetupFetchOrReuseCoolingOffConfiguration())?.coolingOffDeadline,
-    }),
+    async (translate) => {
+      const refusal = await getCoolingOffInput(translate);
+      if (refusal.availableAfter) return refusal;
+      return {
+        title: translate('ORMA.step.cfd-suitability-assessment-intro.title'),
+        description: translate('ORMA.step.cfd-suitability-assessment-intro.description'),
+      };
+    },
     {
       // Whatever the device's clock says.
       async getOutputFromInputAndState() {
