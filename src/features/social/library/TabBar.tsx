@@ -1,6 +1,5 @@
 import Animated, { type SharedValue, interpolateColor, useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerDimensions } from '@/core/layout/container';
 import { useSignColor } from '@/core/ui/Avatar';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -23,9 +22,7 @@ export function TabBarComponent({
   activeRouteIndex,
   ...item
 }: TabBarComponentProps<TabBarRoute> & { mode: SocialPieLibraryMode }) {
-  const { width } = useContainerDimensions();
-  const tabWidth =
-    useIsTextLarge() || mode === 'restricted' ? undefined : (width - 2 * PADDING - GAP * (routes.length - 1)) / routes.length;
+  const isSharing = !useIsTextLarge() && mode === 'full';
   return (
     <CoreScrollView
       horizontal
@@ -36,7 +33,7 @@ export function TabBarComponent({
       testID="social-pies-library-bar"
     >
       {routes.map((route, index) => (
-        <TabBarItem key={route.key} {...{ ...item, route, index, tabWidth }} isSelected={index === activeRouteIndex} />
+        <TabBarItem key={route.key} {...{ ...item, route, index, isSharing }} isSelected={index === activeRouteIndex} />
       ))}
     </CoreScrollView>
   );
@@ -45,14 +42,14 @@ export function TabBarComponent({
 type ItemProps = {
   route: TabBarRoute;
   index: number;
-  tabWidth?: number;
+  isSharing: boolean;
   isSelected: boolean;
   /** The fractional index of the list on display. */
   position: SharedValue<number>;
   setActiveRouteIndex: (index: number) => void;
 };
 
-export function TabBarItem({ route, index, tabWidth, isSelected, position, setActiveRouteIndex }: ItemProps) {
+export function TabBarItem({ route, index, isSharing, isSelected, position, setActiveRouteIndex }: ItemProps) {
   const translate = useTranslate();
   const { transparent, highlightBrand, brand, text1 } = useColors();
   const highlight = useAnimatedStyle(() => ({
@@ -66,12 +63,12 @@ export function TabBarItem({ route, index, tabWidth, isSelected, position, setAc
       alignItems="center"
       justifyContent="center"
       gap={7}
-      paddingHorizontal={tabWidth === undefined ? 20 : 10}
+      paddingHorizontal={isSharing ? 10 : 20}
       paddingVertical={10}
       borderRadius={10}
       overflow="hidden"
       noPressFeedback
-      {...(tabWidth !== undefined && { flexGrow: 1, maxWidth: tabWidth })}
+      {...(isSharing && { flexGrow: 1, flexShrink: 1 })}
       onPress={() => setActiveRouteIndex(index)}
       testID={route.key}
     >
