@@ -70,8 +70,9 @@ async function startApp() {
     readAnswer: (answer: string) => (answer === 'promise' ? 'on-its-way' : 'done'),
   });
   /** From the press on. Gives what the page shows. */
-  const give = async (gift: Gift, fate: Fate = {}, isHere = () => true) => {
+  const give = async (gift: Gift, fate: Fate = {}, isHere = () => true, read = async () => {}) => {
     const press = await gifts.press(gift, isHere);
+    await read();
     let result = await press?.send(() => send(gift, fate));
     const isOpen = result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd;
     if (isOpen && fate.isFollowedBy) result = await isOpen(fate.isFollowedBy);
@@ -162,6 +163,17 @@ test('who leaves, comes back and presses again hears of the first', async () => 
   const third = give({ amount: 20 });
   await wait(1);
   expect(await third).toBe('done');
+});
+
+test('what was booked while the customer was still reading isn’t taken for it', async () => {
+  const { give } = await startApp();
+  const read = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 30 * Time.SECOND));
+    booked.push({ id: 9, amount: 20 });
+  };
+  const result = give({ amount: 20 }, { status: 500 }, undefined, read);
+  await wait(45);
+  expect(await result).toBe('not-done');
 });
 
 test('of two presses at once one is sent', async () => {

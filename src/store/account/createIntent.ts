@@ -94,8 +94,8 @@ type Declaration<Sent, Found extends Trace> = {
   describe: (sent: Sent) => string;
   /** All of the account's records that may be it, back to `since`. Nothing while it can't be told. */
   findTraces: (sent: Sent, since: number) => Promise<readonly Found[] | undefined>;
-  /** Whether the new ones are it. Only where the amount isn't known to the penny. */
-  isIt?: (sent: Sent, traces: readonly Found[]) => boolean;
+  /** Whether the new ones are it, or which of them. Only where the amount isn't known to the penny. */
+  isIt?: (sent: Sent, traces: readonly Found[]) => boolean | Found;
   /** What an answer tells who has left, unless it is a refusal. Absent: that it was done. */
   readAnswer?: (answer: never) => 'done' | 'on-its-way' | 'not-done';
 };
@@ -148,11 +148,15 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
 
       // Clocks differ, and one in doubt may be hours wrong.
       const since = ServerTime.now() - (ServerTime.isInDoubt() ? 2 * Time.DAY : Time.HOUR);
-      const looking = find(declaration as unknown as Follower, sent, since);
+      const lookForEarlier = () => find(declaration as unknown as Follower, sent, since);
+      const looking = lookForEarlier();
+      const pressedAt = performance.now();
       return {
         isWanted,
         async send<Data, Failure extends Refusal>(execute: () => Promise<Result<Data, Failure> | undefined>) {
-          const earlier = await awaitBriefly(looking);
+          // What came while the customer was reading isn't it either.
+          const isOld = performance.now() - pressedAt > PATIENCE;
+          const earlier = (isOld && (await awaitBriefly(lookForEarlier()))) || (await awaitBriefly(looking));
           if (!isWanted()) return undefined;
           // From here to the new entry nothing may be awaited: two presses at once would both pass.
           const other = findOpen(key);
@@ -292,7 +296,8 @@ async function look(intent: OpenIntent): Promise<void> {
     if (!isOfCurrentAccount(intent)) return close(intent, undefined, { isForgotten: false });
     const fresh = traces?.filter(({ id }) => !earlierIds?.includes(String(id)));
     const isKnown = earlierIds !== undefined && fresh !== undefined && fresh.length > 0;
-    if (isKnown && (follower?.isIt?.(sent, fresh) ?? true)) return end(intent, { state: 'done', trace: fresh[0] });
+    const it = isKnown && (follower?.isIt?.(sent, fresh) ?? true);
+    if (it) return end(intent, { state: 'done', trace: it === true ? fresh[0] : it });
     if (fresh && age >= intent.arrivesWithin) return end(intent, { state: fresh.length > 0 ? 'unclear' : 'not-done' });
     if (age >= (getIsOnline() ? intent.arrivesWithin + READABLE_WITHIN : WORTH_TELLING)) return end(intent, { state: 'unclear' });
     await delay(Math.max(LOOK_EVERY, age / 10));
