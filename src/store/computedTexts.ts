@@ -1,4 +1,5 @@
 export const computedTexts = {
+  'payments.sent.{}': ['done', 'no-answer-yet', 'not-done', 'unclear'],
   'limited-trading.reason.{}': [
     'INVESTMENT_GOALS',
     'NEGATIVE_TARGET_MARKET',

@@ -20,6 +20,7 @@ export const cards: Feature = {
     spending.start();
     startFollowingCards();
     registerIntent('new-card', () => import('./orderCard'));
+    registerIntent('round-ups', () => import('./spending/roundUps/useSaveRoundUpsSettings'));
     registerIntent('move-cash', () => import('./spending/pots/moveCash'));
     const params = z.object({});
     const newCard = () => startCreateNewCardFlow({ sourceUI: 'plug' });

@@ -4,6 +4,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { spawnSafe } from '@/core/util/spawnSafe';
+import { registerIntent } from '@/store/account/registerIntent';
 import { getCustomerLanguage, getCustomerLoginType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { consentIsaCashbackScreen, consentSpanishCfdScreen } from './consentScreens';
@@ -26,6 +27,7 @@ export const settings: Feature = {
     }),
   ],
   start() {
+    registerIntent('api-key', () => import('./api-keys/createApiKey'));
     // The service writes as the customer's other device reads.
     onAfterLogIn(async () => {
       const language = getCurrentTranslationLanguageCode();

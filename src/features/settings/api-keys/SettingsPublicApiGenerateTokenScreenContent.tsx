@@ -1,23 +1,21 @@
 import { useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { showAlert } from '@/core/ui/components/alerts';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useOneAtATime } from '@/core/util/hooks';
-import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
+import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import {
   OrderExecutePermission,
   type PublicApiTokenPermissions,
   extractPublicApiOrderExecutePermissionEnabled,
-  useGeneratePublicApiToken,
   useGetPublicApiAvailableTokenPermissions,
   useGetPublicApiTokens,
   useGetRisksOfApiTradingConsent,
@@ -28,6 +26,7 @@ import {
   risksOfApiTradingFlyout,
   settingsPublicApiGenerateTokenScreen,
 } from '../publicApiScreens';
+import { createApiKey } from './createApiKey';
 import { InputError } from './InputError';
 import { getIPsFromString } from './ipAddresses';
 import { PublicApiTokenPermissionsList } from './PublicApiTokenPermissionsList';
@@ -42,6 +41,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
   const [chosen, setChosen] = useState<PublicApiTokenPermissions>({});
   const [isSubmitting, setIsSubmitting] = useState(false);
   const [isChecked, setIsChecked] = useState(false);
+  const isMounted = useIsMounted();
   const scrollViewRef = useRef<ScrollViewInstance>(null);
   const [nameField, addressField, permissionList] = [useShakeableRef(), useShakeableRef(), useShakeableRef()];
 
@@ -73,14 +73,17 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
     if (missing) return missing.field.current?.shake(missing.what);
     setIsSubmitting(true);
     const ipAllowlist = restriction === 'restricted' ? [...new Set(ips.valid)] : undefined;
-    const result = await withTwoFactorAuthenticationHandling(() =>
-      useGeneratePublicApiToken.execute({ body: { name: trimmedName, permissions, ipAllowlist } }),
-    );
-    if (!result.ok) {
+    const result = await createApiKey({ name: trimmedName, permissions, ipAllowlist }, isMounted);
+    if (!result?.ok) {
       setIsSubmitting(false);
-      // There may be a key now whose secret nobody has seen: the list shows it.
-      if (isOutcomeUnknown(result.error)) useGetPublicApiTokens.invalidate({});
-      return result.error.handle();
+      return result?.error.handle();
+    }
+    if (!('secret' in result.data)) {
+      settingsPublicApiGenerateTokenScreen.closeAllModals();
+      return showAlert({
+        title: translate('public-api.generate-token.secret-lost', { name: trimmedName }),
+        message: translate('public-api.generate-token.secret-lost.message'),
+      });
     }
     const { id, secret, permissions: given } = result.data;
     AmplitudeLogger.logEvent('public-api-key-generated', {

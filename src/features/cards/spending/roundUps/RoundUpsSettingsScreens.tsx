@@ -17,7 +17,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy, useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { useFetchAllPies, usePieStatus } from '@/features/pies/fetchPies';
@@ -165,7 +165,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
 
   const openSpareChangeSuccess = useBoundScreenOpener(spareChangeInvestingSuccessScreen.open);
   const openCashbackSuccess = useBoundScreenOpener(cashbackInvestingSuccessScreen.open);
-  const submit = useOneAtATime(async () => {
+  const [isSubmitting, submit] = useBusy(async () => {
     if (!target) return shakeable.current?.shake('choice');
     const session = getSessionStamp();
     if (mode === 'enable' && !(await ensureAccountHasUnrestrictedTrading())) return;
@@ -180,10 +180,10 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
       type,
     });
     if (!change.ok || !isCurrentSession(session)) return;
-    const result = await save.execute({ target, multiplier, limit });
-    if (!result.ok || !isCurrentSession(session)) return;
-    const { pieId } = result.data;
-    if (isChange) await openSpareChangeSuccess({ pieId, mode, multiplier: result.data.multiplier }, { behaviour: 'replace-all' });
+    const saved = await save.execute({ target, multiplier, limit });
+    if (!saved) return;
+    const { pieId } = saved;
+    if (isChange) await openSpareChangeSuccess({ pieId, mode, multiplier: saved.multiplier }, { behaviour: 'replace-all' });
     else await openCashbackSuccess({ pieId, mode }, { behaviour: 'replace-all' });
   });
 
@@ -206,7 +206,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
         primaryButton: {
           text: mode === 'enable' ? t('cards.round-ups.settings.switch-on') : t('cards.round-ups.settings.save'),
           faded: !target,
-          loading: gate.isLoading || singlePie.isLoading || (save.isLoading && !isSwitchingOff),
+          loading: isSubmitting || save.isUnderWay,
           onPress: submit,
           testID: 'save-round-ups-button',
         },
@@ -214,7 +214,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
           ? {
               text: t('cards.round-ups.settings.switch-off'),
               loading: isSwitchingOff,
-              disabled: save.isLoading && !isSwitchingOff,
+              disabled: isSubmitting || save.isUnderWay,
               onPress: switchOff,
               testID: 'switch-off-round-ups-button',
             }

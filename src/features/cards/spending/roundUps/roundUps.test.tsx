@@ -119,31 +119,15 @@ test('they are offered only for what a pie can buy', async () => {
   expect(tickers.map((ticker) => screen.getByTestId(ticker).childElementCount)).toEqual([0, 0, 1]);
 });
 
-test('a change to another instrument that never left isn’t told as done', async () => {
-  closeAllAlerts();
-  renderInApp(<></>);
-  spareChangeInvestingSettingsScreen.closeAllModals();
-  await waitFor(() => expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull());
-  const before = useGetRoundUpsSettings.getData({});
-  const send = globalThis.fetch;
-  let sent = 0;
-  const line = jest.spyOn(globalThis, 'fetch').mockImplementation((url, init) => {
-    if (!String(url).includes(path) || init?.method !== 'PUT') return send(url, init);
-    sent++;
-    return Promise.reject(new TypeError('Failed to fetch'));
-  });
-  const selectedTarget = { type: 'INSTRUMENT', id: 'BRKL_EQ' } as const;
-  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test', selectedTarget }, { strategy: 'modal' });
-  await press('save-round-ups-button');
-  await press('confirm-single-pie');
-  await press('confirm-pie-change');
-  await waitFor(() => expect(sent).toBe(1), wait);
-  await act(() => delay(1500));
-  line.mockRestore();
-  expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull();
-  expect(screen.getByTestId('save-round-ups-button')).toBeTruthy();
-  expect(useGetRoundUpsSettings.getData({})).toEqual(before);
-}, 60_000);
+test.each([
+  [undefined, 7, false],
+  [{ type: 'PIE', id: '7' }, 7, false],
+  [{ type: 'PIE', id: '8' }, 7, true],
+  [{ type: 'PIE', id: '8' }, undefined, true],
+  [{ type: 'INSTRUMENT', id: 'ALDR_EQ' }, 7, true],
+] as const)('a target %o is a change from pie %s: %s', (target, pieId, expected) =>
+  expect(isRoundUpsTargetChanged(target, pieId === undefined ? null : ({ pieId } as RoundUpsSettings))).toBe(expected),
+);
 
 test('they end with the pie that they went into, and go on only once the customer has chosen another one', async () => {
   closeAllAlerts();
@@ -178,12 +162,27 @@ test('who may only sell is told so, and switches nothing on', async () => {
   await session.service.control('answer', { path: reason });
 });
 
-test.each([
-  [undefined, 7, false],
-  [{ type: 'PIE', id: '7' }, 7, false],
-  [{ type: 'PIE', id: '8' }, 7, true],
-  [{ type: 'PIE', id: '8' }, undefined, true],
-  [{ type: 'INSTRUMENT', id: 'ALDR_EQ' }, 7, true],
-] as const)('a target %o is a change from pie %s: %s', (target, pieId, expected) =>
-  expect(isRoundUpsTargetChanged(target, pieId === undefined ? null : ({ pieId } as RoundUpsSettings))).toBe(expected),
-);
+test('a change to another instrument that never left isn’t told as done', async () => {
+  closeAllAlerts();
+  renderInApp(<></>);
+  spareChangeInvestingSettingsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull());
+  const before = useGetRoundUpsSettings.getData({});
+  const send = globalThis.fetch;
+  let sent = 0;
+  const line = jest.spyOn(globalThis, 'fetch').mockImplementation((url, init) => {
+    if (!String(url).includes(path) || init?.method !== 'PUT') return send(url, init);
+    sent++;
+    return Promise.reject(new TypeError('Failed to fetch'));
+  });
+  const selectedTarget = { type: 'INSTRUMENT', id: 'BRKL_EQ' } as const;
+  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test', selectedTarget }, { strategy: 'modal' });
+  await press('save-round-ups-button');
+  await press('confirm-single-pie');
+  await waitFor(() => expect(sent).toBe(1), wait);
+  await act(() => delay(1500));
+  line.mockRestore();
+  expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull();
+  expect(screen.getByTestId('save-round-ups-button')).toBeTruthy();
+  expect(useGetRoundUpsSettings.getData({})).toEqual(before);
+}, 60_000);

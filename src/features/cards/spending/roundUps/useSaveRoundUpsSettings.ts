@@ -1,10 +1,10 @@
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
-import { useEventCallback } from '@/core/util/hooks';
-import { err, ok } from '@/core/util/result';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { useEventCallback, useIsMounted } from '@/core/util/hooks';
+import { ok } from '@/core/util/result';
 import { fetchPie } from '@/features/pies/fetchPies';
 import { PiesActions } from '@/features/pies/pieStore';
+import { createIntent } from '@/store/account/createIntent';
 import { CardsAmplitudeLogger } from '../../cardLook';
 import {
   type RoundUpsSettings,
@@ -35,44 +35,43 @@ async function isSaved(settings: RoundUpsSettings, { target, multiplier, limit }
   return pie.ok && pie.data?.pieId === settings.pieId;
 }
 
-/** Leaves them switched on. A kind has one record: a second one would invest unseen. */
+const savings = createIntent({
+  name: 'round-ups',
+  getSubject: ({ type }: Input & { type: RoundUpsSettingsType }) => type,
+  describe: ({ type }) => translate(`cards.spend-and-invest.${type === 'CASHBACK' ? 'cashback' : 'spare-change'}`),
+  async findTraces({ type, ...input }) {
+    const settings = await readSettings(type);
+    if (!settings.ok) return undefined;
+    return settings.data && (await isSaved(settings.data, input)) ? [{ id: JSON.stringify(settings.data), settings: settings.data }] : [];
+  },
+});
+
+/** Leaves them switched on. A kind has one record: a second one would invest unseen. Gives nothing where there is nothing to show. */
 export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
-  const isCreating = useCreateRoundUpsSettings.useIsLoading();
-  const isEditing = useEditRoundUpsSettings.useIsLoading();
-  const execute = useEventCallback(async (input: Input) => {
-    const session = getSessionStamp();
+  const isMounted = useIsMounted();
+  const isUnderWay = savings.useIsUnderWay(type);
+  const execute = useEventCallback(async (input: Input): Promise<RoundUpsSettings | undefined> => {
+    const press = await savings.press({ type, ...input }, isMounted);
+    if (!press) return undefined;
     const { target, multiplier, limit } = input;
     // Nothing known isn't nothing there.
     const current = oldSettings ? ok(oldSettings) : await readSettings(type);
-    if (!current.ok) {
-      current.error.handle();
-      return current;
+    if (!current.ok) return void current.error.handle();
+    const { data: settings } = current;
+    const result = await press.send(() => {
+      const isTargetChanged = isRoundUpsTargetChanged(target, settings);
+      CardsAmplitudeLogger.logEvent(`cards-round-ups-${mode}`, { type, target: isTargetChanged ? target : undefined, multiplier, limit });
+      return settings
+        ? useEditRoundUpsSettings.execute({ path: { id: settings.id }, body: { target, multiplier, limitAmount: limit, enabled: true } })
+        : useCreateRoundUpsSettings.execute({ body: { target: target!, type, multiplier: multiplier ?? 1, limitAmount: limit } });
+    });
+    if (!result?.ok) return void result?.error.handle();
+    if ('settings' in result.data) {
+      await fetchPie(result.data.settings.pieId, true);
+      return result.data.settings;
     }
-    // Never on another account.
-    if (!isCurrentSession(session)) return err(null);
-    const isTargetChanged = isRoundUpsTargetChanged(target, current.data);
-    CardsAmplitudeLogger.logEvent(`cards-round-ups-${mode}`, { type, target: isTargetChanged ? target : undefined, multiplier, limit });
-    const result = current.data
-      ? await useEditRoundUpsSettings.execute({
-          path: { id: current.data.id },
-          body: { target, multiplier, limitAmount: limit, enabled: true },
-        })
-      : await useCreateRoundUpsSettings.execute({
-          body: { target: target!, type, multiplier: multiplier ?? 1, limitAmount: limit },
-        });
-    if (result.ok) {
-      if (result.data.pie && isCurrentSession(session)) PiesActions.setPie(result.data.pie);
-      return result;
-    }
-    if (isOutcomeUnknown(result.error) && isCurrentSession(session)) {
-      const now = await readSettings(type);
-      if (now.ok && now.data && (await isSaved(now.data, input))) {
-        await fetchPie(now.data.pieId, true);
-        return ok({ ...now.data, pie: null });
-      }
-    }
-    result.error.handle();
-    return result;
+    if (result.data.pie) PiesActions.setPie(result.data.pie);
+    return result.data;
   });
-  return { execute, isLoading: isCreating || isEditing };
+  return { execute, isUnderWay };
 }

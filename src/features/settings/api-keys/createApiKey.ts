@@ -1,0 +1,26 @@
+import type { PayloadInput } from '@/core/api/endpointTypes';
+import { translate } from '@/core/l10n/translate';
+import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
+import { createIntent } from '@/store/account/createIntent';
+import { useGeneratePublicApiToken, useGetPublicApiTokens } from '../publicApiEndpoints';
+
+type Key = PayloadInput<(typeof useGeneratePublicApiToken)['endpoint']['route']['payload']>['body'];
+
+const newKeys = createIntent({
+  name: 'api-key',
+  describe: ({ name }: Pick<Key, 'name'>) => translate('public-api.generate-token.what', { name }),
+  async findTraces({ name }) {
+    const keys = await useGetPublicApiTokens.execute({}, { staleAfterMs: 0 });
+    return keys.ok ? (keys.data.tokens ?? []).filter((key) => key.name === name) : undefined;
+  },
+});
+
+/** One that may spend money is made once. Its secret is shown also to who has left the form since it was sent: it can't be read again. */
+export async function createApiKey(key: Key, isMounted: () => boolean) {
+  let isSent = false;
+  const press = await newKeys.press({ name: key.name }, () => isSent || isMounted());
+  return press?.send(() => {
+    isSent = true;
+    return withTwoFactorAuthenticationHandling(() => useGeneratePublicApiToken.execute({ body: key }));
+  });
+}
