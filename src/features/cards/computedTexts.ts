@@ -14,5 +14,6 @@ export const computedTexts = {
   'cards.add-to-waitlist-success-flyout.{}': ['description', 'description-new-client'],
   'cards.new-card.{}.title': newCards,
   'cards.new-card.{}.text': newCards,
+  'spending-pots.move-cash.what.{}': ['invest', 'spending'],
   'cards.new-card.what.{}': CardTypeSchema.options,
 };
