@@ -58,6 +58,7 @@ export default defineConfig({
     // A hook in an attribute of what is drawn only sometimes ends the screen once that comes or goes.
     'react/rules-of-hooks': 'error',
     'house/hooks-of-handles': 'error',
+    'house/money-by-intent': 'error',
     'house/features-point-down': 'error',
     'import/no-cycle': ['error', { ignoreTypes: true }],
     // No index files that gather others.

@@ -79,4 +79,46 @@ const featuresPointDown = {
   },
 };
 
-export default { meta: { name: 'house' }, rules: { 'hooks-of-handles': hooksOfHandles, 'features-point-down': featuresPointDown } };
+/** Writes that cost money when they are made twice: only modules with an intent send them. */
+const sentByIntent = [
+  'useCreateCard',
+  'useCreateRoundUpsSettings',
+  'useCreateSpendingPotsTransfer',
+  'useExchangeFunds',
+  'useGeneratePublicApiToken',
+  'useMoveFunds',
+  'useSubmitWithdrawalRequest',
+];
+/** They name what they change, and change it once. */
+const repeatable = ['useCancelWithdrawalRequest', 'useRenewIsaTaxYearDeclaration'];
+
+const moneyByIntent = {
+  create(context) {
+    if (!/\/src\//.test(context.filename) || context.filename.includes('.test.')) return {};
+    let sender;
+    let hasIntent = false;
+    return {
+      ImportDeclaration(node) {
+        if (/(^|\/)createIntent$/.test(node.source.value)) hasIntent = true;
+        sender ??= node.specifiers.find(({ imported }) => sentByIntent.includes(imported?.name));
+      },
+      CallExpression(node) {
+        const name = node.parent.id?.name;
+        if (node.callee.name !== 'createUseMutationEndpoint' || sentByIntent.includes(name) || repeatable.includes(name)) return;
+        if (!context.sourceCode.getText(node).includes('noteMovedMoney')) return;
+        const message = 'It moves money. Say in scripts/lint/houseRules.mjs whether it may be repeated, or is sent by an intent.';
+        context.report({ node: node.callee, message });
+      },
+      'Program:exit'() {
+        const message =
+          'Made twice, it costs money: send it through an intent (@/store/account/createIntent), from the module that has it.';
+        if (sender && !hasIntent) context.report({ node: sender, message });
+      },
+    };
+  },
+};
+
+export default {
+  meta: { name: 'house' },
+  rules: { 'hooks-of-handles': hooksOfHandles, 'features-point-down': featuresPointDown, 'money-by-intent': moneyByIntent },
+};
