@@ -35,7 +35,7 @@ export function readPieEvents(service: Service, account: Account, pie: StoredPie
     if (last && isOneWith(isTrade)) {
       last.entries.push(entry);
       if (entry.kind !== previous!.kind) last.type = 'REBALANCE';
-    } else if (last && isOneWith(isShareMove)) {
+    } else if (last && isOneWith(isShareMove) && Math.sign(previous!.quantity!) === Math.sign(entry.quantity!)) {
       last.entries.push(entry);
     } else {
       events.push({ ...getType(service, account, pie, entry, lastDeposit), entries: [entry] });

@@ -92,7 +92,6 @@ export const interestOnCashFetchPaymentsLoader = createLoader('interest-on-cash-
 export const loadMoreSupportChatConversationsLoader = createLoader('load-more-support-chat-conversations');
 export const modifyCfdOpenPositionQuantityLoader = createLoader('modify-cfd-open-position-quantity');
 export const pieInvestWithdrawFetchOrdersLoader = createLoader('pie-invest-withdraw-fetch-orders');
-export const pieInvestWithdrawSubmitLoader = createLoader('pie-invest-withdraw-submit');
 export const prepareFlowStepLoader = createLoader('prepare-flow-step');
 export const registrationWaitlistSubmitLoader = createLoader('registration-waitlist-submit');
 export const resetAccountLoader = createLoader('reset-account');

@@ -11,6 +11,7 @@ export const computedTexts = {
   'AutoInvest.{}.available': modes,
   'AutoInvest.{}.selectInvestments': modes,
   'create-pie.{}': modes,
+  'create-pie.{}.done': modes,
   'create-pie.{}.nothing': modes,
   'create-pie.icon.{}': [...PieIcons, 'none'],
   'create-pie.plan.{}': planTypes,

@@ -154,9 +154,13 @@ async function makeAndInvest(amount: number, buys: readonly PieBuy[]): Promise<C
   const session = getSessionStamp();
   const pieId = await make();
   if (typeof pieId !== 'number') return pieId;
-  const invested = await sendPieAction(pieId, 'INVEST', () =>
-    useExecutePieInvest.execute({ path: { pieId }, query: { distributionType: 'BY_TARGETS' }, body: { amount, orders: [...buys] } }),
+  const invested = await sendPieAction(
+    { pieId, type: 'INVEST', amount },
+    () => true,
+    () => useExecutePieInvest.execute({ path: { pieId }, query: { distributionType: 'BY_TARGETS' }, body: { amount, orders: [...buys] } }),
   );
   if (!isCurrentSession(session)) return 'abort';
-  return invested === 'sent' ? 'created' : 'error';
+  if (invested?.ok) return 'created';
+  invested?.error.handle();
+  return 'error';
 }

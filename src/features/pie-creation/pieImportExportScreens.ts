@@ -49,7 +49,7 @@ export const pieImportExportSelectSharesScreen = registerScreen({
 
 export type ImportExportAdjustAllocationParams = {
   initialSlices?: readonly EditedSlice[];
-  onSubmit: (slices: readonly EditedSlice[]) => void | Promise<void>;
+  onSubmit: (slices: readonly EditedSlice[], isHere: () => boolean) => Promise<void>;
   sourceUI: string;
 };
 

@@ -31,11 +31,10 @@ export const computedTexts = {
   'pies.balance-score.{}.title': balanceStatuses,
   'pies.deposit.{}': ['paid', 'pending', 'unpaid', 'unknown'],
   'pies.dividends.{}': PieDividendCashActionSchema.options,
-  'pies.elsewhere.{}.message': ['refused', 'unknown', 'shares-refused', 'shares-unknown'],
-  'pies.elsewhere.{}.title': ['refused', 'unknown', 'shares-refused', 'shares-unknown'],
   'pies.holdings.{}': ['with-issues', 'tradable', 'removed'],
   'pies.invest.available.{}': modes,
   'pies.invest.skipped.{}': modes,
   'pies.payment-method.pay-now.{}': ['due', 'missed'],
+  'pies.sent.{}': ['INVEST', 'WITHDRAW', 'REBALANCE', 'IMPORT', 'EXPORT'],
   'pies.sorting.{}': PieSlicesSortingTypeValues,
 };

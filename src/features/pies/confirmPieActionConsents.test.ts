@@ -16,5 +16,5 @@ test('no money goes into what nobody could look up: it may need a consent', asyn
 
 test('a market that isn’t known isn’t called closed', async () => {
   dispatch(exchangesSlice.actions.setExchanges({ items: [], version: 0 }));
-  expect(await confirmPieActionConsents({ tickers: ['ALDR_EQ'], actionType: 'withdraw' })).toBe(true);
+  expect(await confirmPieActionConsents({ tickers: ['ALDR_EQ'], actionType: 'withdraw', isWanted: () => true })).toBe(true);
 });

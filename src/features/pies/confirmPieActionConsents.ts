@@ -1,7 +1,6 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getHasInstruments, getInstrument } from '@/features/instruments/instrumentsStore';
@@ -14,30 +13,28 @@ type Params = {
   actionType: 'invest' | 'withdraw' | 'rebalance';
   /** Runs while something is checked, and not while the customer is asked. */
   loader?: { start: () => void; stop: () => void };
+  /** Whoever has left meanwhile may be busy with another pie: nothing is asked then. */
+  isWanted: () => boolean;
 };
 
-/** Whether a pie's orders may go on: asks what must be asked before these instruments are traded. Never for an account that was left meanwhile. */
-export async function confirmPieActionConsents(params: Params): Promise<boolean> {
-  const session = getSessionStamp();
-  return (await confirm(params)) && isCurrentSession(session);
-}
-
-async function confirm({ tickers, actionType, loader }: Params): Promise<boolean> {
-  if (actionType !== 'withdraw' && !(await acknowledgePieRisks(tickers, loader))) return false;
-  return confirmClosedMarkets(tickers);
+/** Whether a pie's orders may go on: asks what must be asked before these instruments are traded. */
+export async function confirmPieActionConsents({ tickers, actionType, loader, isWanted }: Params): Promise<boolean> {
+  if (actionType !== 'withdraw' && !(await acknowledgePieRisks(tickers, isWanted, loader))) return false;
+  return isWanted() && (await confirmClosedMarkets(tickers));
 }
 
 /** What the law wants the customer to know before their money goes into these instruments, on whichever way. */
-export async function acknowledgePieRisks(tickers: readonly string[], loader?: Params['loader']): Promise<boolean> {
+export async function acknowledgePieRisks(tickers: readonly string[], isWanted = () => true, loader?: Params['loader']): Promise<boolean> {
   // A copied pie may hold some that nobody has looked up yet.
   const found = getHasInstruments() ? await fetchInstrumentsByTickers(tickers) : undefined;
+  if (!isWanted()) return false;
   // Of what isn't known nobody can say whether it needs a consent.
   if (found && !found.ok && (found.error.statusCode ?? 500) >= 500) {
     found.error.handle();
     return false;
   }
   const risky = tickers.map(getInstrument).find(instrumentRequiresCryptoFundRiskConfirmation);
-  return (await acknowledgeCryptoFundRisk(risky)) && checkNonAppropriatenessTestAwareness(tickers, loader);
+  return (await acknowledgeCryptoFundRisk(risky, isWanted)) && checkNonAppropriatenessTestAwareness(tickers, loader, isWanted);
 }
 
 function confirmClosedMarkets(tickers: readonly string[]): Promise<boolean> | boolean {

@@ -4,6 +4,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setFetchPieNamesOfRecurringPayments } from '@/features/payments/recurringPaymentPies';
+import { registerIntent } from '@/store/account/registerIntent';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
@@ -30,6 +31,7 @@ export const pies: Feature = {
     createWorkflow({ on: saveToCSV, policy: 'latest', load: async () => (await import('./workflows/savePieToCsv')).onSavePieToCsv }),
   ],
   start() {
+    registerIntent('pie-action', () => import('./sendPieAction'));
     setCustomerHooks({ takeIsReadyThroughPie });
     setFetchPieNamesOfRecurringPayments(async () => (await import('./fetchPies')).fetchPieNamesByPaymentId());
     registerServiceTarget({

@@ -9,7 +9,7 @@ import { ReviewHeaderBackground } from './ReviewHeaderBackground';
 export type ReviewPieActionParams = PieActionReviewParams & {
   pieId: PieId;
   /** Sends it. The button stays busy until it has ended. */
-  onSubmit: () => Promise<void>;
+  onSubmit: (isHere: () => boolean) => Promise<void>;
 };
 
 /** What a pie's orders come to, before they are sent. */

@@ -1,30 +1,38 @@
-import { screen } from '@testing-library/react';
-import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
-import { fetchAllPies } from './fetchPies';
-import { useExecutePieInvest } from './pieOrderEndpoints';
+import { waitFor } from '@testing-library/react';
+import { setUpSession } from '@/store/testing';
+import { fetchAllPies, fetchPie } from './fetchPies';
+import { useExecutePieInvest, useExecutePieWithdraw, useGetPieRebalanceSnapshot, useRebalancePie } from './pieOrderEndpoints';
+import { getIsPieActionInProgress, getPieActionType } from './pieStore';
 import { pies } from './registerPies';
 import { sendPieAction } from './sendPieAction';
 
 const session = setUpSession({ features: [pies] });
-const HOME = 1012;
+const pieId = 1012;
+const path = { pieId };
+const query = { distributionType: 'BY_TARGETS' } as const;
 
 test.each([
-  { status: 409, outcome: 'refused', text: 'Nothing was bought or sold for Home team in your Invest account.' },
-  { status: 504, outcome: 'unknown', text: /No answer came to your order for Home team.*in your Invest account/ },
-])('an investment that is $outcome after a change of account is told with its pie and account', async ({ status, outcome, text }) => {
-  renderInApp(<></>);
+  [
+    'INVEST',
+    async () => () => useExecutePieInvest.execute({ path, query, body: { amount: 100, orders: [{ ticker: 'WRLD_EQ', change: 100 }] } }),
+  ],
+  [
+    'REBALANCE',
+    async () => {
+      const snapshot = await useGetPieRebalanceSnapshot.execute({ path });
+      return () => useRebalancePie.execute({ path: { pieId, snapshotId: snapshot.ok ? snapshot.data.id : 0 } });
+    },
+  ],
+  ['WITHDRAW', async () => () => useExecutePieWithdraw.execute({ path, query, body: { all: false, amount: 20, orders: [] } })],
+] as const)('of the pie’s action %s its own records tell when the answer is lost', async (type, prepare) => {
   await fetchAllPies(true);
-  await session.service.control('answer', { path: `/rest/autoinvest/buckets/${HOME}/fund`, status });
-  const body = { amount: 100, orders: [] };
-  const sent = sendPieAction(HOME, 'INVEST', async () => {
-    const answer = await useExecutePieInvest.execute({ path: { pieId: HOME }, query: { distributionType: 'BY_TARGETS' }, body });
-    await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'more' });
-    return answer;
+  const execute = await prepare();
+  await session.service.control('lose-answer', { path: '/rest/autoinvest', status: 500 });
+  expect(await sendPieAction({ pieId, type }, () => true, execute)).toMatchObject({ ok: true });
+  await session.service.control('lose-answer', { path: '/rest/autoinvest' });
+  expect(getPieActionType(pieId)).toBe(type);
+  await waitFor(async () => {
+    await fetchPie(pieId, true);
+    expect(getIsPieActionInProgress(pieId)).toBe(false);
   });
-  expect(await sent).toBe(outcome);
-  expect(await screen.findByText(text)).toBeTruthy();
-  closeAllAlerts();
-  await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'LIVE', sourceUI: 'more' });
 });

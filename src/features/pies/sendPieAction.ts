@@ -1,85 +1,78 @@
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
-import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
+import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
+import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
-import type { PieAction, PieId } from '@/core/schemas/pies';
+import { type PieId, PieIdSchema } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
-import type { Result } from '@/core/util/result';
-import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
-import { noteMovedMoney } from '@/store/account/movedMoney';
-import { getAccountTradingType } from '@/store/customer/customer';
-import { fetchPie } from './fetchPies';
-import { lookUntilDone } from './lookUntilDone';
+import { readMoment } from '@/core/util/calendarDate';
+import { type Result, err } from '@/core/util/result';
+import { type Refusal, createIntent } from '@/store/account/createIntent';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { getPieActionInProgressText } from './pieActions';
-import { getIsPieActionInProgress, getPieActionId, getPieActionType, getPieName } from './pieStore';
+import { useGetPieEndpoint } from './pieEndpoints';
+import { getIsPieActionInProgress, getPieActionType, getPieName } from './pieStore';
 
-/** A refusal has been explained. After "unknown" it may have been done after all: nobody sends the same again by itself. */
-export type PieActionOutcome = 'sent' | 'refused' | 'unknown';
+/** What the pie's history calls them. */
+const eventTypes = {
+  INVEST: 'MANUAL_DEPOSIT',
+  WITHDRAW: 'WITHDRAW',
+  REBALANCE: 'REBALANCE',
+  IMPORT: 'IMPORT_STOCKS',
+  EXPORT: 'EXPORT_STOCKS',
+} as const;
 
-type Type = 'INVEST' | 'WITHDRAW' | 'REBALANCE';
-type Execute = () => Promise<Result<PieAction, EndpointError<ErrorDescriptors>>>;
+export type SentPieAction = { pieId: PieId; type: keyof typeof eventTypes; /** In the account's currency. */ amount?: number };
 
-/** Also of a review that was left since. */
-const underWay = new Map<PieId, Type>();
+/** The history itself stands above the pies. */
+const getLatestPieEvents = createEndpoint({
+  access: 'read',
+  route: {
+    name: 'getLatestPieEvents',
+    method: 'POST',
+    path: '/rest/pies-history/pies/:pieId/v1/events/search',
+    payload: { path: { pieId: PieIdSchema }, query: { limit: z.number() }, body: z.object({ types: z.array(z.string()) }) },
+    response: z.object({ historyEvents: z.array(z.object({ id: z.number(), date: z.string() })) }),
+  },
+});
+
+const pieActions = createIntent({
+  name: 'pie-action',
+  getSubject: ({ pieId }: SentPieAction) => pieId,
+  describe: ({ pieId, type, amount = 0 }) =>
+    translate(`pies.sent.${type}`, { pieName: getPieName(pieId) ?? '', amount: formatMoney(amount, getAccountCurrencyCode() ?? '') }),
+  async findTraces({ pieId, type }, since): Promise<{ id: string | number }[] | undefined> {
+    const [pie, history] = await Promise.all([
+      useGetPieEndpoint.execute({ path: { pieId } }),
+      getLatestPieEvents.execute({ path: { pieId }, query: { limit: 50 }, body: { types: [eventTypes[type]] } }),
+    ]);
+    if (!pie.ok || !history.ok) return undefined;
+    const { action } = pie.data;
+    const events = history.data.historyEvents.filter(({ date }) => Number(readMoment(date)) >= since);
+    // An event may take in what follows soon after.
+    return [...(action?.type === type ? [{ id: action.id }] : []), ...events.map(({ id, date }) => ({ id: `${id}/${date}` }))];
+  },
+});
+
+export const { useIsUnderWay: useIsPieActionUnderWay } = pieActions;
+
+/** On a slow way it would arrive after what runs, made for what the pie held before. */
+function refuseWhileBusy(pieId: PieId): Result<never, Refusal> | undefined {
+  if (!getIsPieActionInProgress(pieId)) return undefined;
+  const handle = () => showAlert(getPieActionInProgressText(getPieActionType(pieId)));
+  return err({ type: 'busy', statusCode: 409, info: {}, handle });
+}
 
 /**
- * Sends what changes a pie's holdings, once, and nothing while the pie is busy: on a slow way it would arrive after that, made for what
- * the pie held before. Without an answer the pie itself tells what became of it.
+ * The one way to change what a pie holds. Gives nothing when there is nothing to show: the customer has said no to `confirm`, has left,
+ * or knows why.
  */
-export async function sendPieAction(pieId: PieId, type: Type, execute: Execute): Promise<PieActionOutcome> {
-  if (underWay.has(pieId) || getIsPieActionInProgress(pieId)) {
-    showAlert(getPieActionInProgressText(underWay.get(pieId) ?? getPieActionType(pieId)));
-    return 'refused';
-  }
-  underWay.set(pieId, type);
-  try {
-    const outcome = await send(pieId, type, execute);
-    if (outcome !== 'refused') noteMovedMoney();
-    return outcome;
-  } finally {
-    underWay.delete(pieId);
-  }
+export async function sendPieAction<Data>(
+  action: SentPieAction,
+  isHere: () => boolean,
+  execute: () => Promise<Result<Data, Refusal>>,
+  confirm: (isWanted: () => boolean) => Promise<boolean> | boolean = () => true,
+) {
+  const press = await pieActions.press(action, isHere);
+  if (!press || !(await confirm(press.isWanted))) return undefined;
+  return press.send(async () => refuseWhileBusy(action.pieId) ?? execute());
 }
-
-async function send(pieId: PieId, type: Type, execute: Execute): Promise<PieActionOutcome> {
-  const session = getSessionStamp();
-  const actionBefore = getPieActionId(pieId);
-  const tellElsewhere = createTellerElsewhere(pieId);
-  const result = await execute();
-  if (result.ok) return 'sent';
-  const isUnknown = isOutcomeUnknown(result.error);
-  if (!isCurrentSession(session)) return tellElsewhere(isUnknown ? 'unknown' : 'refused');
-  if (!isUnknown) {
-    result.error.handle();
-    return 'refused';
-  }
-  const isDone = await lookUntilDone(async () => {
-    const pie = await fetchPie(pieId, true);
-    // A plan's payment may have begun meanwhile, and an older action may have gone.
-    return pie.ok && getPieActionId(pieId) !== actionBefore && getPieActionType(pieId) === type;
-  });
-  if (isDone) return 'sent';
-  if (!isCurrentSession(session)) return tellElsewhere('unknown');
-  tellThatOutcomeIsUnknown(pieId);
-  return 'unknown';
-}
-
-/**
- * Made before something is sent, it tells its customer in another account what didn't arrive. What else would help, a deposit for one,
- * would be for the account that they are in now.
- */
-export function createTellerElsewhere(pieId: PieId) {
-  const session = getSessionStamp();
-  const names = { pieName: getPieName(pieId) ?? '', account: translate(`Account.${getAccountTradingType()}`) ?? '' };
-  return <State extends 'refused' | 'unknown' | 'shares-refused' | 'shares-unknown'>(state: State): State => {
-    if (isCurrentCustomer(session))
-      showAlert({ title: translate(`pies.elsewhere.${state}.title`), message: translate(`pies.elsewhere.${state}.message`, names) });
-    return state;
-  };
-}
-
-/** Whoever repeats it does so knowingly. */
-export const tellThatOutcomeIsUnknown = (pieId: PieId): void =>
-  showAlert({
-    title: translate('pies.unanswered.title'),
-    message: translate('pies.unanswered.message', { pieName: getPieName(pieId) ?? '' }),
-  });

@@ -15,6 +15,7 @@ test('German customers are told before they order something simple, until they w
 
   useCustomerStore.setState({ dealer: 'ZELVDE' });
   expect(await checkNonAppropriatenessTestAwareness(['NVCF_EQ'])).toBe(true);
+  expect(await checkNonAppropriatenessTestAwareness(['ALDR_EQ'], undefined, () => false)).toBe(false);
   const answer = checkNonAppropriatenessTestAwareness(['NVCF_EQ', 'ALDR_EQ']);
   await screen.findByText(/whether this suits you/);
   await delay(450);

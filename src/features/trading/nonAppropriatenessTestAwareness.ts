@@ -26,8 +26,15 @@ export const nonAppropriatenessTestAwarenessFlyout = registerFlyout<{}, boolean>
 type Loader = { start: () => void; stop: () => void };
 const LOADER_DELAY = 500;
 
-/** Whether orders for these may go on: German customers are told that nobody checks whether a simple instrument suits them. */
-export async function checkNonAppropriatenessTestAwareness(tickers: readonly string[], loader?: Loader): Promise<boolean> {
+/**
+ * Whether orders for these may go on: German customers are told that nobody checks whether a simple instrument suits them. Who has left
+ * isn't asked.
+ */
+export async function checkNonAppropriatenessTestAwareness(
+  tickers: readonly string[],
+  loader?: Loader,
+  isWanted = () => true,
+): Promise<boolean> {
   const { currentAccount, dealer } = getCustomerState();
   if (currentAccount?.type !== 'LIVE' || currentAccount.tradingType !== 'EQUITY' || dealer !== 'ZELVDE') return true;
   const timer = setTimeout(() => loader?.start(), LOADER_DELAY);
@@ -38,7 +45,7 @@ export async function checkNonAppropriatenessTestAwareness(tickers: readonly str
   try {
     if (!(await isDue()) || !(await hasSimpleOne(tickers))) return true;
     stopLoader();
-    return (await ask(nonAppropriatenessTestAwarenessFlyout)) === true;
+    return isWanted() && (await ask(nonAppropriatenessTestAwarenessFlyout)) === true;
   } finally {
     stopLoader();
   }

@@ -55,10 +55,11 @@ export async function maybeFetchCryptoFundRiskConsent(instrument: Instrument | n
   if (instrumentRequiresCryptoFundRiskConfirmation(instrument)) await fetchCryptoFundRisk();
 }
 
-/** Whether the order may go on. Asks once in the customer's life, and only where the law wants it. */
-export async function acknowledgeCryptoFundRisk(instrument: Instrument | null | undefined): Promise<boolean> {
+/** Whether the order may go on. Asks once in the customer's life, and only where the law wants it. Who has left isn't asked. */
+export async function acknowledgeCryptoFundRisk(instrument: Instrument | null | undefined, isWanted = () => true): Promise<boolean> {
   if (!instrumentRequiresCryptoFundRiskConfirmation(instrument)) return true;
   const [consent, details] = await fetchCryptoFundRisk();
+  if (!isWanted()) return false;
   const failure = [consent, details].find((result) => !result.ok);
   if (failure && !failure.ok) {
     failure.error.handle();

@@ -28,6 +28,7 @@ beforeAll(async () => {
   await useGetWalletsCurrencyOptions.execute({});
 });
 
+const isHere = () => true;
 const query = { distributionType: 'BY_TARGETS' } as const;
 const monthly = { amount: 40, periodicity: 'MONTH', executionDayOfMonth: new Date().getDate() } as const;
 
@@ -47,13 +48,15 @@ test.each<[string, number, () => Promise<unknown>]>([
     'money put into a pie',
     -20,
     () =>
-      sendPieAction(PIE, 'INVEST', () => useExecutePieInvest.execute({ path: { pieId: PIE }, query, body: { amount: 62.5, orders: [] } })),
+      sendPieAction({ pieId: PIE, type: 'INVEST' }, isHere, () =>
+        useExecutePieInvest.execute({ path: { pieId: PIE }, query, body: { amount: 62.5, orders: [] } }),
+      ),
   ],
   [
     'money taken out of a pie',
     20,
     () =>
-      sendPieAction(PIE, 'WITHDRAW', () =>
+      sendPieAction({ pieId: PIE, type: 'WITHDRAW' }, isHere, () =>
         useExecutePieWithdraw.execute({ path: { pieId: PIE }, query, body: { all: false, amount: 20, orders: [] } }),
       ),
   ],

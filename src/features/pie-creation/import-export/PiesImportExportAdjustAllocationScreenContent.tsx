@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { EmptyArray } from '@/core/util/empty';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { useIsInstitutionalPie } from '@/features/pies/pieStore';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import type { EditedSlice } from '../createPieStore';
@@ -22,7 +22,8 @@ export function PiesImportExportAdjustAllocationScreenContent({
   const [slices, setSlices] = useState<readonly EditedSlice[]>(() => shareOut(initialSlices));
   const mode = usePiesImportExportSelector('mode');
   const pieId = usePiesImportExportSelector('pieId');
-  const [isSending, submit] = useBusy((final: readonly EditedSlice[]) => onSubmit(final));
+  const isHere = useIsMounted();
+  const [isSending, submit] = useBusy((final: readonly EditedSlice[]) => onSubmit(final, isHere));
   return (
     <PiesAdjustAllocationScreenContent
       slices={slices}

@@ -7,7 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { useColors } from '@/core/ui/theme';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PiesImportExportActions, usePiesImportExportSelector } from '../importExportStore';
@@ -19,7 +19,8 @@ const PRECISION = 8;
 export function PiesImportExportSelectSharesScreenContent() {
   usePieImportExportSetFocusedScreen();
   const translate = useTranslate();
-  const [isSending, submit] = useBusy(() => continueWithShares());
+  const isHere = useIsMounted();
+  const [isSending, submit] = useBusy(() => continueWithShares(isHere));
   return (
     <CoreView flex={1}>
       <CoreFlatList data={usePiesImportExportSelector('selectedTickers')} keyExtractor={getKey} renderItem={renderItem} />

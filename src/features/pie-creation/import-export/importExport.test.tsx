@@ -10,11 +10,9 @@ import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { getPositions, setPositions } from '@/store/account/positions';
-import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import type { EditedSlice } from '../createPieStore';
 import { type AvailableItem, type ImportExportMode, PiesImportExportActions, getPiesImportExportValue } from '../importExportStore';
-import { pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
 import { shareOut } from '../targetShares';
 import { beginImportExport } from './beginImportExport';
 import { continueWithShares, ensureFitsIntoPie, getSelectedShares, submitMove } from './moveShares';
@@ -24,6 +22,7 @@ const session = setUpSession({ features: [instruments, pies] });
 const [HOME_TEAM, SOMEDAY] = [1012, 1013];
 const getOwned = (pieId: number) =>
   Object.fromEntries(getPie(pieId)!.instruments.map(({ ticker, ownedQuantity }) => [ticker, ownedQuantity]));
+const isHere = () => true;
 afterEach(closeAllAlerts);
 
 const item = (ticker: string, selectable: boolean, ...severities: AvailableItem['issues'][number]['severity'][]): AvailableItem => ({
@@ -61,7 +60,7 @@ test('a part of what is held outside moves into the pie, and nothing of an earli
     importExportSelectedShares: getSelectedShares(),
     issuesByTicker: {},
   }).map((slice): EditedSlice => ({ ...slice, issues: [] }));
-  await submitMove(getSelectedShares(), shareOut(slices));
+  await submitMove(getSelectedShares(), shareOut(slices), isHere);
   expect(getOwned(SOMEDAY)).toMatchObject({ ALDR_EQ: 12, CDNC_EQ: 11.5 });
 });
 
@@ -83,64 +82,27 @@ test('what was removed from a pie leaves it whole, without a question about targ
   const removed = getPie(HOME_TEAM)!.instruments.find(({ expectedShare }) => expectedShare === 0)!;
   expect(getPiesImportExportValue('investmentDataByTicker')[removed.ticker]).toMatchObject({ isOnlyWhole: true });
   PiesImportExportActions.setSelectedTickers([removed.ticker]);
-  await continueWithShares();
+  await continueWithShares(isHere);
   expect(send).toHaveBeenCalledTimes(1);
   send.mockRestore();
   expect(getOwned(HOME_TEAM)).not.toHaveProperty(removed.ticker);
 });
 
-test('shares leave once, though their screen is left and they are confirmed again before the answer; another pie’s stays open then', async () => {
+test('shares leave once, though they are confirmed twice, and are found in the history when the answer is lost', async () => {
+  renderInApp(<></>);
+  const path = `/rest/autoinvest/buckets/${SOMEDAY}/export`;
+  await session.service.control('lose-answer', { path, status: 500 });
   const send = jest.spyOn(useExportFromPie, 'execute');
-  const close = jest.spyOn(pieImportExportSelectInstrumentsScreen, 'closeAllModals');
   const { ALDR_EQ: before } = getOwned(SOMEDAY);
   await beginImportExport({ pieId: SOMEDAY, mode: 'export', sourceUI: 'test' });
   PiesImportExportActions.setSelectedTickers(['ALDR_EQ']);
   PiesImportExportActions.setQuantityByTicker('ALDR_EQ', 1);
-  const moves = [continueWithShares(), continueWithShares()];
-  PiesImportExportActions.begin({ pieId: HOME_TEAM });
-  await Promise.all(moves);
+  await Promise.all([continueWithShares(isHere), continueWithShares(isHere)]);
   expect(send).toHaveBeenCalledTimes(1);
   send.mockRestore();
-  expect(close).not.toHaveBeenCalled();
-  close.mockRestore();
+  await session.service.control('lose-answer', { path });
   expect(getOwned(SOMEDAY).ALDR_EQ).toBe(before! - 1);
-});
-
-test('shares that leave without an answer are found once the pie shows it', async () => {
-  await beginImportExport({ pieId: SOMEDAY, mode: 'export', sourceUI: 'test' });
-  PiesImportExportActions.setSelectedTickers(['ALDR_EQ']);
-  const selected = getSelectedShares();
-  const slices = shareOut(getPie(SOMEDAY)!.instruments.filter(({ ticker }) => ticker !== 'ALDR_EQ'));
-  const { execute } = useExportFromPie;
-  const send = jest.spyOn(useExportFromPie, 'execute').mockImplementation(async (payload) => {
-    setTimeout(() => void execute(payload), 1000);
-    return { ok: false, error: { type: 'unknown', statusCode: null, info: {}, endpointId: '', handle: () => {} } } as never;
-  });
-  await submitMove(selected, slices);
-  expect(send).toHaveBeenCalledTimes(1);
-  send.mockRestore();
-  expect(getOwned(SOMEDAY)).not.toHaveProperty('ALDR_EQ');
-});
-
-test.each([
-  [409, 'Someday in your Invest account is as it was.'],
-  [504, /didn’t answer when you moved shares of Someday/],
-])('who changes accounts before a move is answered with %s is told of it there', async (status, text) => {
-  renderInApp(<></>);
-  await beginImportExport({ pieId: SOMEDAY, mode: 'export', sourceUI: 'test' });
-  PiesImportExportActions.setSelectedTickers(['CDNC_EQ']);
-  const { execute } = useExportFromPie;
-  const send = jest.spyOn(useExportFromPie, 'execute').mockImplementation(async (payload) => {
-    await session.service.control('answer', { path: `/rest/autoinvest/buckets/${SOMEDAY}/export`, status });
-    const answer = await execute(payload);
-    await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'more' });
-    return answer;
-  });
-  await submitMove(getSelectedShares(), shareOut(getPie(SOMEDAY)!.instruments));
-  send.mockRestore();
-  expect(await screen.findByText(text)).toBeTruthy();
-  await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'LIVE', sourceUI: 'more' });
-  await fetchAllPies(true);
+  expect(await screen.findByText('Your shares are out of the pie now')).toBeTruthy();
 });
 
 test('a pie takes no more instruments than it can hold', async () => {
@@ -173,6 +135,6 @@ test('who asks before the holdings have come isn’t told that there are none', 
 test('with nothing to move, nothing is sent', async () => {
   const send = jest.spyOn(useImportToPie, 'execute');
   await beginImportExport({ pieId: SOMEDAY, mode: 'import', sourceUI: 'test' });
-  await continueWithShares();
+  await continueWithShares(isHere);
   expect(send).not.toHaveBeenCalled();
 });

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { ReviewOrderContainer, ReviewOrderFooterContainer } from '@/core/ui/components/ReviewOrder';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { confirmPieActionConsents } from '@/features/pies/confirmPieActionConsents';
 import { PieReviewSummary } from '@/features/pies/PieReviewSummary';
 import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
@@ -21,10 +21,15 @@ export function CreatePieManualInvestReviewScreenContent({
 }: ScreenProps<ManualInvestReviewParams>) {
   const translate = useTranslate();
   const [isCreating, setIsCreating] = useState(false);
+  const isHere = useIsMounted();
   const submit = useOneAtATime(async () => {
     setIsCreating(true);
     const buys = actionReviewRequestData.valueOrders.map(({ ticker, value }) => ({ ticker, change: value }));
-    const isConfirmed = await confirmPieActionConsents({ tickers: buys.map(({ ticker }) => ticker), actionType: 'invest' });
+    const isConfirmed = await confirmPieActionConsents({
+      tickers: buys.map(({ ticker }) => ticker),
+      actionType: 'invest',
+      isWanted: isHere,
+    });
     if (isConfirmed && (await createManualInvestPie(totalAmount, buys)) !== 'error') navigation?.close();
     setIsCreating(false);
   });

@@ -3,7 +3,7 @@ import type { ScrollViewInstance } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
-import { pieInvestWithdrawFetchOrdersLoader, pieInvestWithdrawSubmitLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { pieInvestWithdrawFetchOrdersLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -23,7 +23,7 @@ import { CoreSlider } from '@/core/ui/slider/CoreSlider';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { sortByDescending } from '@/core/util/collections';
-import { useOneAtATime, useOnce, useValueDidUpdate } from '@/core/util/hooks';
+import { useBusy, useIsMounted, useOneAtATime, useOnce, useValueDidUpdate } from '@/core/util/hooks';
 import { floor } from '@/core/util/rounding';
 import { getSliderRawValue } from '@/core/util/sliderSteps';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -48,6 +48,7 @@ import { PieSliceSumIndicator } from '../PieSliceSumIndicator';
 import { getPie, getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
 import { getPieWithdrawStepRanges } from '../pieWithdrawal';
 import { reviewPieActionScreen } from '../reviewPieActionScreen';
+import { useIsPieActionUnderWay } from '../sendPieAction';
 import {
   type PieInvestWithdrawProblem,
   checkPieInvestWithdraw,
@@ -84,8 +85,11 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
   const [isSliding, setIsSliding] = useState(false);
   const askForOrders = useReduxAction(fetchOrders);
   const isFetching = useReduxState(selectIsLoading(pieInvestWithdrawFetchOrdersLoader));
-  const isSubmitting = useReduxState(selectIsLoading(pieInvestWithdrawSubmitLoader));
-  const wasBusyAlready = useOnce(isSubmitting);
+  const isHere = useIsMounted();
+  const [isSending, sendAtOnce] = useBusy((submit: Submit) => submit(isHere));
+  const isUnderWay = useIsPieActionUnderWay(state.pieId);
+  const wasBusyAlready = useOnce(isUnderWay);
+  const isSubmitting = isSending || isUnderWay;
   const freeFunds = useEquityTradingFreeFunds();
 
   const isCustom = distributionType === 'CUSTOM' && !withdrawAll;
@@ -139,7 +143,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
     if (problem) return react(problem);
     if (isWaiting || isSubmitting || !ensureHasNetworkConnection()) return;
     dismissKeyboard();
-    await reviewOrSubmit(state);
+    await reviewOrSubmit(state, sendAtOnce);
   });
 
   const skipped = tickers.length - orders.length;
@@ -237,20 +241,22 @@ function Order({ data: { ticker, change, percent, allShares } }: { data: OpenPie
   );
 }
 
+type Submit = (isHere: () => boolean) => Promise<void>;
+
 /** Freezes what is on display: that is reviewed, and that is sent. */
-async function reviewOrSubmit(state: OpenPieInvestWithdraw): Promise<void> {
+async function reviewOrSubmit(state: OpenPieInvestWithdraw, sendAtOnce: (submit: Submit) => Promise<void>): Promise<void> {
   const { mode, pieId } = state;
   const orders = getReduxState(getPieInvestWithdrawOrders);
   const actionReviewRequestData = getReduxState(getPieInvestWithdrawActionReviewRequestBody);
   const freePieCash = state.usedPieCash?.change ?? 0;
-  const submit = async () => {
-    if (ensureHasNetworkConnection()) await maybeSubmitPieInvestWithdraw({ ...state, orders, freePieCash });
+  const submit: Submit = async (isHere) => {
+    if (ensureHasNetworkConnection()) await maybeSubmitPieInvestWithdraw({ ...state, orders, freePieCash }, isHere);
   };
   if (actionReviewRequestData.valueOrders.length > 0 || actionReviewRequestData.quantityOrders.length > 0) {
     const totalAmount = getReduxState(getPieInvestWithdrawTotalAmount);
     await reviewPieActionScreen.open({ pieId, actionReviewRequestData, totalAmount, freePieCash, onSubmit: submit, actionType: mode });
-  } else if (mode === 'invest') askToKeepAsCash(submit);
-  else await submit();
+  } else if (mode === 'invest') askToKeepAsCash(() => sendAtOnce(submit));
+  else await sendAtOnce(submit);
 }
 
 /** Too little for any order: all of it would wait in the pie. */
@@ -297,7 +303,7 @@ type RingProps = {
   freeFunds: number | undefined;
   shakeableRef: ReturnType<typeof useShakeableRef>;
   isSubmitting: boolean;
-  /** That of another pie, left before it was answered. */
+  /** Left before it was answered. */
   isWaitingForEarlierOrder: boolean;
   children?: React.ReactNode;
 };

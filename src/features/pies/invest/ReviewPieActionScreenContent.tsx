@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { ReviewOrderContainer, ReviewOrderFooterContainer } from '@/core/ui/components/ReviewOrder';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { PieReviewSummary } from '../PieReviewSummary';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
 import type { ReviewPieActionParams } from '../reviewPieActionScreen';
@@ -20,7 +20,8 @@ export function ReviewPieActionScreenContent({ pieId, onSubmit, ...params }: Scr
   const format = useAccountCurrencyFormatter('precision-2');
   const settings = usePie(pieId)?.settings;
   const slices = usePieSlicesWithPercentsOnly(pieId);
-  const [isSending, submit] = useBusy(() => onSubmit());
+  const isHere = useIsMounted();
+  const [isSending, submit] = useBusy(() => onSubmit(isHere));
   return (
     <ReviewOrderContainer title={translate(titles[params.actionType], { amount: format(params.totalAmount) })}>
       <ReviewPieHeader icon={settings?.icon} iconType={settings?.iconType ?? undefined} name={settings?.name ?? ''} slices={slices} />

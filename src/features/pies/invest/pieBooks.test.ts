@@ -77,10 +77,10 @@ test('the orders of one rebalance are executed once', async () => {
   const snapshot = await useGetPieRebalanceSnapshot.execute({ path });
   if (!snapshot.ok) throw new Error('No orders');
   const execute = jest.fn(() => useRebalancePie.execute({ path: { ...path, snapshotId: snapshot.data.id } }));
-  const send = () => sendPieAction(HOME, 'REBALANCE', execute);
-  expect(await Promise.all([send(), send()])).toEqual(['sent', 'refused']);
+  const send = async () => (await sendPieAction({ pieId: HOME, type: 'REBALANCE' }, () => true, execute))?.ok;
+  expect(await Promise.all([send(), send()])).toEqual([true, undefined]);
   // Nor does anything follow while they run.
-  expect(await send()).toBe('refused');
+  expect(await send()).toBe(false);
   expect(execute).toHaveBeenCalledTimes(1);
   await waitUntilFree(HOME);
   expect(await execute()).toMatchObject({ ok: false, error: { statusCode: 404 } });

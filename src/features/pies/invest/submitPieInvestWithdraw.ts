@@ -1,13 +1,10 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { pieInvestWithdrawSubmitLoader, selectIsLoading, withLoader } from '@/core/centralStore/loaders';
 import type { PieDistributionType, PieId } from '@/core/schemas/pies';
 import { confirmPieActionConsents } from '../confirmPieActionConsents';
 import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
-import { type PieInvestWithdrawMode, type PieOrderData, getPieInvestWithdrawPieId } from '../pieInvestWithdrawSlice';
+import type { PieInvestWithdrawMode, PieOrderData } from '../pieInvestWithdrawSlice';
 import { useExecutePieInvest, useExecutePieWithdraw } from '../pieOrderEndpoints';
 import type { PieOrderRequest } from '../pieSchemas';
-import { piesSlice } from '../piesSlice';
 import { getPieInstitutionalPieId } from '../pieStore';
 import { sendPieAction } from '../sendPieAction';
 
@@ -25,30 +22,34 @@ export type PieInvestWithdrawSubmission = {
   shouldSkipTheCheckForClosedMarkets?: boolean;
 };
 
-/** Sends it once the customer has agreed to what it takes. Further presses do nothing from the first question on. */
-export async function maybeSubmitPieInvestWithdraw(submission: PieInvestWithdrawSubmission): Promise<void> {
-  if (getReduxState(selectIsLoading(pieInvestWithdrawSubmitLoader))) return;
-  await withLoader(pieInvestWithdrawSubmitLoader, () => submit(submission));
-}
-
-async function submit({ mode, pieId, tickers, dataByTicker, ...submission }: PieInvestWithdrawSubmission): Promise<void> {
-  const traded = tickers.filter((ticker) => dataByTicker[ticker]!.change > 0);
-  const isConfirmed =
-    submission.shouldSkipTheCheckForClosedMarkets || (await confirmPieActionConsents({ tickers: traded, actionType: mode }));
-  if (!isConfirmed) return;
-  const { amount, distributionType, withdrawAll, freePieCash } = submission;
+/** Sends it once the customer has agreed to what it takes. */
+export async function maybeSubmitPieInvestWithdraw(submission: PieInvestWithdrawSubmission, isHere: () => boolean): Promise<void> {
+  const { mode, pieId, amount, distributionType, withdrawAll, freePieCash, tickers, dataByTicker } = submission;
   const orders = [...submission.orders];
   const request = { path: { pieId }, query: { distributionType } };
+  const traded = tickers.filter((ticker) => dataByTicker[ticker]!.change > 0);
+  let isConfirmed = true;
   const isNeeded = mode === 'withdraw' || amount + freePieCash > 0;
-  const isSent =
+  const result =
     isNeeded &&
-    (await sendPieAction(pieId, mode === 'withdraw' ? 'WITHDRAW' : 'INVEST', () =>
-      mode === 'withdraw'
-        ? useExecutePieWithdraw.execute({ ...request, body: { all: withdrawAll, amount: withdrawAll ? null : amount, orders } })
-        : useExecutePieInvest.execute({ ...request, body: { amount, orders: orders.map(({ ticker, change }) => ({ ticker, change })) } }),
-    )) === 'sent';
+    (await sendPieAction(
+      { pieId, type: mode === 'withdraw' ? 'WITHDRAW' : 'INVEST', amount },
+      isHere,
+      () =>
+        mode === 'withdraw'
+          ? useExecutePieWithdraw.execute({ ...request, body: { all: withdrawAll, amount: withdrawAll ? null : amount, orders } })
+          : useExecutePieInvest.execute({ ...request, body: { amount, orders: orders.map(({ ticker, change }) => ({ ticker, change })) } }),
+      async (isWanted) => {
+        isConfirmed =
+          submission.shouldSkipTheCheckForClosedMarkets ||
+          (await confirmPieActionConsents({ tickers: traded, actionType: mode, isWanted }));
+        return isConfirmed;
+      },
+    ));
   // Who has left it may be busy with another pie by now.
-  if (getReduxState(getPieInvestWithdrawPieId) === pieId) pieInvestWithdrawScreen.closeAllModals();
-  if (isSent) AmplitudeLogger.logEvent(`pie-${mode}-success`, { pieId, institutionalPieId: getPieInstitutionalPieId(pieId) });
-  dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(false));
+  if (!isConfirmed || !isHere()) return;
+  if (result && !result.ok) result.error.handle();
+  // Also for who has just heard of an earlier one: it may be the one that they meant.
+  pieInvestWithdrawScreen.closeAllModals();
+  if (result && result.ok) AmplitudeLogger.logEvent(`pie-${mode}-success`, { pieId, institutionalPieId: getPieInstitutionalPieId(pieId) });
 }

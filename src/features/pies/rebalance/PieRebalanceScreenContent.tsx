@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { clearCurrentFocusedScreen, getCurrentFocusedScreen, usePieRebalanceSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
@@ -23,7 +24,7 @@ import { PieOrderItem } from '../PieOrderItem';
 import type { PieOrderRequest, PieRebalanceOrdersSnapshot } from '../pieSchemas';
 import { getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
 import { reviewPieActionScreen } from '../reviewPieActionScreen';
-import { type PieActionOutcome, sendPieAction } from '../sendPieAction';
+import { sendPieAction } from '../sendPieAction';
 import { AllocationChange } from './AllocationChange';
 
 type Props = ScreenProps<{ pieId: PieId; sourceUI: string }>;
@@ -52,19 +53,24 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
       actionReviewRequestData: generatePieRebalanceReviewData(pieId, snapshot),
       totalAmount: 0,
       actionType: 'rebalance',
-      onSubmit: async () => {
-        const isOutdated = getPieHoldings(pieId)?.some(({ ticker, ownedQuantity }) => slices.get(ticker)?.ownedQuantity !== ownedQuantity);
-        const outcome = isOutdated ? 'outdated' : await execute(pieId, snapshot);
-        // Orders of which nobody knows whether they are done are never offered again.
-        if (outcome === 'refused') return;
-        if (outcome === 'sent') {
+      onSubmit: async (isHere) => {
+        const close = () => {
+          reviewPieActionScreen.closeAllModals();
+          navigation?.close();
+        };
+        if (getPieHoldings(pieId)?.some(({ ticker, ownedQuantity }) => slices.get(ticker)?.ownedQuantity !== ownedQuantity)) {
+          close();
+          return showAlert({ title: translate('pies.rebalance.outdated.title'), message: translate('pies.rebalance.outdated.message') });
+        }
+        const result = await execute(pieId, snapshot, isHere);
+        if (result?.ok) {
           AmplitudeLogger.logEvent('pie-rebalance-success', { sourceUI });
           clearCurrentFocusedScreen('pieRebalance');
+          return close();
         }
-        reviewPieActionScreen.closeAllModals();
-        navigation?.close();
-        if (outcome === 'outdated')
-          showAlert({ title: translate('pies.rebalance.outdated.title'), message: translate('pies.rebalance.outdated.message') });
+        result?.error.handle();
+        // Orders of which nobody knows whether they are done are never offered again.
+        if (result && isOutcomeUnknown(result.error)) close();
       },
     });
   };
@@ -105,11 +111,13 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
 }
 
 /** Executes the orders that the customer has seen, and no others. */
-async function execute(pieId: PieId, { id: snapshotId, buys, sells }: PieRebalanceOrdersSnapshot): Promise<PieActionOutcome> {
-  const tickers = [...buys, ...sells].map(({ ticker }) => ticker);
-  if (!(await confirmPieActionConsents({ tickers, actionType: 'rebalance' }))) return 'refused';
-  return sendPieAction(pieId, 'REBALANCE', () => useRebalancePie.execute({ path: { pieId, snapshotId } }));
-}
+const execute = (pieId: PieId, { id: snapshotId, buys, sells }: PieRebalanceOrdersSnapshot, isHere: () => boolean) =>
+  sendPieAction(
+    { pieId, type: 'REBALANCE' },
+    isHere,
+    () => useRebalancePie.execute({ path: { pieId, snapshotId } }),
+    (isWanted) => confirmPieActionConsents({ tickers: [...buys, ...sells].map(({ ticker }) => ticker), actionType: 'rebalance', isWanted }),
+  );
 
 type OrderProps = {
   order: PieOrderRequest;
