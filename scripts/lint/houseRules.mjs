@@ -82,10 +82,16 @@ const featuresPointDown = {
 /** Writes that cost money when they are made twice: only modules with an intent send them. */
 const sentByIntent = [
   'useCreateCard',
+  'useCreateCfdLimitStopQuantityOrder',
+  'useCreateCfdLimitStopValueOrder',
+  'useCreateCfdMarketQuantityOrder',
+  'useCreateCfdMarketValueOrder',
   'useCreateRoundUpsSettings',
   'useCreateSpendingPotsTransfer',
   'useExchangeFunds',
   'useGeneratePublicApiToken',
+  'useModifyCfdPositionQuantity',
+  'useModifyCfdPositionValue',
   'useMoveFunds',
   'useSubmitWithdrawalRequest',
 ];
@@ -99,7 +105,7 @@ const moneyByIntent = {
     let hasIntent = false;
     return {
       ImportDeclaration(node) {
-        if (/(^|\/)createIntent$/.test(node.source.value)) hasIntent = true;
+        if (/(^|\/)(createIntent|placeCfdOrder)$/.test(node.source.value)) hasIntent = true;
         sender ??= node.specifiers.find(({ imported }) => sentByIntent.includes(imported?.name));
       },
       CallExpression(node) {

@@ -5,6 +5,7 @@ import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { type Quote, getQuote } from '@/core/socket/quotes';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
+import { delay } from '@/core/util/time';
 import { onUpdateAssociatedOrders } from '@/features/charts/advancedChartTrading';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -32,7 +33,7 @@ import { cfdTrading } from './registerCfdTrading';
 import { setCfdTradeQuantity, setCfdTradeValue } from './ticket/cfdTradeAmounts';
 import { getCfdTradeIsOpen, getCfdTradeScreenState, setCfdTradeDirection, setCfdTradeIsValueOrder } from './ticket/cfdTradeStore';
 import { usePositionTickersWithMarketOpen } from './usePositionTickersWithMarketOpen';
-import { modifyCfdLimitStopOrder } from './workflows/cfdLimitStopOrders';
+import { createCfdLimitStopOrder, modifyCfdLimitStopOrder } from './workflows/cfdLimitStopOrders';
 import { createMarketOrderFromCfdTradeState } from './workflows/cfdMarketOrders';
 import { areFundsAndQuantityValidForCfdOrder } from './workflows/cfdOrderErrors';
 import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workflows/cfdPositionChanges';
@@ -205,26 +206,6 @@ test('what a unit is worth in the account’s currency isn’t guessed from its 
   await close();
 });
 
-test('an order without an answer is sent once, and found again', async () => {
-  renderInApp(<NotificationBannersManager />);
-  const { sell: currentPrice } = await openNew('FLNT');
-  setCfdTradeQuantity(2);
-  const placing = createMarketOrderFromCfdTradeState({ currentPrice });
-  await waitFor(() => expect(getOf('FLNT')).toHaveLength(1));
-  await createMarketOrderFromCfdTradeState({ currentPrice });
-  await placing;
-  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
-  await fetchAccountTradingData();
-  expect(getOf('FLNT').map(({ quantity }) => quantity)).toEqual([2]);
-
-  // At what price nobody has said.
-  await openPosition(getOf('FLNT')[0]!.positionId);
-  setCfdTradeDirection('sell');
-  setCfdTradeQuantity(2);
-  await modifyCfdPositionQuantity({ currentPrice });
-  await screen.findAllByText('Closed 2 Flintlake Energy');
-});
-
 test('what waits for a price can be made smaller without money, opens there, and closes again at its stop, which is told', async () => {
   renderInApp(<></>);
   const price = 29.43;
@@ -336,4 +317,75 @@ test('a position can still be closed while nobody knows its market', async () =>
   expect(await screen.findByTestId('close-whole-position')).toBeTruthy();
   expect(screen.getByTestId('closable').textContent).toContain('COPPER');
   await close();
+});
+
+test('what the service has done counts as done, also when it answers with a failure', async () => {
+  renderInApp(<NotificationBannersManager />);
+  const paths = ['/rest/v2/trading/open-positions', '/rest/v2/cfd-trading/orders', '/rest/v3/cfd/pending-orders'];
+  for (const path of paths) await session.service.control('lose-answer', { path, status: 500 });
+  const isGone = () => waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+
+  const { sell, buy } = await openNew('GOLD');
+  setCfdTradeQuantity(2);
+  await createMarketOrderFromCfdTradeState({ currentPrice: sell });
+  await isGone();
+  expect(getOf('GOLD').map(({ quantity }) => quantity)).toEqual([2]);
+  const { positionId } = getOf('GOLD')[0]!;
+
+  await openPosition(positionId);
+  setCfdTradeDirection('sell');
+  setCfdTradeQuantity(0.5);
+  await modifyCfdPositionQuantity({ currentPrice: buy });
+  await isGone();
+  expect(getPosition(positionId)?.quantity).toBe(1.5);
+
+  await openPosition(positionId);
+  setCfdTradeDirection('sell');
+  setCfdTradeQuantity(1.5);
+  await modifyCfdPositionQuantity({ currentPrice: buy });
+  // At what price nobody has said.
+  await screen.findAllByText('Closed 1.5 Gold');
+  await isGone();
+
+  await openNew('GOLD');
+  setCfdTradeValue(9000);
+  await waitFor(() => expect(getCfdTradeScreenState()?.quantity).toBeGreaterThan(0));
+  await createMarketOrderFromCfdTradeState({ currentPrice: sell });
+  await isGone();
+  expect(getOf('GOLD')).toHaveLength(1);
+
+  await open({
+    mode: 'create',
+    tab: 'ORDER',
+    ticker: 'GOLD',
+    direction: 'buy',
+    isPendingOrder: true,
+    initialPrice: 1000,
+    sourceUI: 'test',
+  });
+  setCfdTradeIsValueOrder(false);
+  setCfdTradeQuantity(1);
+  await createCfdLimitStopOrder({});
+  await isGone();
+  expect(getPendingOrdersForInstrument('GOLD', { sorted: false })).toMatchObject([{ quantity: 1, targetPrice: 1000 }]);
+  for (const path of paths) await session.service.control('lose-answer', { path });
+});
+
+test('who closes the ticket before its order was sent buys nothing, and orders anew at once', async () => {
+  renderInApp(<></>);
+  const path = '/instrumentarium/v3/instruments-compliance/volatility';
+  await session.service.control('delay', { path, ms: 3000 });
+  const order = async (quantity: number) => {
+    const { sell: currentPrice } = await openNew('WHEAT');
+    setCfdTradeQuantity(quantity);
+    return createMarketOrderFromCfdTradeState({ currentPrice });
+  };
+  const first = order(20);
+  await waitFor(() => expect(getCfdTradeScreenState()?.quantity).toBe(20));
+  await close();
+  await first;
+  await order(2);
+  await delay(1000);
+  expect(getOf('WHEAT').map(({ quantity }) => quantity)).toEqual([2]);
+  await session.service.control('delay', { path, ms: 0 });
 });

@@ -1,5 +1,6 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerIntent } from '@/store/account/registerIntent';
 import { openCfdTrade } from './openCfdTradeScreen';
 
 export const cfdTrading: Feature = {
@@ -10,4 +11,5 @@ export const cfdTrading: Feature = {
       load: async () => (await import('./workflows/openCfdTrade')).onOpenCfdTrade,
     }),
   ],
+  start: () => registerIntent('cfd-order', () => import('./workflows/placeCfdOrder')),
 };

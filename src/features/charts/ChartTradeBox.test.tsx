@@ -5,12 +5,10 @@ import { useGetTradingAdditionalInfoForQuantity } from '@/features/cfd-trading/c
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useCreateCfdMarketQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
-import { getOrderState } from '@/features/trading/orderMachine';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
-import * as banners from '@/store/customer/showNotificationBanner';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { ChartTradeBox, getCostsPayload, getNextQuantity } from './ChartTradeBox';
@@ -65,25 +63,13 @@ test('one press trades once what its button says', async () => {
   await session.service.control('delay', { path: orders, ms: 1000 });
   const result = waitForResult();
   await press('trade-box-sell');
-  expect(screen.getByTestId('trade-box-note').textContent).toBe('Sending…');
+  await waitFor(() => expect(screen.getByTestId('trade-box-note').textContent).toBe('Sending…'));
   await press('trade-box-sell');
   await press('trade-box-buy');
   expect(await result).toBe(true);
   await waitFor(() => expect(screen.getByTestId('trade-box-note').textContent).toBe('Quantity'));
   await session.service.control('delay', { path: orders, ms: 0 });
   expect(await getHeld('SILVER')).toEqual([...before, -2.5]);
-});
-
-test('an order that is found before its answer comes is told with its price', async () => {
-  await draw('SILVER', 1.5);
-  await session.service.control('delay', { path: orders, ms: 6000 });
-  const show = jest.spyOn(banners, 'showNotificationBanner');
-  await press('trade-box-buy');
-  const localization = expect.objectContaining({
-    params: expect.objectContaining({ quantity: '1.5', price: expect.stringMatching(/^\$\d/) }),
-  });
-  await waitFor(() => expect(show).toHaveBeenCalledWith(expect.objectContaining({ localization })));
-  await session.service.control('delay', { path: orders, ms: 0 });
 });
 
 test('too much is refused with its reason', async () => {
@@ -107,21 +93,6 @@ test('what would be closed again at once is bought only by who wants it all the 
   await delay(450);
   fireEvent.click(screen.getByRole('button', { name: 'Cancel' }));
   expect(await screen.findByTestId('closes-at-once')).toBeTruthy();
-  expect(await getHeld('SILVER')).toEqual(before);
-});
-
-test('an order without an answer is looked for, and never sent again', async () => {
-  const before = await getHeld('SILVER');
-  await draw('SILVER', 1);
-  await session.service.control('answer', { path: orders, status: 504 });
-  await press('trade-box-buy');
-  await waitFor(() => expect(getOrderState().phase).toBe('perhaps-placed'));
-  await session.service.control('answer', { path: orders });
-  await press('trade-box-buy');
-  expect(await screen.findByText(/Don’t order again/)).toBeTruthy();
-  await pressOK();
-  expect(await screen.findByText(/didn’t arrive/)).toBeTruthy();
-  await pressOK();
   expect(await getHeld('SILVER')).toEqual(before);
 });
 

@@ -16,7 +16,7 @@ import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { useColors } from '@/core/ui/theme';
 import { useCustomerFact } from '@/core/util/customerFacts';
-import { useDebouncedValue } from '@/core/util/hooks';
+import { useBusy, useDebouncedValue, useIsMounted } from '@/core/util/hooks';
 import { getNextTick, roundQuantity } from '@/core/util/quantities';
 import { ok } from '@/core/util/result';
 import { leastNonzeroNumberWithPrecision, round } from '@/core/util/rounding';
@@ -27,7 +27,7 @@ import {
   useGetCfdInstrumentSettings,
   useGetTradingAdditionalInfoForQuantity,
 } from '@/features/cfd-trading/cfdInstrumentEndpoints';
-import { createHeadlessMarketQuantityOrder, useIsPlacingCfdOrder } from '@/features/cfd-trading/createHeadlessMarketQuantityOrder';
+import { createHeadlessMarketQuantityOrder, useIsCfdOrderUnderWay } from '@/features/cfd-trading/createHeadlessMarketQuantityOrder';
 import { getMarginLevelAfter } from '@/features/cfd-trading/marginLevel';
 import { CfdMarginLevels } from '@/features/cfd-trading/useCfdMarginHealth';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
@@ -39,7 +39,6 @@ import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
 import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { PriceButton } from '@/features/instruments/PriceButton';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
-import { useOrderPhase } from '@/features/trading/orderMachine';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getAccountCash, useCash } from '@/store/account/cash';
 import { useShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
@@ -83,9 +82,7 @@ function useObstacle(instrument: Instrument, hasPrice: boolean) {
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
   const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketKnownToBeClosed(state, instrument));
   const asOf = useAsOf(usePricesAreOldSince());
-  const isUnanswered = useOrderPhase() === 'perhaps-placed';
   const explain = (title: string, message: string) => ({ title, explain: () => showAlert({ title, message }) });
-  if (isUnanswered) return explain(translate('order-unanswered.title'), translate('order-unanswered.description'));
   if (restriction) return explain(translate(`instrument.${restriction}.title`), translate(`instrument.${restriction}.description`));
   if (isClosed) {
     return {
@@ -121,36 +118,44 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
   const costs = useCosts(ticker, quantity);
   const cash = useCash();
   const obstacle = useObstacle(instrument, quote !== null);
-  const isPlacing = useIsPlacingCfdOrder();
+  const isHere = useIsMounted();
+  const isUnderWay = useIsCfdOrderUnderWay(ticker);
   const [pressed, setPressed] = useState<TradingDirection>();
 
   const getLabel = (direction: TradingDirection) => `${translate(`BuySellView.${direction}`)} ${formatQuantity(quantity)}`;
-  const place = (direction: TradingDirection) => {
-    const latest = getQuote(ticker);
-    if (!latest) return;
+  const confirm = (direction: TradingDirection) =>
+    new Promise<boolean>((resolve) =>
+      showAlert({
+        title: `${getLabel(direction)} ${fullName}?`,
+        message: translate('cfd-trade.closes-at-once'),
+        buttons: [
+          { text: translate('UIControls.cancel'), style: 'cancel' },
+          { text: getLabel(direction), style: 'destructive', onPress: () => resolve(true) },
+        ],
+        onWillClose: () => resolve(false),
+      }),
+    );
+  const [isBusy, place] = useBusy(async (direction: TradingDirection) => {
     setPressed(direction);
+    const session = getSessionStamp();
+    const isWanted = () => isCurrentSession(session) && isHere();
+    // Just typed: as in the ticket, nothing is bought before it is known what it binds.
+    const answer = costs ? ok(costs) : await useGetTradingAdditionalInfoForQuantity.execute(getCostsPayload(ticker, quantity));
+    if (!isWanted()) return;
+    if (!answer.ok) return answer.error.handle();
+    if (getClosesAtOnce(direction, answer.data, getAccountCash()) && !(await confirm(direction))) return;
+    const latest = getQuote(ticker);
+    if (!latest || !isWanted()) return;
     const currentPrice = getInstrumentPriceByTradingDirection(direction, latest);
-    void createHeadlessMarketQuantityOrder({ ticker, direction, quantity, currentPrice }, 'home-advanced-mode-chart-trade-box');
-  };
-  const press = async (direction: TradingDirection) => {
+    await createHeadlessMarketQuantityOrder({ ticker, direction, quantity, currentPrice }, 'home-advanced-mode-chart-trade-box', isHere);
+  });
+  const isPlacing = isBusy || isUnderWay;
+  const press = (direction: TradingDirection) => {
     dismissKeyboard();
     if (obstacle || !quote) return obstacle?.explain();
     if (isPlacing) return;
     if (!quantity) return field.current?.shake('amount');
-    const session = getSessionStamp();
-    // Just typed: as in the ticket, nothing is bought before it is known what it binds.
-    const answer = costs ? ok(costs) : await useGetTradingAdditionalInfoForQuantity.execute(getCostsPayload(ticker, quantity));
-    if (!isCurrentSession(session)) return;
-    if (!answer.ok) return answer.error.handle();
-    if (!getClosesAtOnce(direction, answer.data, getAccountCash())) return place(direction);
-    showAlert({
-      title: `${getLabel(direction)} ${fullName}?`,
-      message: translate('cfd-trade.closes-at-once'),
-      buttons: [
-        { text: translate('UIControls.cancel'), style: 'cancel' },
-        { text: getLabel(direction), style: 'destructive', onPress: () => isCurrentSession(session) && place(direction) },
-      ],
-    });
+    void place(direction);
   };
 
   const getSide = (direction: TradingDirection) => {
@@ -164,7 +169,7 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
           label={label}
           price={price}
           height={HEIGHT}
-          isLoading={isPlacing && pressed === direction}
+          isLoading={isBusy && pressed === direction}
           isFaded={!!obstacle || isPlacing || !quantity}
           onPress={() => press(direction)}
           aria-label={[label, fullName, price].filter(Boolean).join(', ')}
@@ -179,7 +184,7 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
       <CoreView gap={3}>
         <QuantityField instrument={instrument} quantity={quantity} minTrade={minTrade} onChange={setEntered} />
         <Note color={obstacle ? warning : text2} testID="trade-box-note">
-          {obstacle?.title ?? translate(isPlacing ? 'advanced-chart.trade-box.sending' : 'UIControls.quantityNoColon')}
+          {obstacle?.title ?? translate(isUnderWay ? 'advanced-chart.trade-box.sending' : 'UIControls.quantityNoColon')}
         </Note>
       </CoreView>
     </Shakeable>

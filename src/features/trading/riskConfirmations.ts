@@ -74,12 +74,15 @@ const VOLATILITY_CONSENT_LIFETIME = 90 * Time.DAY;
 /** Long enough for a bad connection. Then the order goes on without the warning, as it does after a failure. */
 const VOLATILITY_PATIENCE = 15 * Time.SECOND;
 
-/** Whether the order may go on: a very volatile instrument is warned of, unless the customer wants no more of that for now. */
-export async function requestOrReuseVolatileInstrumentConsent(ticker: string): Promise<boolean> {
+/**
+ * Whether the order may go on: a very volatile instrument is warned of, unless the customer wants no more of that for now. Who has left
+ * isn't asked.
+ */
+export async function requestOrReuseVolatileInstrumentConsent(ticker: string, isWanted = () => true): Promise<boolean> {
   if (getAccountType() === 'DEMO') return true;
   const consentedAt = getReduxState(selectPref('customer', 'volatilityConsentTimestamp'));
   if (consentedAt !== undefined && ServerTime.now() - consentedAt < VOLATILITY_CONSENT_LIFETIME) return true;
   const volatility = await Promise.race([useGetInstrumentVolatility.execute({ query: { ticker } }), delay(VOLATILITY_PATIENCE)]);
   if (!volatility?.ok || volatility.data !== 'HIGH') return true;
-  return (await ask(volatileInstrumentWarningFlyout, { ticker })) === true;
+  return isWanted() && (await ask(volatileInstrumentWarningFlyout, { ticker })) === true;
 }

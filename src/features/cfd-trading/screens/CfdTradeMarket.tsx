@@ -31,7 +31,7 @@ import {
 import { usePartialCfdTradeScreenState, useCfdTradeIsInputZero, useCfdTradeKnownQuantity } from '../ticket/cfdTradeStore';
 import { createCfdLimitStopOrder, modifyCfdLimitStopOrder } from '../workflows/cfdLimitStopOrders';
 import { createMarketOrderFromCfdTradeState } from '../workflows/cfdMarketOrders';
-import { selectIsPlacingCfdOrder } from '../workflows/placeCfdOrder';
+import { selectIsPlacingCfdOrder, useIsCfdOrderUnderWay } from '../workflows/placeCfdOrder';
 import { AdditionalOrderSection, useAssociatedSectionQuantity } from './AdditionalOrderSection';
 import { CfdTradeDirectionControl } from './CfdTradeDirectionControl';
 import { CfdTradeFooter } from './CfdTradeFooter';
@@ -139,7 +139,8 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
     if (what) sections[what]?.current?.shake();
   });
 
-  const isLoading = useReduxState(selectIsPlacingCfdOrder);
+  const isPlacing = useReduxState(selectIsPlacingCfdOrder);
+  const isUnderWay = useIsCfdOrderUnderWay(ticket?.ticker);
   const press = () => {
     if (orderId && !existing) {
       // Changed elsewhere it may wait under another id: a new one would be a second.
@@ -207,7 +208,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
         isFaded={missing !== undefined || isClosed}
         // Without a price nobody knows what they would agree to.
         isDisabled={!isPendingOrder && !currentPrice}
-        isLoading={isLoading}
+        isLoading={isPlacing || (isUnderWay && !orderId)}
         onPress={press}
       >
         <CfdTradeOutcome trade={isQuantityKnown ? trade : undefined} distances={distances} isAtMarket={!isPendingOrder} />

@@ -30,7 +30,7 @@ import {
 } from '../ticket/cfdTradeStore';
 import { modifyCfdPositionQuantity } from '../workflows/cfdPositionChanges';
 import { closeEditOpenPositionAndOpenTrade } from '../workflows/openCfdTrade';
-import { selectIsModifyingCfdPosition } from '../workflows/placeCfdOrder';
+import { selectIsModifyingCfdPosition, useIsCfdOrderUnderWay } from '../workflows/placeCfdOrder';
 import { CfdTradeDirectionControl } from './CfdTradeDirectionControl';
 import { CfdTradeFooter } from './CfdTradeFooter';
 import { CfdTradeMarketClosed } from './CfdTradeMarketClosed';
@@ -83,7 +83,9 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
   const isClosing = useCfdTradeIsClosingPosition();
   const isMarketClosed = useIsCfdMarketClosed(instrument);
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
-  const isLoading = useReduxState(selectIsModifyingCfdPosition);
+  const isModifying = useReduxState(selectIsModifyingCfdPosition);
+  const isUnderWay = useIsCfdOrderUnderWay(instrument?.ticker);
+  const isLoading = isModifying || isUnderWay;
   const { closePosition, isClosingPosition } = useCloseCfdPositionWithAlertConfirmation(
     useCfdTradeExistingOpenPositionId() ?? '',
     'cfd-trade',

@@ -1,16 +1,14 @@
-import { memo, useEffect, useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
-import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PortalHost } from '@/core/ui/Portal';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { useOnce, useOneAtATime } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
-import { useOrderPhase } from '@/features/trading/orderMachine';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useCfdTradeInstrument } from '../cfdTradeHooks';
 import type { CfdTradeScreenParams } from '../cfdTradeScreen';
@@ -50,7 +48,6 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
   const translate = useTranslate();
   const instrument = useCfdTradeInstrument();
   const selected = useCfdTradeSelectedTab() ?? 'ORDER';
-  const isUnanswered = useOrderPhase() === 'perhaps-placed';
   useLeaveWhenGone();
   // A slow answer would never come if the next request took its place.
   useExecuteOnInterval(FIGURES_INTERVAL, useOneAtATime(refreshCfdTicket), { disableIntervalSyncing: true });
@@ -63,19 +60,10 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
     [translate],
   );
   const openedWith = useOnce(params);
-  // Its field is only hidden: what is typed would still change the amount.
-  useEffect(() => {
-    if (isUnanswered) dismissKeyboard();
-  }, [isUnanswered]);
 
   return (
     <>
-      {isUnanswered && (
-        <CoreView flexGrow={1} justifyContent="center" testID="order-unanswered">
-          <PresentationView title={translate('order-unanswered.title')} subtitle={translate('order-unanswered.description')} />
-        </CoreView>
-      )}
-      {!isUnanswered && tabs.length > 1 && (
+      {tabs.length > 1 && (
         <TagsHorizontalList
           tags={tags}
           selectedTagId={active}
@@ -88,10 +76,9 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
           testID="position-tabs"
         />
       )}
-      {!isUnanswered && <MarketStatusHeader instrument={instrument} mode={params.mode} />}
-      {/* Who learns that their order never arrived sends it again, and with the same stop. */}
+      <MarketStatusHeader instrument={instrument} mode={params.mode} />
       {tabs.map((tab) => (
-        <Tab key={tab} tab={tab} isActive={tab === active && !isUnanswered} params={openedWith} />
+        <Tab key={tab} tab={tab} isActive={tab === active} params={openedWith} />
       ))}
     </>
   );

@@ -8,7 +8,6 @@ import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useModifyCfdLimitStopQuantityOrder } from '@/features/trading/cfdOrderEndpoints';
-import { orderSlice } from '@/features/trading/orderMachine';
 import { trading } from '@/features/trading/registerTrading';
 import { getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
@@ -120,24 +119,6 @@ test('a position that is closed under its ticket is told of, with the reason, un
   await isGone();
   expect(findPosition()).toBeUndefined();
   expect(screen.queryByText(/is closed$/)).toBeNull();
-});
-
-test('an order that never arrived can be sent again with the stop that it had', async () => {
-  renderInApp(<></>);
-  const { answerMissed, ended, reviewOpened, sendingStarted } = orderSlice.actions;
-  const ticket = await open(buy);
-  await press(await ticket.findByTestId('stop-loss-switch-false'));
-  await ticket.findByTestId('stop-loss-switch-true');
-  act(() => {
-    dispatch(reviewOpened({ ticker, direction: 'buy', type: 'MARKET', currency: 'GBP', quantity: 0.4, request: {} }));
-    dispatch(sendingStarted(Date.now()));
-    dispatch(answerMissed());
-  });
-  await screen.findByTestId('order-unanswered');
-  expect(screen.queryByTestId('tab-content-ORDER')).toBeNull();
-  act(() => void dispatch(ended()));
-  const again = within(await screen.findByTestId('tab-content-ORDER'));
-  expect(again.getByTestId('stop-loss-switch-true')).toBeTruthy();
 });
 
 test.each([true, false])(

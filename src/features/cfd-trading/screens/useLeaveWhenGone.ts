@@ -7,8 +7,8 @@ import { tellOrderEnded, tellPositionEnded } from '@/features/trading/endedMeanw
 import { usePosition } from '@/store/account/positions';
 import { useCfdTradeExistingPendingOrder, useCfdTradeTickerPendingOrdersCount } from '../cfdTradeHooks';
 import { cfdTradeScreen } from '../cfdTradeScreen';
-import { useCfdTradeExistingOpenPositionId } from '../ticket/cfdTradeStore';
-import { selectIsModifyingCfdPosition, selectIsPlacingCfdOrder } from '../workflows/placeCfdOrder';
+import { useCfdTradeExistingOpenPositionId, useCfdTradeTicker } from '../ticket/cfdTradeStore';
+import { selectIsModifyingCfdPosition, selectIsPlacingCfdOrder, useIsCfdOrderUnderWay } from '../workflows/placeCfdOrder';
 
 /** What the ticket changes may close or execute meanwhile: then there is nothing left to do here. */
 export function useLeaveWhenGone(): void {
@@ -20,10 +20,12 @@ export function useLeaveWhenGone(): void {
   const isPlacing = useReduxState(selectIsPlacingCfdOrder);
   const isModifying = useReduxState(selectIsModifyingCfdPosition);
   const isClosing = useCloseCfdPosition.useIsLoading({ path: { id: positionId ?? '' } });
+  // Sent from an earlier ticket.
+  const isUnderWay = useIsCfdOrderUnderWay(useCfdTradeTicker());
   const last = useRef({ position, order, ordersCount });
   const isOwnDoing = useRef(false);
   useEffect(() => {
-    isOwnDoing.current ||= isPlacing || isModifying || isClosing;
+    isOwnDoing.current ||= isPlacing || isModifying || isClosing || isUnderWay;
     // An order of the ticket's own ends it by itself.
     if (isPlacing || isModifying) return;
     const before = last.current;
@@ -31,12 +33,12 @@ export function useLeaveWhenGone(): void {
     const goneOrder = !order && ordersCount < before.ordersCount ? before.order : undefined;
     const gonePosition = position ? undefined : before.position;
     if (!gonePosition && !goneOrder) {
-      isOwnDoing.current = isClosing;
+      isOwnDoing.current = isClosing || isUnderWay;
       return;
     }
     cfdTradeScreen.closeAllModals();
     if (isOwnDoing.current || !isCurrentSession(session)) return;
     if (gonePosition) tellPositionEnded(gonePosition);
     else if (goneOrder) tellOrderEnded(goneOrder);
-  }, [position, order, ordersCount, isPlacing, isModifying, isClosing, session]);
+  }, [position, order, ordersCount, isPlacing, isModifying, isClosing, isUnderWay, session]);
 }

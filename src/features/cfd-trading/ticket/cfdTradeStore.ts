@@ -38,6 +38,20 @@ export function changeCfdTicket(change: (ticket: CfdTicket) => CfdTicket): void 
   if (next !== screenState) useCfdTradeStore.setState({ screenState: next });
 }
 
+/** For what is done in the open ticket: whether that is still there, and not another one. */
+export function watchCfdTicket(): { isHere: () => boolean; hasClosed: Promise<void> } {
+  let isHere = useCfdTradeStore.getState().screenState !== undefined;
+  const hasClosed = new Promise<void>((resolve) => {
+    const stop = useCfdTradeStore.subscribe(({ screenState }) => {
+      if (screenState) return;
+      isHere = false;
+      stop();
+      resolve();
+    });
+  });
+  return { isHere: () => isHere, hasClosed };
+}
+
 // Selectors. Without a ticket they give nothing.
 
 const ofTicket =

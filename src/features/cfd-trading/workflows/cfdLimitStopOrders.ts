@@ -2,13 +2,10 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { getCreateCfdLimitStopOrderLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
-import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { getQuote } from '@/core/socket/quotes';
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
-import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import {
   useCreateCfdLimitStopQuantityOrder,
@@ -46,23 +43,6 @@ function execute(
     : useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker, ...body } });
 }
 
-/** What the service will call it. */
-function getType(ticker: string, direction: TradingDirection, targetPrice: number): 'LIMIT' | 'STOP' {
-  const quote = getQuote(ticker);
-  const isBetter =
-    quote && getTradingDirectionalValue(targetPrice - getInstrumentPriceByTradingDirection(direction, quote), direction) <= 0;
-  return isBetter ? 'LIMIT' : 'STOP';
-}
-
-/** Gives whether the service has it. */
-async function send(ticket: CfdTicket, prices: Protection & { targetPrice: number }, check: () => boolean): Promise<boolean> {
-  const { ticker, direction, isValueOrder, orderValue, quantity } = ticket;
-  const { targetPrice } = prices;
-  const amount = isValueOrder ? { value: orderValue } : { quantity };
-  const order = { ticker, direction, ...amount, targetPrice, type: getType(ticker, direction, targetPrice) };
-  return !!(await placeCfdOrder(order, () => execute(ticket, prices), { check, isConsentRequired: true }));
-}
-
 const getAmount = ({ isValueOrder, value, quantity }: CfdPendingOrder): number => (isValueOrder ? value : quantity) ?? 0;
 const getTicketAmount = ({ isValueOrder, orderValue, quantity, direction }: CfdTicket): number =>
   getTradingDirectionalValue(isValueOrder ? orderValue : quantity, direction);
@@ -96,10 +76,11 @@ async function change(
   ticket: CfdTicket,
   prices: Protection & { targetPrice: number },
   order: CfdPendingOrder,
-  check: () => boolean,
+  { check, isHere }: { check: () => boolean; isHere: () => boolean },
 ): Promise<boolean> {
   const session = getSessionStamp();
-  if (!check() || !(await requestOrReuseVolatileInstrumentConsent(ticket.ticker)) || !isCurrentSession(session)) return false;
+  const isWanted = () => isCurrentSession(session) && isHere();
+  if (!check() || !(await requestOrReuseVolatileInstrumentConsent(ticket.ticker, isWanted)) || !isWanted()) return false;
   const result = await execute(ticket, prices, order);
   if (!result.ok && isOutcomeUnknown(result.error)) await fetchAccountTradingData();
   if (!isCurrentSession(session)) return false;
@@ -122,11 +103,20 @@ async function sendLimitStopOrder(ticket: CfdTicket, protection: Protection, ord
       ? areFundsAndValueValidForCfdOrder({ ...terms, value: orderValue, action: `${mode}-limit-stop-value` })
       : areFundsAndQuantityValidForCfdOrder({ ...terms, quantity, action: `${mode}-limit-stop-quantity` });
 
-  await runOnceUnderLoader(getCreateCfdLimitStopOrderLoader(ticker), async () => {
+  await runOnceUnderLoader(getCreateCfdLimitStopOrderLoader(ticker), async (isHere) => {
     if (!limitStopPrice) return;
     const prices = { ...protection, targetPrice: limitStopPrice };
-    if (!(order ? await change(ticket, prices, order, check) : await send(ticket, prices, check))) return;
-    onCfdTradeSuccess(order ? 'modify-pending-order' : 'create');
+    const steps = { check, isHere, isConsentRequired: true };
+    const isDone = order
+      ? await change(ticket, prices, order, steps)
+      : await placeCfdOrder(
+          { ticker, direction, quantity, value: isValueOrder ? orderValue : undefined, targetPrice: limitStopPrice },
+          () => execute(ticket, prices),
+          steps,
+        );
+    if (!isDone) return;
+    // A change may be done after its customer has left.
+    if (isHere()) onCfdTradeSuccess(order ? 'modify-pending-order' : 'create');
     showToast(translate(order ? 'cfd.position.saved' : 'cfd.order.waits'));
 
     const { initialSuggestedQuantity, initialSuggestedValue } = ticket;

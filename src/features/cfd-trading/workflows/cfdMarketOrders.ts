@@ -6,7 +6,7 @@ import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instrume
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { useCreateCfdMarketQuantityOrder, useCreateCfdMarketValueOrder } from '@/features/trading/cfdOrderEndpoints';
 import { openCfdOrderSuccessFlyout } from '@/features/trading/cfdOrderSuccess';
-import { getPosition, getPositions } from '@/store/account/positions';
+import { getPosition } from '@/store/account/positions';
 import { getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { areFundsAndQuantityValidForCfdOrder, areFundsAndValueValidForCfdOrder } from './cfdOrderErrors';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
@@ -23,7 +23,12 @@ type Terms = {
 type Order = Terms & { ticker: string; direction: TradingDirection };
 /** Amounts are without sign. */
 type QuantityOrder = Order & { isValueOrder: false; quantity: number; initialSuggestedQuantity?: number };
-type ValueOrder = Order & { isValueOrder: true; value: number; initialSuggestedValue?: number };
+type ValueOrder = Order & { isValueOrder: true; value: number; initialSuggestedValue?: number; estimatedQuantity?: number };
+type Origin = {
+  /** Who has left before it was sent wants it no more. */
+  isHere: () => boolean;
+  onPlaced?: () => void;
+};
 
 function send(order: QuantityOrder | ValueOrder) {
   const { ticker, direction, currentPrice, limitDistance, stopDistance, trailingStopDistance } = order;
@@ -35,77 +40,55 @@ function send(order: QuantityOrder | ValueOrder) {
       });
 }
 
-/** Says whether it was placed. `prepare` says whether it may be, and does what a ticket has done as it opened. */
-async function place(
-  order: QuantityOrder | ValueOrder,
-  sourceUI: string,
-  associatedOrderLoggingValue: object = {},
-  prepare?: () => Promise<boolean>,
-): Promise<boolean> {
+/** Says whether it was placed. */
+type Place<Order> = (order: Order, sourceUI: string, associatedOrderLoggingValue: object, origin: Origin) => Promise<boolean>;
+
+const place: Place<QuantityOrder | ValueOrder> = async (order, sourceUI, associatedOrderLoggingValue, { isHere, onPlaced }) => {
   const { ticker, direction, currentPrice } = order;
+  if (!currentPrice) return false;
   const suggestion = getSuggestedOrderValueLoggingValue();
-  const getHeld = () => getPositions({ sorted: false }).filter(({ code }) => code === ticker);
-  let isPlaced = false;
-  await runOnceUnderLoader(getCreateCfdLimitStopOrderLoader(ticker), async () => {
-    if (!currentPrice || (prepare && !(await prepare()))) return;
-    const check = { ticker, direction, sourceUI };
-    const before = getHeld().map(({ positionId }) => positionId);
-    const placed = await placeCfdOrder(
-      { ticker, direction, type: 'MARKET', ...(order.isValueOrder ? { value: order.value } : { quantity: order.quantity }) },
-      () => send(order),
-      {
-        check: () =>
-          order.isValueOrder
-            ? areFundsAndValueValidForCfdOrder({ ...check, value: order.value, action: 'create-market-value' })
-            : areFundsAndQuantityValidForCfdOrder({ ...check, quantity: order.quantity, action: 'create-market-quantity' }),
-        isConsentRequired: true,
-        describe: ({ positionId, executedPrice, ...data }: { positionId: string; executedPrice: number; quantity?: number }) => ({
-          orderId: positionId,
-          orderStatus: 'FILLED',
-          filledQuantity: typeof data.quantity === 'number' ? Math.abs(data.quantity) : order.isValueOrder ? undefined : order.quantity,
-          price: executedPrice,
-        }),
-      },
-    );
-    if (!placed) return;
-    isPlaced = true;
-    // A ticket that was opened meanwhile is for another order.
-    if (!prepare) onCfdTradeSuccess('create');
-    // It may have been found without an answer.
-    const opened = getHeld().find(({ positionId }) => !before.includes(positionId));
-    const { positionId, executedPrice } = placed.data ?? { positionId: opened?.positionId, executedPrice: opened?.averagePrice };
-    const quantity = placed.progress.filledQuantity ?? 0;
-    void openCfdOrderSuccessFlyout({
-      ticker,
-      quantity: getTradingDirectionalValue(quantity, direction),
-      price: executedPrice,
-      ppl: getPosition(positionId)?.ppl,
-      showRateOurAppBanner: false,
-      action: 'create',
-    });
-    AmplitudeLogger.logEvent('trade-cfd', {
-      ...getInstrumentBaseLoggingPropsForTicker(ticker),
-      ...createExchangeBaseLoggingPropsForInstrument(ticker),
-      ...associatedOrderLoggingValue,
-      ...{ direction, positionId, currentPrice, isModifying: false, sourceUI },
-      ...(order.isValueOrder
-        ? { tradeBy: 'value', value: order.value, isSuggestedValueUsed: order.value === order.initialSuggestedValue }
-        : { tradeBy: 'quantity', quantity, isSuggestedQuantityUsed: order.quantity === order.initialSuggestedQuantity }),
-      ...suggestion,
-    });
+  const terms = { ticker, direction, sourceUI };
+  const placed = await placeCfdOrder(
+    order.isValueOrder
+      ? { ticker, direction, quantity: order.estimatedQuantity ?? 0, value: order.value }
+      : { ticker, direction, quantity: order.quantity },
+    () => send(order),
+    {
+      isHere,
+      check: () =>
+        order.isValueOrder
+          ? areFundsAndValueValidForCfdOrder({ ...terms, value: order.value, action: 'create-market-value' })
+          : areFundsAndQuantityValidForCfdOrder({ ...terms, quantity: order.quantity, action: 'create-market-quantity' }),
+      isConsentRequired: true,
+    },
+  );
+  if (!placed) return false;
+  onPlaced?.();
+  const { positionId, executedPrice } = placed;
+  const quantity = order.isValueOrder ? Math.abs(placed.quantity ?? 0) : order.quantity;
+  void openCfdOrderSuccessFlyout({
+    ticker,
+    quantity: getTradingDirectionalValue(quantity, direction),
+    price: executedPrice,
+    ppl: getPosition(positionId)?.ppl,
+    showRateOurAppBanner: false,
+    action: 'create',
   });
-  return isPlaced;
-}
+  AmplitudeLogger.logEvent('trade-cfd', {
+    ...getInstrumentBaseLoggingPropsForTicker(ticker),
+    ...createExchangeBaseLoggingPropsForInstrument(ticker),
+    ...associatedOrderLoggingValue,
+    ...{ direction, positionId, currentPrice, isModifying: false, sourceUI },
+    ...(order.isValueOrder
+      ? { tradeBy: 'value', value: order.value, isSuggestedValueUsed: order.value === order.initialSuggestedValue }
+      : { tradeBy: 'quantity', quantity, isSuggestedQuantityUsed: order.quantity === order.initialSuggestedQuantity }),
+    ...suggestion,
+  });
+  return true;
+};
 
-export const createMarketQuantityOrder = (
-  order: QuantityOrder,
-  sourceUI: string,
-  associatedOrderLoggingValue?: object,
-  prepare?: () => Promise<boolean>,
-) => place(order, sourceUI, associatedOrderLoggingValue, prepare);
-
-export const createMarketValueOrder = (order: ValueOrder, sourceUI: string, associatedOrderLoggingValue?: object) =>
-  place(order, sourceUI, associatedOrderLoggingValue);
+export const createMarketQuantityOrder: Place<QuantityOrder> = place;
+export const createMarketValueOrder: Place<ValueOrder> = place;
 
 /** What the open ticket says, at the market. */
 export async function createMarketOrderFromCfdTradeState(extra: Terms): Promise<void> {
@@ -114,13 +97,17 @@ export async function createMarketOrderFromCfdTradeState(extra: Terms): Promise<
   const { ticker, direction, isValueOrder, orderValue, quantity, associatedOrderLoggingValue } = ticket;
   const sourceUI = getOpenedCfdTradeSourceUI(ticket);
   if (!(isValueOrder ? orderValue : quantity)) return handleCfdUnexpectedError(isValueOrder ? 'missing orderValue' : 'missing quantity');
-  if (isValueOrder) {
-    const { initialSuggestedValue } = ticket;
-    const order = { isValueOrder, value: orderValue, initialSuggestedValue, ticker, direction, ...extra };
-    await createMarketValueOrder(order, sourceUI, associatedOrderLoggingValue);
-  } else {
-    const { initialSuggestedQuantity } = ticket;
-    const order = { isValueOrder, quantity, initialSuggestedQuantity, ticker, direction, ...extra };
-    await createMarketQuantityOrder(order, sourceUI, associatedOrderLoggingValue);
-  }
+  await runOnceUnderLoader(getCreateCfdLimitStopOrderLoader(ticker), async (isHere) => {
+    const origin = { isHere, onPlaced: () => onCfdTradeSuccess('create') };
+    const order = { ticker, direction, ...extra };
+    if (isValueOrder) {
+      const { initialSuggestedValue } = ticket;
+      const amount = { isValueOrder, value: orderValue, initialSuggestedValue, estimatedQuantity: quantity };
+      await createMarketValueOrder({ ...order, ...amount }, sourceUI, associatedOrderLoggingValue, origin);
+    } else {
+      const { initialSuggestedQuantity } = ticket;
+      const amount = { isValueOrder, quantity, initialSuggestedQuantity };
+      await createMarketQuantityOrder({ ...order, ...amount }, sourceUI, associatedOrderLoggingValue, origin);
+    }
+  });
 }

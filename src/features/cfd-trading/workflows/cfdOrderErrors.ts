@@ -24,8 +24,9 @@ import { type CfdOrderError, validateFundsForCfdOrder, validateLimitsForCfdOrder
 
 const { currency: currencies, number: numbers } = NumberFormatters.localised;
 const getLanguage = () => localisationStore.getState().currentTranslationLanguageCode;
-const formatMoney = (amount: number) => currencies['monetary-precision'](getLanguage(), getTradingCurrency())(amount);
-function formatQuantity(quantity: number, ticker: string): string {
+export const formatMoney = (amount: number) => currencies['monetary-precision'](getLanguage(), getTradingCurrency())(amount);
+/** With its unit. */
+export function formatQuantity(quantity: number, ticker: string): string {
   const amount = numbers['max-precision'](getLanguage(), getSignificantQuantityPrecisionForTicker(ticker) ?? 0)(quantity);
   const instrument = getInstrument(ticker);
   return instrument ? `${amount} ${translate(getInstrumentUnitLocalizationKey(instrument, quantity))}` : amount;

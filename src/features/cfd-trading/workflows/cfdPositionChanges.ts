@@ -29,9 +29,8 @@ export async function modifyCfdPositionProfitLoss({ stopLoss, takeProfit, traili
     ...((stopLoss || takeProfit) && { tp_sl: { ...(stopLoss && { stopLoss }), ...(takeProfit && { takeProfit }) } }),
     ...(trailingStopDistance && { ts: { distance: trailingStopDistance } }),
   };
-  await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async () => {
-    const isDone = await modifyCfdAssociatedOrders(existingOpenPositionId, orders);
-    if (!isDone || getCfdTradeScreenState()?.existingOpenPositionId !== existingOpenPositionId) return;
+  await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async (isHere) => {
+    if (!(await modifyCfdAssociatedOrders(existingOpenPositionId, orders)) || !isHere()) return;
     onCfdTradeSuccess('modify-open-position');
     showToast(translate('cfd.position.saved'));
     AmplitudeLogger.logEvent('modify-cfd-tp-sl', {
@@ -60,14 +59,14 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
   if (!position || !currentPrice) return;
   const { code: ticker, humanId } = position;
   const isClosing = getCfdTradeIsClosingPosition();
-  const order = isValueOrder && !isClosing ? { value: orderValue } : { quantity: isClosing ? Math.abs(position.quantity) : quantity };
+  const order = isClosing ? { quantity: Math.abs(position.quantity) } : { quantity, value: isValueOrder ? orderValue : undefined };
   const sourceUI = getOpenedCfdTradeSourceUI(ticket);
   const suggestion = getSuggestedOrderValueLoggingValue();
 
-  await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async () => {
+  await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async (isHere) => {
     const terms = { targetPrice: currentPrice };
     const placed = await placeCfdOrder(
-      { ticker, direction, type: 'MARKET', ...order },
+      { ticker, direction, ...order, position: { positionId: existingOpenPositionId, quantity: position.quantity } },
       () =>
         order.value !== undefined
           ? useModifyCfdPositionValue.execute({
@@ -79,13 +78,8 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
               body: { quantity: getTradingDirectionalValue(order.quantity, direction), ...terms },
             }),
       {
+        isHere,
         check: () => areFundsValidForCfdOrder({ ticker, direction, position, action: 'modify-position-quantity', sourceUI }),
-        describe: ({ executedPrice }) => ({
-          orderId: existingOpenPositionId,
-          orderStatus: 'FILLED',
-          filledQuantity: order.quantity,
-          price: executedPrice,
-        }),
       },
     );
     if (!placed) return;
@@ -97,7 +91,7 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
       void openCfdOrderSuccessFlyout({
         ticker,
         quantity: traded,
-        price: placed.data?.executedPrice,
+        price: placed.executedPrice,
         ppl: updated?.ppl,
         showRateOurAppBanner: false,
         action,
@@ -107,7 +101,10 @@ export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice
       ...getInstrumentBaseLoggingPropsForTicker(ticker),
       ...createExchangeBaseLoggingPropsForInstrument(ticker),
       ...associatedOrderLoggingValue,
-      ...{ direction, tradeBy: order.value === undefined ? 'quantity' : 'value', ...order },
+      ...{
+        direction,
+        ...(order.value === undefined ? { tradeBy: 'quantity', quantity: order.quantity } : { tradeBy: 'value', value: order.value }),
+      },
       ...{ positionId: existingOpenPositionId, currentPrice, isModifying: true, sourceUI },
       ...suggestion,
     });

@@ -27,7 +27,6 @@ import type { Instrument } from '@/features/instruments/instrument';
 import { extractInstrumentPricePrecision } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { maybeFetchAndSetCfdAccountInfo } from '@/features/trading/cfdAccountInfo';
-import { endOrder } from '@/features/trading/sendOrder';
 import { getTradingCurrency } from '@/features/trading/tradingCurrency';
 import { getCashPpl, getCashTotal, useCashStore } from '@/store/account/cash';
 import { type CfdPendingOrder, extractPendingOrderDirection, getCfdPendingOrder } from '@/store/account/pendingOrders';
@@ -286,7 +285,6 @@ function close(): void {
   cfdOrderDetailsFlyout.closeAll();
   cfdIndicativeClosingCostsFlyout.closeAll();
   fetchAdditionalInfoSoon.cancel();
-  endOrder();
   setCfdTradeScreenState(undefined);
   // There is one answer for each price that was tried.
   useGetCfdInstrumentSettings.reset(({ body }) => body.targetPrice !== undefined);

@@ -7,18 +7,21 @@ import {
   selectIsLoading,
   withLoader,
 } from '@/core/centralStore/loaders';
-import type { AssetOrderProgress } from '@/core/schemas/orders';
-import { appArch } from '@/core/util/appArch';
-import { type Result, ok } from '@/core/util/result';
-import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
-import { Time, delay } from '@/core/util/time';
-import { type ReviewedOrder, getOrderState } from '@/features/trading/orderMachine';
+import { translate } from '@/core/l10n/translate';
+import type { OpenPosition } from '@/core/schemas/openPosition';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import type { Result } from '@/core/util/result';
+import { round } from '@/core/util/rounding';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
-import { endOrder, reviewOrder, sendOrder } from '@/features/trading/sendOrder';
-import { settleEarlierOrder } from '@/features/trading/settleEarlierOrder';
+import { trackPlacedOrder } from '@/features/trading/trackTrade';
+import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
+import { createIntent } from '@/store/account/createIntent';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
-import { handleCommonCfdTradingError } from './cfdOrderErrors';
+import { watchCfdTicket } from '../ticket/cfdTradeStore';
+import { formatMoney, formatQuantity, handleCommonCfdTradingError } from './cfdOrderErrors';
 
 type Loaders = Parameters<ReturnType<typeof selectIsLoading>>[0];
 
@@ -27,80 +30,105 @@ export const selectIsPlacingCfdOrder = ({ loaders }: Loaders): boolean =>
   Object.keys(loaders).some((id) => id.startsWith(getCreateCfdLimitStopOrderLoader('')));
 export const selectIsModifyingCfdPosition = selectIsLoading(modifyCfdOpenPositionQuantityLoader);
 
-/** A second press does nothing while the first one's work goes on. */
-export async function runOnceUnderLoader(loader: LoaderId, work: () => Promise<void>): Promise<void> {
-  if (!getReduxState(selectIsLoading(loader))) await withLoader(loader, work);
+/** A second press in the ticket does nothing while the first one's work goes on. The next ticket isn't held up by it. */
+export async function runOnceUnderLoader(loader: LoaderId, work: (isHere: () => boolean) => Promise<void>): Promise<void> {
+  if (getReduxState(selectIsLoading(loader))) return;
+  const { isHere, hasClosed } = watchCfdTicket();
+  await withLoader(loader, () => Promise.race([work(isHere), hasClosed]));
 }
 
-type Order = Pick<ReviewedOrder, 'ticker' | 'direction' | 'type' | 'targetPrice'> &
-  ({ quantity: number; value?: undefined } | { value: number; quantity?: undefined });
+/** Amounts are without sign. */
+type CfdOrder = {
+  ticker: string;
+  direction: TradingDirection;
+  /** Of an order for money what it should come to, or 0. */
+  quantity: number;
+  value?: number;
+  /** What it waits for. */
+  targetPrice?: number;
+  /** That it changes, as it was. */
+  position?: Pick<OpenPosition, 'positionId' | 'quantity'>;
+};
+/** Its quantity is negative when it was sold. */
+type Placed = { positionId?: string; quantity?: number; executedPrice?: number };
+type Trace = Placed & { id: string; value?: number; targetPrice?: number };
 
-type Steps<Data> = {
+/** How far the price may have moved meanwhile, which decides how much an order for money buys. */
+const TOLERANCE = 0.05;
+
+const orders = createIntent({
+  name: 'cfd-order',
+  getSubject: ({ ticker }: CfdOrder) => ticker,
+  describe: ({ ticker, direction, quantity, value }) =>
+    translate(`cfd-trade.what.${direction}`, {
+      amount: value === undefined ? formatQuantity(quantity, ticker) : formatMoney(value),
+      name: getInstrument(ticker)?.fullName ?? ticker,
+    }),
+  async findTraces({ ticker, position }): Promise<readonly Trace[] | undefined> {
+    const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
+    if (!summary.ok || summary.data?.category !== 'cfd') return undefined;
+    const { open, limitStop, ifThen } = summary.data;
+    if ([open, limitStop, ifThen].some(({ unreadable }) => unreadable?.includes(ticker))) return undefined;
+    const held = open.items.filter(({ code }) => code === ticker);
+    const isClosed = position && !held.some(({ positionId }) => positionId === position.positionId);
+    return [
+      ...held.map(({ positionId, quantity, averagePrice }) => ({
+        id: `${positionId}/${quantity}`,
+        positionId,
+        quantity: positionId === position?.positionId ? round(quantity - position.quantity, 8) : quantity,
+        executedPrice: position ? undefined : averagePrice,
+      })),
+      ...(isClosed ? [{ id: `${position.positionId}/0`, quantity: -position.quantity }] : []),
+      ...[...limitStop.items, ...ifThen.items].flatMap(({ code, orderId, quantity, value, targetPrice }) =>
+        code === ticker ? { id: `${orderId}/${value ?? quantity}`, quantity, value, targetPrice } : [],
+      ),
+    ];
+  },
+  isIt: ({ direction, quantity, value, targetPrice }, traces) =>
+    traces.find((trace) => {
+      const amount = getTradingDirectionalValue(trace.value ?? trace.quantity ?? 0, direction);
+      if (trace.targetPrice !== undefined) return trace.targetPrice === targetPrice && amount === (value ?? quantity);
+      return value === undefined ? amount === quantity : Math.abs(amount - quantity) < TOLERANCE * quantity;
+    }) ?? false,
+});
+
+export const { useIsUnderWay: useIsCfdOrderUnderWay } = orders;
+
+type Steps = {
+  isHere: () => boolean;
   /** Says what is wrong, if anything is. */
-  check?: () => boolean;
+  check: () => boolean;
   /** Very volatile instruments are warned of. */
   isConsentRequired?: boolean;
-  describe?: (data: Data) => AssetOrderProgress;
 };
 
-/** How long an order without an answer is looked for here. */
-const PATIENCE = 10 * Time.SECOND;
-
-/** Ends once it is known to be placed, or its ticket has closed, or the account has changed. */
-function listenForEnd(isOwn: () => boolean) {
-  let end = () => {};
-  const hasEnded = new Promise<void>((resolve) => (end = resolve));
-  const stops = [
-    appArch.on('onTradeResult', () => {
-      // Other trades are told of too.
-      if (!isOwn() || getOrderState().progress) end();
-    }),
-    onAccountReset(end),
-  ];
-  return { hasEnded, end, stop: () => stops.forEach((stop) => stop()) };
-}
-
 /**
- * Checks an order and sends it, once and as it was when it was asked for. Gives what became of it when the service has it. Nothing
- * when it was refused, which the customer has been told, or when they have left it.
+ * Checks an order and sends it, once and as it was when it was asked for. Gives what is known of it when the service has it. Nothing
+ * when it wasn't placed, which the customer has been told, or when they have left it.
  */
-export async function placeCfdOrder<Data>(
-  order: Order,
-  create: () => Promise<Result<Data, EndpointError<ErrorDescriptors>>>,
-  { check = () => true, isConsentRequired = false, describe }: Steps<Data> = {},
-): Promise<{ data?: Data; progress: AssetOrderProgress } | undefined> {
+export async function placeCfdOrder(
+  order: CfdOrder,
+  create: () => Promise<Result<Placed & { account: unknown }, EndpointError<ErrorDescriptors>>>,
+  { isHere, check, isConsentRequired = false }: Steps,
+): Promise<Placed | undefined> {
+  if (!check()) return undefined;
+  const { ticker, direction, quantity, value } = order;
   const session = getSessionStamp();
-  const currency = getAccountCurrencyCode();
-  const ticket = getCfdTradeScreenTicker();
-  if (!currency || !check() || !(await settleEarlierOrder())) return undefined;
-  if (isConsentRequired && !(await requestOrReuseVolatileInstrumentConsent(order.ticker))) return undefined;
-  // Who has changed the account or closed the ticket meanwhile wants it no more.
-  if (!isCurrentSession(session) || getCfdTradeScreenTicker() !== ticket) return undefined;
+  const track = (placed: Placed) => {
+    const amount = value === undefined ? { quantity } : { value };
+    const terms = { ticker, direction, type: 'MARKET', currency: getAccountCurrencyCode() ?? '' } as const;
+    trackPlacedOrder({ ...terms, ...amount, request: undefined }, Math.abs(placed.quantity ?? 0));
+  };
 
-  const request = {};
-  const isOwn = () => getOrderState().order?.request === request;
-  let data: Data | undefined;
-  reviewOrder({ ...order, currency, request });
-  if (!isOwn()) return undefined;
-  const { hasEnded, end, stop } = listenForEnd(isOwn);
-  const sending = sendOrder(async () => {
-    const result = await create();
-    if (!result.ok) return result;
-    data = result.data;
-    return ok({ progress: describe?.(result.data) }) as Result<{ progress?: AssetOrderProgress }, never>;
+  const press = await orders.press(order, isHere);
+  if (!press || (isConsentRequired && !(await requestOrReuseVolatileInstrumentConsent(ticker, press.isWanted)))) return undefined;
+  const result = await press.send(async () => {
+    const answer = await create();
+    if (answer.ok && isCurrentSession(session)) track(answer.data);
+    return answer;
   });
-  // It may be found before its answer comes.
-  const sent = await Promise.race([sending, hasEnded]);
-  if (isOwn() && getOrderState().phase === 'perhaps-placed') {
-    void delay(PATIENCE).then(end);
-    await hasEnded;
-  }
-  stop();
-  if (!isOwn()) return undefined;
-  const { phase, progress } = getOrderState();
-  endOrder();
-  // Looks once more, and tells.
-  if (phase === 'perhaps-placed') await settleEarlierOrder();
-  if (sent && !sent.ok) handleCommonCfdTradingError(sent.error, order.ticker);
-  return progress && { data, progress };
+  if (!result?.ok) return result && void handleCommonCfdTradingError(result.error, ticker);
+  // Found without an answer.
+  if ('id' in result.data) track(result.data);
+  return result.data;
 }
