@@ -204,3 +204,36 @@ test('a device that never says that it has stored something holds nothing up', a
   await wait(8);
   expect([await result, sent]).toEqual(['done', 1]);
 });
+
+test('what another tab has settled meanwhile isn’t told again', async () => {
+  const one = await startApp();
+  const other = await startApp();
+  await other.logIn(2);
+  const first = one.give({ amount: 20 }, { books: {}, answersAfter: 8 * Time.SECOND });
+  await wait(2);
+  const second = other.give({ amount: 30 }, { books: {}, answersAfter: 8 * Time.SECOND });
+  await wait(12);
+  const third = one.give({ amount: 20 }, { books: {} });
+  await wait(5);
+  expect([await first, await second, await third, sent, takeTold()]).toEqual(['done', 'done', 'done', 3, []]);
+});
+
+test('what another tab has sent while the customer was reading holds this one back', async () => {
+  const one = await startApp();
+  const other = await startApp();
+  const read = () => new Promise<void>((resolve) => setTimeout(resolve, 5 * Time.SECOND));
+  const result = one.give({ amount: 20 }, {}, undefined, read);
+  await wait(1);
+  void other.give({ amount: 20 }, { answersAfter: Time.MINUTE });
+  await wait(12);
+  expect([await result, sent, takeTold()]).toEqual([undefined, 1, ['open']]);
+});
+
+test('after a restart a code that was asked for doesn’t shorten the wait', async () => {
+  const before = await startApp();
+  void before.give({ amount: 20 }, { answersAfter: Time.HOUR, books: { after: 5 * Time.MINUTE + 20 * Time.SECOND } });
+  await wait(5 * 60);
+  await startApp();
+  await wait(90);
+  expect(takeTold()).toEqual(['done']);
+});

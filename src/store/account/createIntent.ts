@@ -20,6 +20,8 @@ import { loadIntent } from './registerIntent';
 const AFTER_FAILURE = 5 * Time.SECOND;
 /** A gateway may hold a request back for so long. */
 const ARRIVAL = Time.MINUTE;
+/** Such as one for a code, between the press and the request. */
+const LONGEST_QUESTION = 15 * Time.MINUTE;
 /** From then on the customer waits no longer on the page. */
 const PATIENCE = 10 * Time.SECOND;
 const LOOK_EVERY = 1.5 * Time.SECOND;
@@ -156,7 +158,9 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
         async send<Data, Failure extends Refusal>(execute: () => Promise<Result<Data, Failure> | undefined>) {
           // What came while the customer was reading isn't it either.
           const isOld = performance.now() - pressedAt > PATIENCE;
+          const reloading = awaitBriefly(storage.reload('sentIntents'));
           const earlier = (isOld && (await awaitBriefly(lookForEarlier()))) || (await awaitBriefly(looking));
+          await reloading;
           if (!isWanted()) return undefined;
           // From here to the new entry nothing may be awaited: two presses at once would both pass.
           const other = findOpen(key);
@@ -179,7 +183,7 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
           const intent = begin(stored, isWanted);
           setIsBusy(key, true);
           try {
-            await awaitBriefly(store(stored));
+            await awaitBriefly(writeStored(stored));
             if (!isWanted()) return void close(intent);
             return await follow<Found, Result<Data, Failure>>(intent, execute);
           } finally {
@@ -217,11 +221,20 @@ function begin(stored: StoredIntent, isAwaited = () => false): OpenIntent {
   return intent;
 }
 
-const store = (intent: StoredIntent): Promise<void> =>
-  storage.update('sentIntents', (draft) => void draft.value.push(intent)).catch(() => {});
+const forgottenIds = new Set<string>();
+const isKept = ({ id }: StoredIntent) => !forgottenIds.has(id);
+const findStored = (): readonly StoredIntent[] => storage.get('sentIntents').filter(isKept);
 
-const forget = ({ id }: StoredIntent): void =>
-  void storage.update('sentIntents', (draft) => void (draft.value = draft.value.filter((other) => other.id !== id))).catch(() => {});
+/** The other tabs' records stay as these have left them. */
+async function writeStored(...added: StoredIntent[]): Promise<void> {
+  await storage.reload('sentIntents');
+  await storage.update('sentIntents', (draft) => void (draft.value = [...draft.value, ...added].filter(isKept))).catch(() => {});
+}
+
+function forget({ id }: StoredIntent): void {
+  forgottenIds.add(id);
+  void writeStored();
+}
 
 /** The device goes on knowing of it unless it has an end. */
 function close(intent: OpenIntent, end?: End, { isForgotten = true } = {}): void {
@@ -233,7 +246,7 @@ function close(intent: OpenIntent, end?: End, { isForgotten = true } = {}): void
 
 /** Also what was sent before the app ended, by another tab, or from an account that was left since. */
 function findOpen(key: string): OpenIntent | undefined {
-  const stored = storage.get('sentIntents').find((each) => each.key === key);
+  const stored = findStored().find((each) => each.key === key);
   return getOpen(key) ?? (stored && resume(stored));
 }
 
@@ -300,7 +313,8 @@ async function look(intent: OpenIntent): Promise<void> {
     if (it) return end(intent, { state: 'done', trace: it === true ? fresh[0] : it });
     if (fresh && age >= intent.arrivesWithin) return end(intent, { state: fresh.length > 0 ? 'unclear' : 'not-done' });
     if (age >= (getIsOnline() ? intent.arrivesWithin + READABLE_WITHIN : WORTH_TELLING)) return end(intent, { state: 'unclear' });
-    await delay(Math.max(LOOK_EVERY, age / 10));
+    const left = intent.arrivesWithin - age;
+    await delay(Math.max(LOOK_EVERY, left > 0 ? Math.min(age / 10, left) : age / 10));
   }
 }
 
@@ -344,6 +358,8 @@ function resume(stored: StoredIntent): OpenIntent {
   const intent = begin(stored);
   const age = ServerTime.isInDoubt() ? 0 : Math.max(0, ServerTime.now() - stored.sentAt);
   intent.startedAt -= age;
+  // A code that was asked for may have held it back until a moment ago.
+  if (age < LONGEST_QUESTION) intent.arrivesWithin = age + ARRIVAL;
   void look(intent);
   return intent;
 }
@@ -352,7 +368,7 @@ function resume(stored: StoredIntent): OpenIntent {
 export async function settleIntents(): Promise<void> {
   await storage.reload('sentIntents');
   const isOld = ({ sentAt }: StoredIntent) => !ServerTime.isInDoubt() && ServerTime.now() - sentAt > WORTH_TELLING;
-  for (const stored of storage.get('sentIntents').filter(isOfCurrentAccount)) {
+  for (const stored of findStored().filter(isOfCurrentAccount)) {
     if (isOld(stored)) forget(stored);
     else findOpen(stored.key);
   }
