@@ -145,6 +145,8 @@ async function workAtDesk(journey: Journey): Promise<void> {
   await average.waitFor();
   await checkSum(page, tiles('footer-investments'), '[data-testid^="market-value-"]');
   await goTo('EQUITY', 'Invest');
+  // The ISA's table may still be on its way out.
+  await average.waitFor({ state: 'hidden' });
   await page.getByTestId('table-header-market-value').waitFor();
   if (await average.isVisible()) throw new Error('The column came back');
   await page.context().close();
