@@ -26,7 +26,7 @@ export function isPriceReached({ type, direction, stopPrice, limitPrice }: Waiti
 /** Said of an order that won't wait: who takes a stop for a limit would sell everything at a price that they didn't want. */
 export function RunsAtOnce({ ticker, marginVertical, ...order }: WaitingOrder & { ticker: string; marginVertical?: number }) {
   const translate = useTranslate();
-  const { negative } = useColors();
+  const { warning } = useColors();
   const instrument = useInstrument(ticker);
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const quote = useInstrumentQuote(ticker);
@@ -38,7 +38,7 @@ export function RunsAtOnce({ ticker, marginVertical, ...order }: WaitingOrder & 
   return (
     <CoreText.DescriptionRegular
       textAlign="center"
-      color={negative}
+      color={warning}
       lineHeight="compact"
       marginVertical={marginVertical}
       aria-live="polite"
