@@ -11,7 +11,8 @@ import { NewCardDocumentsSection } from './NewCardDocumentsSection';
 
 type Params = {
   cardType: CardType;
-  sourceUI: string /** Who has left the terms orders nothing by them. */;
+  sourceUI: string;
+  /** Who has left the terms orders nothing by them. */
   onConfirm: (isHere: () => boolean) => Promise<unknown>;
 };
 

@@ -38,17 +38,17 @@ export function Item({ recurringPayment }: { recurringPayment: RecurringPayment 
       ? translate('payments.method.ACCOUNT_CASH.name')
       : saved && formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: true }, translate);
   const pieName = usePieNameOfRecurringPayment(id);
-  const state = getRecurringPaymentDescription(recurringPayment, languageCode, translate) ?? methodName;
+  const terms = translate('RecurringPayment.format', {
+    currencyAmount: format(amount),
+    interval: getLocalizedRecurringInterval(recurringPayment, languageCode, translate),
+  });
   const { open, isLoading } = editRecurringPaymentScreen.useOpen({ id }, { strategy: 'modal' });
   return (
     <CoreView marginHorizontal={20} marginBottom={20} borderRadius={20} overflow="hidden" backgroundColor={altBackground}>
       <ListItem.RightArrow
-        title={translate('RecurringPayment.format', {
-          currencyAmount: format(amount),
-          interval: getLocalizedRecurringInterval(recurringPayment, languageCode, translate),
-        })}
+        title={pieName ? `${terms}\n${translate('RecurringPayment.pie', { name: pieName })}` : terms}
         titleWeight={400}
-        description={[pieName && translate('RecurringPayment.pie', { name: pieName }), state].filter(Boolean).join('\n')}
+        description={getRecurringPaymentDescription(recurringPayment, languageCode, translate) ?? methodName}
         descriptionColor={lastPaymentError ? warning : undefined}
         LeftColumnContentComponent={lastPaymentError ? Warning : Calendar}
         loading={isLoading}
