@@ -81,11 +81,15 @@ const featuresPointDown = {
 
 /** Writes that cost money when they are made twice: only modules with an intent send them. */
 const sentByIntent = [
+  'createEquityQuantityOrder',
+  'createEquityValueOrder',
   'useCreateCard',
   'useCreateCfdLimitStopQuantityOrder',
   'useCreateCfdLimitStopValueOrder',
   'useCreateCfdMarketQuantityOrder',
   'useCreateCfdMarketValueOrder',
+  'useCreateCryptoQuantityOrder',
+  'useCreateCryptoValueOrder',
   'useCreateRoundUpsSettings',
   'useCreateSpendingPotsTransfer',
   'useExchangeFunds',
@@ -105,7 +109,7 @@ const moneyByIntent = {
     let hasIntent = false;
     return {
       ImportDeclaration(node) {
-        if (/(^|\/)(createIntent|placeCfdOrder)$/.test(node.source.value)) hasIntent = true;
+        if (/(^|\/)(createIntent|placeCfdOrder|sendOrder)$/.test(node.source.value)) hasIntent = true;
         sender ??= node.specifiers.find(({ imported }) => sentByIntent.includes(imported?.name));
       },
       CallExpression(node) {

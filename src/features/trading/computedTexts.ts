@@ -2,6 +2,5 @@ export const computedTexts = {
   'cfd-trade.gone.{}': ['position', 'order'],
   'cfd-trade.gone.reason.{}': ['stop-loss', 'take-profit', 'position', 'order', 'executed'],
   'pending-orders.{}': ['buy', 'sell'],
-  'sent-order.{}': ['found', 'not-found', 'unknown'],
-  'sent-order.{}.description': ['found', 'not-found', 'unknown'],
+  'sent-order.what.{}': ['buy', 'sell'],
 };

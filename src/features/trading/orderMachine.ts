@@ -8,10 +8,10 @@ import type { ExchangeRate } from './equityOrderCosts';
 //
 //   editing → validating → reviewing → sending → placed → done
 //                              ↑          ↓ ↘        ↗
-//                              └────── refused  perhaps-placed → not-arrived
+//                              └────── refused ← perhaps-placed
 //
 // What is reviewed is frozen. It is sent by the first press and by no other, unless the service refused it. Without an answer it may
-// have been placed: then it is looked for, never sent again, until it is plain that it never arrived.
+// have been placed: then it is looked for, never sent again, until it is plain that it wasn't.
 
 export type OrderCosts = {
   /** Of how many shares, without sign. */
@@ -43,16 +43,7 @@ export type ReviewedOrder<Request = unknown> = Amount & {
   request: Request;
 };
 
-export type OrderPhase =
-  | 'editing'
-  | 'validating'
-  | 'reviewing'
-  | 'sending'
-  | 'refused'
-  | 'perhaps-placed'
-  | 'not-arrived'
-  | 'placed'
-  | 'done';
+export type OrderPhase = 'editing' | 'validating' | 'reviewing' | 'sending' | 'refused' | 'perhaps-placed' | 'placed' | 'done';
 
 /** Of an order by value, which may be filled in several parts. */
 export type OrderFill = { filledQuantity: number; price: number };
@@ -102,13 +93,10 @@ export const orderSlice = createSlice({
       state.userActionTimestamp = now;
     },
     refused(state) {
-      if (state.phase === 'sending') state.phase = 'refused';
+      if (state.phase === 'sending' || state.phase === 'perhaps-placed') state.phase = 'refused';
     },
     answerMissed(state) {
       if (state.phase === 'sending') state.phase = 'perhaps-placed';
-    },
-    searchEnded(state) {
-      if (state.phase === 'perhaps-placed') state.phase = 'not-arrived';
     },
     /** It is with the service: whatever is told of it later, it stays placed. */
     progressed(state, { payload }: PayloadAction<{ progress: AssetOrderProgress; isInferred: boolean; now: number }>) {

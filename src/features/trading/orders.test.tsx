@@ -14,18 +14,16 @@ import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getPendingOrders } from '@/store/account/pendingOrders';
-import { getAccountId } from '@/store/customer/customer';
+import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { createEquityQuantityOrder } from './equityOrderEndpoints';
+import { createEquityQuantityOrder, createEquityValueOrder } from './equityOrderEndpoints';
 import { getEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 import { openEquityTradeScreen } from './openEquityTradeScreen';
 import { getOrderState, orderSlice } from './orderMachine';
 import { closeTradeAndReviewScreens } from './placed/closeTradeAndReviewScreens';
 import { trading } from './registerTrading';
-import { getHeldQuantity } from './sendOrder';
-import { getSentOrder, rememberSentOrder } from './ticket/sentOrders';
 
 // A failure shows what was expected, not the page.
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -33,9 +31,12 @@ configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [instruments, wallets, trading] });
 const { setValue, setQuantity, reviewOrder, createOrder, setIsValueOrderSelectedFromDropdown, setLimitPrice } = equityTradeSlice.actions;
 const orders = '/rest/v1/equity/value-order';
+const byQuantity = '/rest/public/v2/equity/order';
 
 const getTicket = () => getReduxState(getEquityTicket);
 const getPhase = () => getOrderState().phase;
+const getHeldQuantity = (ticker: string) =>
+  getPositions({ sorted: false }).reduce((sum, { code, quantity }) => (code === ticker ? sum + quantity : sum), 0);
 const reach = (phase: string) => waitFor(() => expect(getPhase()).toBe(phase));
 
 /** What the service says that the account has. */
@@ -90,7 +91,6 @@ test.each([
   { name: 'filled in two parts', ticker: 'CDNC_EQ', phases: ['placed', 'done'], status: 'FILLED', paid: 50 },
   { name: 'filled in part, then rejected', ticker: 'GRNB_EQ', phases: ['placed', 'done'], status: 'REJECTED', paid: 25 },
   { name: 'filled after a while', ticker: 'DUNE_EQ', phases: ['placed', 'done'], status: 'FILLED', paid: 50 },
-  { name: 'filled without an answer', ticker: 'FLNT_EQ', phases: ['done'], status: 'FILLED', paid: 50 },
 ])('an order $name is told as it is booked', async ({ ticker, phases, status, paid }) => {
   const before = await getAccount(ticker);
   await review(ticker);
@@ -105,11 +105,10 @@ test.each([
   const getFilled = () => getOrderState().fills.reduce((sum, { filledQuantity }) => sum + filledQuantity, 0);
   await waitFor(() => expect(getFilled()).toBeCloseTo(after.held - before.held, 6));
   expect(after.pending).toBe(before.pending);
-  expect(getSentOrder()).toBeUndefined();
 });
 
 test.each<{ name: string; end: Omit<AssetOrderProgress, 'orderId'>; isInferred: boolean; shown: RegExp }>([
-  { name: 'that nobody told of', end: { orderStatus: 'FILLED', filledQuantity: 0.25 }, isInferred: true, shown: /^0\.25 share/ },
+  { name: 'that nobody told of', end: { orderStatus: 'FILLED', filledValue: 50 }, isInferred: true, shown: /^£50\.00$/ },
   { name: 'that the order’s end no longer names', end: { orderStatus: 'CANCELLED' }, isInferred: false, shown: /^0\.1 share/ },
 ])('a part $name is on the receipt all the same', async ({ end, isInferred, shown }) => {
   await review('CDNC_EQ');
@@ -180,54 +179,58 @@ test('what the service says against an order is told with its figures', async ()
   await session.service.control('answer', { path: `${orders}/validate` });
 });
 
-test('an order without an answer is never sent again, and is looked for before the next one', async () => {
-  const before = await getAccount('ALDR_EQ');
-  await review('ALDR_EQ');
-  await session.service.control('answer', { path: orders, status: 504 });
-  dispatch(createOrder());
-  await reach('perhaps-placed');
-  await session.service.control('answer', { path: orders });
-  dispatch(createOrder());
-  await leave();
-  expect(await getAccount('ALDR_EQ')).toEqual(before);
+/** Another device of the same customer. */
+const buyElsewhere = (quantity: number) =>
+  createEquityQuantityOrder.execute({
+    body: {
+      instrumentCode: 'ALDR_EQ',
+      currencyCode: 'GBP',
+      orderType: 'MARKET',
+      quantity,
+      timeValidity: 'GOOD_TILL_CANCEL',
+      enabledExtendedMarketHours: false,
+    },
+  });
 
-  const isReviewed = review('ALDR_EQ');
-  expect(await screen.findByText(/didn’t arrive/)).toBeTruthy();
-  await pressOK();
-  await isReviewed;
-});
-
-test('an order that never arrived is called so, once the account has been read often enough', async () => {
-  await review('ALDR_EQ');
-  await session.service.control('answer', { path: orders, status: 504 });
-  dispatch(createOrder());
-  await reach('perhaps-placed');
-  await session.service.control('answer', { path: orders });
-  expect(await screen.findByText('Your order didn’t arrive', {}, { timeout: 45_000 })).toBeTruthy();
-  expect(getSentOrder()).toBeUndefined();
-});
-
-test('an order that was on its way when the app ended can’t be doubled unawares', async () => {
-  await session.service.control('delay', { path: orders, ms: 1500 });
-  const before = await getAccount('ALDR_EQ');
-  await review('ALDR_EQ');
-  dispatch(createOrder());
-  await reach('sending');
-  const sent = getSentOrder()!;
-  await reach('done');
-  await leave();
-  await session.service.control('delay', { path: orders, ms: 0 });
-  // As it is after a new start: the device alone remembers.
-  await rememberSentOrder(getAccountId()!, sent);
-
-  await openTicket({ ticker: 'ALDR_EQ' });
-  dispatch(setValue(50));
+test.each([
+  { name: 'by value', path: orders, status: 500, set: () => [setIsValueOrderSelectedFromDropdown(true), setValue(50)], shown: '£50.00' },
+  {
+    name: 'by quantity',
+    path: byQuantity,
+    status: 503,
+    set: () => [setIsValueOrderSelectedFromDropdown(false), setQuantity(2)],
+    shown: /^£3\d\.\d\d$/,
+  },
+  {
+    name: 'that waits',
+    path: byQuantity,
+    status: 500,
+    options: { initialTab: 'LIMIT' as const },
+    set: () => [setQuantity(2), setLimitPrice(5)],
+    shown: 'Order placed',
+  },
+])('an order $name that is done is told so, though the service answers with a failure', async ({ path, status, options, set, shown }) => {
+  await openTicket({ ticker: 'ALDR_EQ', ...options });
+  set().forEach((action) => dispatch(action));
   dispatch(reviewOrder());
-  expect(await screen.findByText(/was placed/)).toBeTruthy();
-  await pressOK();
-  await reach('editing');
-  await leave();
-  expect(round(before.free - (await getAccount('ALDR_EQ')).free, 2)).toBe(50);
+  await reach('reviewing');
+  await session.service.control('lose-answer', { path, status });
+  dispatch(createOrder());
+  await buyElsewhere(0.5);
+  expect(await within(screen.getByTestId('screen-reviewEquityOrder')).findByText(shown, {}, { timeout: 10_000 })).toBeTruthy();
+  await session.service.control('lose-answer', { path });
+});
+
+test('the receipt is of one’s own order, whatever another device buys before the answer comes', async () => {
+  await session.service.control('delay', { path: orders, ms: 2500 });
+  await review('ALDR_EQ');
+  dispatch(createOrder());
+  await delay(1000);
+  await buyElsewhere(0.5);
+  expect(getPhase()).toBe('sending');
+  await reach('done');
+  expect(getOrderState().progress).toMatchObject({ filledValue: 50 });
+  await session.service.control('delay', { path: orders, ms: 0 });
 });
 
 test('who leaves an order on its way is told what became of it, before they send another, and it counts as a trade', async () => {
@@ -236,15 +239,17 @@ test('who leaves an order on its way is told what became of it, before they send
   // Long enough for the next ticket to be there first, also on a busy machine.
   await session.service.control('delay', { path: orders, ms: 5000 });
   await review('ALDR_EQ');
+  const send = jest.spyOn(createEquityValueOrder, 'execute');
   dispatch(createOrder());
-  await reach('sending');
+  await waitFor(() => expect(send).toHaveBeenCalled());
   await delay(300);
   await leave();
   await session.service.control('delay', { path: orders, ms: 0 });
   await openTicket({ ticker: 'ALDR_EQ' });
   dispatch(setValue(50));
   dispatch(reviewOrder());
-  expect(await screen.findByText(/was placed/)).toBeTruthy();
+  expect(await screen.findByText('Purchase of Alder & Finch Foods, £50.00')).toBeTruthy();
+  expect(await screen.findByText('It went through.')).toBeTruthy();
   await waitFor(() => expect(events.filter((name) => name === 'ad-track-trade')).toHaveLength(1));
   stop();
   await pressOK();
@@ -256,7 +261,7 @@ test('without the socket the answer and the account tell enough', async () => {
   disconnectWebSocket();
   dispatch(createOrder());
   await reach('done');
-  expect(getOrderState().progress).toMatchObject({ orderStatus: 'FILLED', filledQuantity: expect.any(Number) });
+  expect(getOrderState().progress).toMatchObject({ orderStatus: 'FILLED', filledValue: 50 });
   connectWebSocket();
 });
 
@@ -390,4 +395,17 @@ test('who goes on just after choosing another currency orders in that one', asyn
   await reach('reviewing');
   expect(getOrderState().order).toMatchObject({ currency: 'USD', value: 50, request: { payload: { currency: 'USD' } } });
   await session.service.control('delay', { path, ms: 0 });
+});
+
+// It blocks others like it for a while.
+test('what another device buys is never taken for an order that the service failed to do', async () => {
+  await review('ALDR_EQ');
+  await session.service.control('answer', { path: orders, status: 500, body: {} });
+  dispatch(createOrder());
+  await reach('sending');
+  await delay(1000);
+  await buyElsewhere(0.5);
+  expect(await screen.findByText(/^We couldn’t find out whether it went through/, {}, { timeout: 15_000 })).toBeTruthy();
+  await session.service.control('answer', { path: orders });
+  await waitFor(() => expect(getTicket()).toBeUndefined());
 });

@@ -6,17 +6,13 @@ import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
-import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
+import { registerIntent } from '@/store/account/registerIntent';
+import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { openCryptoTrade } from './cryptoTradeScreen';
 import { equityTradeSlice } from './equityTradeSlice';
 import { onExtendedMarketHoursPricesEnabledChanged, startFollowingExtendedHoursPrices } from './extendedHoursPrices';
 import { instrumentCfdPositionsScreen, instrumentPendingOrdersScreen } from './instrumentOrderScreens';
-import { getOrderState, orderSlice } from './orderMachine';
-import { getSentOrder } from './ticket/sentOrders';
-
-/** An open ticket tells of its own. */
-const settleForgottenOrder = async () =>
-  getSentOrder() && getOrderState().phase === 'editing' && void (await import('./settleEarlierOrder')).settleEarlierOrder();
+import { orderSlice } from './orderMachine';
 
 const equityTrade = () => import('./workflows/equityTrade');
 
@@ -67,10 +63,8 @@ export const trading: Feature = {
       'positions',
       lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentCfdPositionsSection)),
     );
+    registerIntent('order', () => import('./ticket/sentOrder'));
     onAfterLogIn(async () => (await import('./startFollowingOrders')).startFollowingOrders());
-    // The account's data is fetched with every log-in: an order that nobody has heard of since is looked for in it.
-    onAfterLogIn(settleForgottenOrder);
-    onReturnToApp(settleForgottenOrder);
     startFollowingExtendedHoursPrices();
     onExtendedMarketHoursPricesEnabledChanged(() => {
       dispatch(extendedMarketHoursSlice.actions.onExtendedMarketHoursPricesEnabledChange());

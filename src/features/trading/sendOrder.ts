@@ -1,56 +1,38 @@
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import type { AssetOrderProgress } from '@/core/schemas/orders';
-import { getPositionsWebSocketClient, mapPositionsWebSocketTickers } from '@/core/socket/portfolioRooms';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { appArch } from '@/core/util/appArch';
-import { type Result, err, ok } from '@/core/util/result';
+import { type Result, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
-import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
-import { spawnSafe } from '@/core/util/spawnSafe';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
-import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { accountTradingDataArch, getEndpointFromTradingType } from '@/store/account/accountTradingData';
+import { accountTradingDataArch } from '@/store/account/accountTradingData';
+import type { Press } from '@/store/account/createIntent';
 import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pendingOrders';
-import { getPositions, usePositionsStore } from '@/store/account/positions';
-import { getAccountId, getAccountTradingType, getCustomerId } from '@/store/customer/customer';
 import { type ReviewedOrder, getOrderState, orderSlice, selectCanSendOrder } from './orderMachine';
 import { assetOrdersProgressWsClient } from './orderProgressRoom';
-import { type SentOrder, findSentOrder, getBoughtOrSold, getProgressOfPending } from './ticket/findSentOrder';
-import { forgetSentOrder, rememberSentOrder } from './ticket/sentOrders';
+import { closeTradeAndReviewScreens } from './placed/closeTradeAndReviewScreens';
+import { type OrderTrace, describeOrder, findFill, findNewWaitingOrder, getProgressOfTrace, nameOrder, orders } from './ticket/sentOrder';
 
-const { answerMissed, ended, progressed, refused, reviewOpened, searchEnded, sendingStarted } = orderSlice.actions;
+const { answerMissed, ended, progressed, refused, reviewOpened, sendingStarted } = orderSlice.actions;
 
-/** How long the answer is waited for before other traces of the order count. */
+/** How long the room may take to tell of what the service has just done. */
 const PATIENCE = 2 * Time.SECOND;
-/** While nobody knows whether it was placed. */
-const SEARCH_INTERVAL = 5 * Time.SECOND;
-/** So many readings of the whole account without a trace of it say that it never arrived. */
-const ENOUGH_READINGS = 4;
+/** By so much the service's clock may be known wrongly. */
+const CLOCK_ERROR = 10 * Time.SECOND;
 
 type Followed = {
-  /** What the room told since the review opened, and nobody has used yet. */
+  press?: Press<OrderTrace>;
+  sentAt: number;
+  /** What the room told since then, and nobody has used yet. */
   events: AssetOrderProgress[];
-  sent?: SentOrder;
-  /** The service has it for certain. */
-  isAccepted: boolean;
   orderId?: string;
-  wasPending: boolean;
-  isPatienceOver: boolean;
   stop: () => void;
-  /** What became of it was on display, or is known to have come to nothing. */
-  isSettled: boolean;
-  settle: (isPlaced: boolean) => void;
 };
 let followed: Followed | undefined;
-
-/** An order that was sent and has no answer yet, also after the customer has left it. */
-let underWay: { accountId: number; isPlaced: Promise<boolean> } | undefined;
-/** Settles once it is known whether the last order arrived; at once when none is on its way. Who has just been told of one hears true. */
-export const waitForOrderUnderWay = async (): Promise<boolean> => underWay?.accountId === getAccountId() && !!(await underWay?.isPlaced);
 
 function stopFollowing(): void {
   followed?.stop();
@@ -58,185 +40,128 @@ function stopFollowing(): void {
 }
 onAccountReset(stopFollowing);
 
-export const getHeldQuantity = (ticker: string): number =>
-  getPositions({ sorted: false }).reduce((sum, { code, quantity }) => (code === ticker ? sum + quantity : sum), 0);
-
-/** Freezes an order that was validated: from now on nothing changes what is shown and sent. */
-export function reviewOrder(order: ReviewedOrder): void {
+/**
+ * Freezes an order that was validated: from now on nothing changes what is shown and sent. False when there is nothing to review: an
+ * earlier one like it had no answer yet, of which the customer has heard.
+ */
+export async function reviewOrder(order: ReviewedOrder): Promise<boolean> {
   stopFollowing();
-  dispatch(reviewOpened(order));
-  // What is told before its answer comes must not be missed.
-  const tradingType = getAccountTradingType();
-  const follow = () => own === followed && look(own);
+  const own: Followed = { sentAt: 0, events: [], stop() {} };
+  followed = own;
+  const press = await orders.press(describeOrder(order), () => own === followed);
+  if (!press?.isWanted()) return false;
+  own.press = press;
   const stops = [
+    // What is told before its answer comes must not be missed.
     assetOrdersProgressWsClient.joinRoom(),
-    getPositionsWebSocketClient(tradingType)?.joinRoom(mapPositionsWebSocketTickers([order.ticker], tradingType)),
     assetOrdersProgressWsClient.subscribe('*', ({ payload }) => {
       own.events.push(payload);
-      follow();
+      follow(own);
     }),
-    usePendingOrdersStore.subscribe(follow),
-    usePositionsStore.subscribe(follow),
-    accountTradingDataArch.on('accountTradingDataFetched', () => own === followed && look(own, true)),
+    usePendingOrdersStore.subscribe(() => follow(own)),
+    accountTradingDataArch.on('accountTradingDataFetched', () => void lookForFill(own)),
   ];
-  const own: Followed = {
-    events: [],
-    isAccepted: false,
-    wasPending: false,
-    isPatienceOver: false,
-    isSettled: false,
-    settle() {},
-    stop: () => stops.forEach((stop) => stop?.()),
-  };
-  followed = own;
+  own.stop = () => stops.forEach((stop) => stop());
+  dispatch(reviewOpened(order));
+  return true;
 }
 
-/** For the ticket's end, however it comes. An order whose outcome nobody knows is looked for once more, and its customer told. */
+/** For the ticket's end, however it comes. */
 export function endOrder(): void {
-  const isUnanswered = getOrderState().phase === 'perhaps-placed';
   stopFollowing();
   dispatch(ended());
-  if (isUnanswered) spawnSafe('Search for a sent order', async () => (await import('./settleEarlierOrder')).settleEarlierOrder());
 }
 
-type Answer = { orderId?: string | null; progress?: AssetOrderProgress };
 type Refusal = EndpointError<ErrorDescriptors>;
 
 /**
- * The one press that sends the order on display; any other does nothing, unless the service refused it. An error is a refusal, for
- * the ticket to explain. What else becomes of the order is told by its state.
+ * The one press that sends the order on display; any other does nothing, unless it is known that nothing was done. An error is a refusal
+ * for the ticket to explain. What else becomes of the order is told by its state, and to who has left by a message.
  */
-export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result<Answer, Refusal>>): Promise<Result<void, Refusal>> {
+export async function sendOrder(
+  create: (order: ReviewedOrder) => Promise<Result<{ orderId?: string | null }, Refusal>>,
+): Promise<Result<void, Refusal>> {
   const { order } = getOrderState();
   const own = followed;
-  const accountId = getAccountId();
-  const customerId = getCustomerId();
-  const session = getSessionStamp();
+  const nothing = ok() as Result<void, never>;
   // Without a network nothing leaves, and that is certain only now.
-  if (!order || !own || !accountId || !getReduxState(selectCanSendOrder) || !ensureHasNetworkConnection())
-    return ok() as Result<void, never>;
-  const { ticker, direction, type, quantity, value } = order;
-  const sent: SentOrder = {
-    ...{ ticker, direction, type, quantity, value },
-    sentAt: ServerTime.now(),
-    pendingIds: getPendingOrders({ sorted: false }).map(({ orderId }) => orderId),
-    heldQuantity: getHeldQuantity(ticker),
-  };
-  dispatch(sendingStarted(sent.sentAt));
+  if (!order || !own?.press || !getReduxState(selectCanSendOrder) || !ensureHasNetworkConnection()) return nothing;
+  const session = getSessionStamp();
+  const isHere = () => own === followed;
+  const earlierIds = getPendingOrders({ sorted: false }).map(({ orderId }) => orderId);
+  own.sentAt = ServerTime.now();
   own.events = [];
-  own.isPatienceOver = false;
-  await rememberSentOrder(accountId, sent).catch(() => {});
-  /** To who has left the order before its answer came. Others learn nothing of it: its customer is told when they are back. */
-  const tell = (key: 'sent-order.placed' | 'sent-order.not-placed') => {
-    if (getCustomerId() !== customerId) return;
-    void forgetSentOrder(accountId, sent);
-    showAlert({ title: translate(key, { name: getInstrument(ticker)?.fullName ?? ticker }) });
-  };
-  // What was meant for one account never reaches another.
-  if (own !== followed) {
-    tell('sent-order.not-placed');
-    return ok() as Result<void, never>;
-  }
-  own.sent = sent;
-  void delay(PATIENCE).then(() => {
-    own.isPatienceOver = true;
-    if (own === followed) look(own);
+  dispatch(sendingStarted(own.sentAt));
+
+  let hasLeft = false;
+  let result = await own.press.send(async () => {
+    hasLeft = true;
+    const answer = await create(order);
+    if (!answer.ok) return answer;
+    // Also of who has left it.
+    if (isCurrentSession(session)) track(order);
+    return ok({ orderId: answer.data.orderId }) as Result<{ orderId?: string | null }, never>;
   });
+  if (result && !result.ok && 'awaitEnd' in result.error && result.error.awaitEnd) {
+    if (isHere()) dispatch(answerMissed());
+    result = await result.error.awaitEnd(isHere);
+  }
+  if (!isHere()) {
+    // Gone before it was sent: who has pressed may count on it.
+    if (!hasLeft && isCurrentCustomer(session)) showAlert({ title: nameOrder(order), message: translate('payments.sent.not-done') });
+    return nothing;
+  }
 
-  const answered = { accountId, isPlaced: new Promise<boolean>((resolve) => (own.settle = resolve)) };
-  underWay = answered;
-  const outcome = await create(order);
-  if (underWay === answered) underWay = undefined;
-  const hasLeft = own !== followed;
-  if (!outcome.ok && isOutcomeUnknown(outcome.error)) {
-    own.settle(false);
-    if (!hasLeft && getOrderState().phase === 'sending') {
-      dispatch(answerMissed());
-      spawnSafe('Search for a sent order', () => searchFor(own, accountId, sent));
+  if (result?.ok) {
+    const { data } = result;
+    if ('id' in data) {
+      own.orderId = data.waiting?.orderId;
+      track(order);
+      report(getProgressOfTrace(data));
+    } else {
+      // Not every service names it.
+      own.orderId = data.orderId ?? findNewWaitingOrder(describeOrder(order), earlierIds);
+      follow(own);
+      if (!getOrderState().progress) report({ orderId: own.orderId ?? '', orderStatus: 'PLACED' });
+      void delay(PATIENCE).then(() => lookForFill(own));
     }
-    return ok() as Result<void, never>;
+    return nothing;
   }
-  if (hasLeft && !own.isSettled) {
-    tell(outcome.ok ? 'sent-order.placed' : 'sent-order.not-placed');
-    if (outcome.ok && isCurrentSession(session)) track(order, outcome.data.progress?.filledQuantity);
-  } else void forgetSentOrder(accountId, sent);
-  own.settle(outcome.ok && hasLeft && !own.isSettled);
-  if (hasLeft || own.isSettled) return ok() as Result<void, never>;
-  if (!outcome.ok) {
-    own.sent = undefined;
-    dispatch(refused());
-    return err(outcome.error);
-  }
-  own.isAccepted = true;
-  own.orderId ??= outcome.data.orderId ?? undefined;
-  if (outcome.data.progress) report(outcome.data.progress, false);
-  look(own);
-  return ok() as Result<void, never>;
+  dispatch(refused());
+  if (!result) return nothing;
+  const { error } = result;
+  if (error.type !== 'not-done' && error.type !== 'unclear') return result as Result<void, Refusal>;
+  // Who should look at their account first isn't offered to send it again.
+  if (error.type === 'unclear') closeTradeAndReviewScreens();
+  error.handle();
+  return nothing;
 }
 
-async function searchFor(own: Followed, accountId: number, sent: SentOrder): Promise<void> {
-  const isSearching = () => own === followed && getOrderState().phase === 'perhaps-placed';
-  for (let readings = 0; isSearching(); await delay(SEARCH_INTERVAL)) {
-    const summary = await getEndpointFromTradingType()?.execute({ body: [] }, { staleAfterMs: 0 });
-    if (summary?.ok) readings++;
-    if (readings < ENOUGH_READINGS || !isSearching()) continue;
-    void forgetSentOrder(accountId, sent);
-    dispatch(searchEnded());
-  }
-}
+const track = (order: ReviewedOrder): void => void import('./trackTrade').then(({ trackPlacedOrder }) => trackPlacedOrder(order));
 
-function report(progress: AssetOrderProgress, isInferred: boolean): void {
+/** `isTold`: by the room, whose word counts more than what the account shows. */
+function report(progress: AssetOrderProgress, isTold = false): void {
   const isNew = !getOrderState().progress;
-  dispatch(progressed({ progress, isInferred, now: ServerTime.now() }));
-  const { order } = getOrderState();
-  if (!isNew || !order) return;
-  const accountId = getAccountId();
-  if (followed?.sent && accountId) {
-    followed.isSettled = true;
-    followed.settle(false);
-    void forgetSentOrder(accountId, followed.sent);
-  }
-  appArch.emit('onTradeResult', { success: true });
-  track(order, progress.filledQuantity);
+  dispatch(progressed({ progress, isInferred: !isTold, now: ServerTime.now() }));
+  if (isNew) appArch.emit('onTradeResult', { success: true });
 }
 
-const track = (order: ReviewedOrder, filledQuantity?: number): void =>
-  void import('./trackTrade').then(({ trackPlacedOrder }) => trackPlacedOrder(order, filledQuantity));
+const findWaiting = ({ orderId }: Followed) => getPendingOrders({ sorted: false }).find((order) => order.orderId === orderId);
 
-/** Takes whatever has come to be known of the order. `isWhole`: the account's holdings and orders are all as of now. */
-function look(own: Followed, isWhole = false): void {
-  const { phase } = getOrderState();
-  const { sent } = own;
-  if (!sent || (phase === 'sending' && !own.isAccepted && !own.isPatienceOver)) return;
-  if (phase === 'done' && own.events.length === 0) return;
-  const pendingOrders = getPendingOrders({ sorted: false });
-  const heldQuantity = getHeldQuantity(sent.ticker);
-
-  if (!own.orderId) {
-    const found = findSentOrder(sent, { pendingOrders, heldQuantity, events: own.events, isAccepted: own.isAccepted });
-    if (!found) return;
-    own.orderId = found.orderId || undefined;
-    if (!own.orderId) return report(found, true);
-  }
-
+/** By its id alone: other devices' orders are told of as well. */
+function follow(own: Followed): void {
+  if (!own.orderId) return;
   const told = own.events.filter(({ orderId }) => orderId === own.orderId);
   own.events = [];
-  for (const event of told) report(event, false);
-  if (told.length > 0) return;
+  for (const event of told) report(event, true);
+  const waiting = getOrderState().isInferred !== false && findWaiting(own);
+  if (waiting) report(getProgressOfTrace({ id: waiting.orderId, waiting }));
+}
 
-  // Nobody tells of it: the socket may be gone.
-  const pending = pendingOrders.find(({ orderId }) => orderId === own.orderId);
-  if (pending) {
-    own.wasPending = true;
-    // What the room has told says more.
-    if (getOrderState().isInferred !== false) report(getProgressOfPending(pending), true);
-    return;
-  }
-  const filledQuantity = getBoughtOrSold(sent, heldQuantity);
-  // By value it may be a little less than its review said.
-  const wanted = sent.quantity ?? 0.9 * (getOrderState().order?.costs?.quantity ?? 0);
-  const isFilled = filledQuantity > 0 && filledQuantity >= wanted;
-  if (isFilled) report({ orderId: own.orderId, orderStatus: 'FILLED', filledQuantity }, true);
-  else if (own.wasPending && isWhole) report({ orderId: own.orderId, orderStatus: 'CANCELLED', filledQuantity }, true);
-  else if (phase !== 'placed') report({ orderId: own.orderId, orderStatus: 'PLACED' }, true);
+/** Of an order whose end nobody has told, since the socket may be gone. */
+async function lookForFill(own: Followed): Promise<void> {
+  const { phase, order } = getOrderState();
+  if (own !== followed || phase !== 'placed' || !order || findWaiting(own)) return;
+  const fill = await findFill(describeOrder(order), own.sentAt - CLOCK_ERROR);
+  if (fill && own === followed) report({ ...fill, orderId: own.orderId ?? '' });
 }

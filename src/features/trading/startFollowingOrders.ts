@@ -4,6 +4,7 @@ import { getAccountTradingType } from '@/store/customer/customer';
 import { setExceptionReaction } from '@/store/customer/handleError';
 import { limitedTradingFunctionalityFlyout } from '@/store/onboarding/limitedTradingFunctionalityFlyout';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
+// oxlint-disable-next-line house/money-by-intent -- it only hears of their answers
 import { useCancelCryptoPendingOrder, useCreateCryptoQuantityOrder, useCreateCryptoValueOrder } from './cryptoOrderEndpoints';
 import {
   createEquityQuantityOrder,

@@ -27,10 +27,23 @@ const getLatestBookings = createEndpoint({
   },
 });
 
+const getLatestCoinBookings = createEndpoint({
+  access: 'read',
+  route: {
+    name: 'getLatestCoinBookings',
+    method: 'POST',
+    path: '/rest/crypto-history/v1/search',
+    payload: { body: z.object({ tickers: z.array(z.string()) }), query: { limit: z.number() } },
+    response: z.object({ data: z.array(RecordSchema.omit({ detailsPath: true }).extend({ id: z.number() })) }),
+  },
+});
+
 const PAGE_SIZE = 50;
 const MOST_PAGES = 5;
 
 export type Booking = { id: string; kind: string; amount?: number; currency?: string; status: string };
+
+const isSince = (since: number) => (record: { date: string }) => Number(readMoment(record.date)) >= since;
 
 /** What the account's history has, back to that moment of the service's clock. Nothing when it can't be read that far. */
 export async function findBookings(
@@ -44,11 +57,20 @@ export async function findBookings(
     const result = await getLatestBookings.execute({ path: { type }, query: { limit: PAGE_SIZE, olderThan, instrumentCode } });
     if (!result.ok) return undefined;
     const { data, hasNext } = result.data;
-    const recent = data.filter(({ date }) => Number(readMoment(date)) >= since);
+    const recent = data.filter(isSince(since));
     for (const { date, detailsPath, heading, amount, status } of recent)
       bookings.push({ id: `${detailsPath}/${date}`, kind: heading.key, ...amount, status });
     if (!hasNext || recent.length < data.length) return bookings;
     olderThan = data.at(-1)?.date;
   }
   return undefined;
+}
+
+/** The same of one coin: these have a history of their own. */
+export async function findCoinBookings(ticker: string, since: number): Promise<readonly Booking[] | undefined> {
+  const result = await getLatestCoinBookings.execute({ body: { tickers: [ticker] }, query: { limit: PAGE_SIZE } });
+  if (!result.ok) return undefined;
+  const recent = result.data.data.filter(isSince(since));
+  if (recent.length === PAGE_SIZE) return undefined;
+  return recent.map(({ id, heading, amount, status }) => ({ id: String(id), kind: heading.key, ...amount, status }));
 }

@@ -73,14 +73,16 @@ test('who types on while the order is checked reviews what they see', async () =
   await close();
 });
 
-test('an order without an answer is sent once, and shows what became of it', async () => {
+test('an order that is done is told so, though the service answers with a failure, and is sent once', async () => {
   const funds = getEquityInvestPotFreeFunds() ?? 0;
+  const path = '/rest/crypto/v1/value-order';
   const button = await review('40');
-  await session.service.control('delay', { path: '/rest/crypto/v1/value-order', ms: 15_000 });
+  await session.service.control('lose-answer', { path, status: 500 });
   await press(button);
   fireEvent.click(button);
   await screen.findByText('Bought');
-  await session.service.control('delay', { path: '/rest/crypto/v1/value-order', ms: 0 });
+  await screen.findByText('£40.00');
+  await session.service.control('lose-answer', { path });
   await fetchAccountTradingData();
   expect(getEquityInvestPotFreeFunds()).toBeCloseTo(funds - 40, 5);
   await close();
@@ -210,10 +212,11 @@ test('only its own customer is told of an order, also when somebody else has log
   await press(button);
   await session.logIn('ada@example.com');
   await new Promise((resolve) => setTimeout(resolve, 2500));
-  expect(screen.queryByText(/order for Novacoin/)).toBeNull();
+  expect(screen.queryByText(/Novacoin/)).toBeNull();
   await session.service.control('delay', { path: '/rest/crypto/v1/value-order', ms: 0 });
   await session.logIn('cleo@example.com');
-  await screen.findByText('Your last order for Novacoin was placed');
+  await screen.findByText('Purchase of Novacoin, £20.00');
+  await screen.findByText('It went through.');
   await press(screen.getByText('OK'));
 });
 

@@ -38,7 +38,6 @@ import {
 } from '../orderMachine';
 import { reviewCryptoOrderScreen } from '../reviewCryptoOrderScreen';
 import { endOrder, reviewOrder, sendOrder } from '../sendOrder';
-import { settleEarlierOrder } from '../settleEarlierOrder';
 import { getCheckedLimits, validateAmountLimitsForCryptoOrder, validateFundsForCryptoOrder } from './checkCryptoOrder';
 import { type CryptoOrderPayloadInfo, type CryptoTicket, enterEverything, getOrderPayload, getTargetPrice } from './cryptoTicket';
 import { createCryptoOrder, reviewCryptoOrder } from './cryptoTradeActions';
@@ -143,7 +142,6 @@ function* prepareOrder() {
     const info = ticket && getOrderPayload(ticket, getCryptoTradeLimits());
     if (!info) return undefined;
     if (!(yield* call(areFundsAndAmountLimitsValidForCryptoOrder, ticket, info))) return undefined;
-    if (!(yield* call(settleEarlierOrder))) return undefined;
     const [costs, validated] = yield* all([call(fetchCryptoTradeOrderReview, info), call(validate, info)]);
     const current = getCryptoTradeScreenState();
     // Who has typed on meanwhile wants what they see now.
@@ -171,8 +169,7 @@ function* onReviewOrder() {
   yield* put(validationStarted());
   try {
     const order = yield* prepareOrder();
-    if (!order) return;
-    reviewOrder(order);
+    if (!order || !(yield* call(reviewOrder, order))) return;
     const opened = yield* call(() => reviewCryptoOrderScreen.open({}, { strategy: 'modal' }));
     if (!opened.ok) return;
     logCryptoTradeReviewOrderEvent('order-review-opened');

@@ -45,9 +45,6 @@ export function useOrderOutcome(): PageOutcome | undefined {
   if (phase === 'perhaps-placed') {
     return { state: 'pending', title: translate('order-unanswered.title'), lines: [translate('order-unanswered.description')] };
   }
-  if (phase === 'not-arrived') {
-    return { state: 'refused', title: translate('order-unanswered.lost.title'), lines: [translate('order-unanswered.lost.description')] };
-  }
   if (!placed) return undefined;
   const { orderStatus } = placed;
   if (orderStatus === 'PLACED') return { state: 'waiting', title: translate('label.order-placed'), lines: placedLines };
@@ -81,6 +78,8 @@ function useExecutedLines(): string[] {
   const quantity = Math.max(fills.quantity ?? 0, placed?.filledQuantity ?? 0);
   const price = fills.price ?? placed?.price;
   const value = placed?.filledValue;
+  // The account's history alone has told of it.
+  if (value && !placed.filledQuantity) return [formatValue(Math.abs(value))];
   if (!quantity) return [];
   if (!price || !value) return [formatQuantity(quantity)];
   const values = {

@@ -30,7 +30,6 @@ import {
 import { reviewEquityOrderScreen } from '../reviewEquityOrderScreen';
 import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from '../riskConfirmations';
 import { reviewOrder, sendOrder } from '../sendOrder';
-import { settleEarlierOrder } from '../settleEarlierOrder';
 import { checkEquityOrder } from '../ticket/checkEquityOrder';
 import { type EquityOrderPayloadInfo, type EquityTicket, getTargetPrice } from '../ticket/equityTicket';
 import { fetchCostsOf, fetchOrderLimits, getPayloadOfTicket, refreshMaxFundsQuantityStep } from './ticketFigures';
@@ -56,7 +55,6 @@ export function* onReviewOrder() {
     yield* underLoader(getValidateEquityOrderLoader(orderType), function* () {
       yield* waitForCurrency();
       if (!(yield* areFundsAndAmountsValidForEquityOrder(ticket))) return;
-      if (!(yield* call(settleEarlierOrder))) return;
       if (direction === 'buy' && !(yield* call(areRisksAccepted, ticker))) return;
       if ((yield* maybeShowExtendedMarketHoursTradingPrompt(ticker)) === 'positive') return;
 
@@ -85,7 +83,7 @@ export function* onReviewOrder() {
         costs,
         request: info,
       };
-      reviewOrder(order);
+      if (!(yield* call(reviewOrder, order))) return;
       const equityTradeBaseLoggingProperties = yield* select(getEquityTradeSliderBaseLoggingProperties);
       const opened = yield* call(() => reviewEquityOrderScreen.open({ equityTradeBaseLoggingProperties }, { strategy: 'modal' }));
       hasGone = opened.ok ? opened.data.route.hasGone : Promise.resolve();

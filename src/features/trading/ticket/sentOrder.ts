@@ -1,0 +1,117 @@
+import { formatMoney } from '@/core/l10n/formatMoney';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { translate } from '@/core/l10n/translate';
+import type { AssetOrderProgress } from '@/core/schemas/orders';
+import { round } from '@/core/util/rounding';
+import type { Instrument } from '@/features/instruments/instrument';
+import { extractInstrumentQuantityType, getInstrumentUnitLocalizationKey } from '@/features/instruments/instrumentFacts';
+import { formatQuantity } from '@/features/instruments/instrumentFormatters';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
+import { findBookings, findCoinBookings } from '@/store/account/bookings';
+import { createIntent } from '@/store/account/createIntent';
+import { type PendingOrder, getManualPendingOrders } from '@/store/account/pendingOrders';
+import { getAccountTradingType } from '@/store/customer/customer';
+import type { ReviewedOrder } from '../orderMachine';
+
+type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'value' | 'currency'> & {
+  /** That its review showed. */
+  total?: number;
+};
+/** Of an order that waits, or of a trade that was booked. Amounts are without sign. */
+export type OrderTrace = { id: string } & ({ waiting: PendingOrder } | { waiting?: undefined; amount: number });
+
+/** How far the price may have moved since the review. */
+const TOLERANCE = 0.05;
+
+export const describeOrder = ({ ticker, direction, quantity, value, currency, costs }: ReviewedOrder): SentOrder => ({
+  ...{ ticker, direction, quantity, value, currency },
+  total: costs?.total ?? value,
+});
+
+async function findTrades({ ticker, direction }: SentOrder, since: number): Promise<readonly OrderTrace[] | undefined> {
+  const isCoin = getAccountTradingType() === 'CRYPTO';
+  const bookings = await (isCoin ? findCoinBookings(ticker, since) : findBookings('orders', since, ticker));
+  const sign = direction === 'buy' ? -1 : 1;
+  return bookings?.flatMap(({ id, amount = 0, status }) =>
+    status === 'COMPLETED' && sign * amount > 0 ? [{ id, amount: Math.abs(amount) }] : [],
+  );
+}
+
+const findWaiting = ({ ticker, direction }: SentOrder): OrderTrace[] =>
+  getManualPendingOrders({ sorted: false, direction }).flatMap((waiting) =>
+    waiting.code === ticker ? [{ id: waiting.orderId, waiting }] : [],
+  );
+
+/** An order may be filled in parts, and others may have traded the same meanwhile. */
+function findOrder({ quantity, value, total }: SentOrder, traces: readonly OrderTrace[]): OrderTrace | undefined {
+  const waiting = traces.find(
+    ({ waiting: order }) =>
+      order && Math.abs((order.isValueOrder ? order.value : order.quantity) ?? 0) === (order.isValueOrder ? value : quantity),
+  );
+  if (waiting || !total) return waiting;
+  const isIt = (amount: number) => Math.abs(amount - total) <= TOLERANCE * total;
+  const trades = traces.flatMap((trace) => (trace.waiting ? [] : [trace]));
+  const sum = round(
+    trades.reduce((all, { amount }) => all + amount, 0),
+    2,
+  );
+  return trades.find(({ amount }) => isIt(amount)) ?? (trades[0] && isIt(sum) ? { ...trades[0], amount: sum } : undefined);
+}
+
+function formatShares(quantity: number, instrument?: Instrument): string {
+  const isCounted = instrument && extractInstrumentQuantityType(instrument);
+  const unit = isCounted ? translate(getInstrumentUnitLocalizationKey(instrument, quantity)) : instrument?.shortName;
+  return `${formatQuantity(getCurrentTranslationLanguageCode(), quantity)} ${unit ?? ''}`;
+}
+
+/** In the customer's words. */
+export function nameOrder({ ticker, direction, quantity, value = 0, currency }: SentOrder): string {
+  const instrument = getInstrument(ticker);
+  const amount = quantity === undefined ? formatMoney(value, currency) : formatShares(quantity, instrument);
+  return translate(`sent-order.what.${direction}`, { name: instrument?.fullName ?? ticker, amount });
+}
+
+export const orders = createIntent<SentOrder, OrderTrace>({
+  name: 'order',
+  getSubject: ({ ticker, direction }) => `${ticker}/${direction}`,
+  describe: nameOrder,
+  async findTraces(order, since) {
+    // What is filled between the two readings is found by the second.
+    const summary = await getEndpointFromTradingType()?.execute({ body: [] }, { staleAfterMs: 0 });
+    if (!summary?.ok || !summary.data || !('valueOrders' in summary.data)) return undefined;
+    const { orders: byQuantity, valueOrders } = summary.data;
+    if ([byQuantity, valueOrders].some(({ unreadable }) => unreadable?.includes(order.ticker))) return undefined;
+    const waiting = findWaiting(order);
+    const trades = await findTrades(order, since);
+    return trades && [...waiting, ...trades];
+  },
+  isIt: (order, traces) => findOrder(order, traces) ?? false,
+});
+
+/** What the account shows of an order. */
+export function getProgressOfTrace(trace: OrderTrace): AssetOrderProgress {
+  const { waiting: order } = trace;
+  if (!order) return { orderId: '', orderStatus: 'FILLED', filledValue: trace.amount };
+  const [amount, filled] =
+    'filledValue' in order ? [order.value, order.filledValue] : 'filledQuantity' in order ? [order.quantity, order.filledQuantity] : [0, 0];
+  return {
+    orderId: order.orderId,
+    orderStatus: filled ? 'PARTIALLY_FILLED' : 'PLACED',
+    filledQuantity: 'filledQuantity' in order ? Math.abs(filled) : undefined,
+    progress: filled && amount ? filled / amount : undefined,
+  };
+}
+
+/** One that has come since, by its id. */
+export function findNewWaitingOrder(order: SentOrder, earlierIds: readonly string[]): string | undefined {
+  const waiting = findWaiting(order).filter(({ id }) => !earlierIds.includes(id));
+  return findOrder({ ...order, total: undefined }, waiting)?.id;
+}
+
+/** For how much an order was filled of which the service tells nothing more. */
+export async function findFill(order: SentOrder, since: number): Promise<AssetOrderProgress | undefined> {
+  const trades = await findTrades(order, since);
+  const trace = trades && findOrder(order, trades);
+  return trace && getProgressOfTrace(trace);
+}
