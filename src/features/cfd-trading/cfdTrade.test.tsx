@@ -389,3 +389,20 @@ test('who closes the ticket before its order was sent buys nothing, and orders a
   expect(getOf('WHEAT').map(({ quantity }) => quantity)).toEqual([2]);
   await session.service.control('delay', { path, ms: 0 });
 });
+
+test('what was bought without an answer, and closed again at once, isn’t called not done', async () => {
+  renderInApp(<></>);
+  const path = '/rest/v2/trading/open-positions';
+  await session.service.control('lose-answer', { path, status: 500 });
+  await session.service.control('delay', { path, ms: 2000 });
+  const { sell: currentPrice } = await openNew('COPPER');
+  setCfdTradeQuantity(10);
+  const placing = createMarketOrderFromCfdTradeState({ currentPrice, stopDistance: 0.1 });
+  await delay(1000);
+  await session.service.control('price', { ticker: 'COPPER', price: currentPrice - 0.2 });
+  await placing;
+  expect(await screen.findByText(/^We couldn’t find out whether it went through/)).toBeTruthy();
+  await session.service.control('lose-answer', { path });
+  await session.service.control('delay', { path, ms: 0 });
+  await close();
+});

@@ -25,6 +25,8 @@ test('a very volatile instrument is warned of, until the customer wants no more 
   const ask = () => requestOrReuseVolatileInstrumentConsent('CDNC_EQ');
   const getConsentTime = () => getReduxState(selectPref('customer', 'volatilityConsentTimestamp'));
 
+  // Who has left while it was looked up isn't asked.
+  expect(await requestOrReuseVolatileInstrumentConsent('CDNC_EQ', () => false)).toBe(false);
   const left = ask();
   await screen.findByText('This price moves a lot');
   closeAllFlyouts();

@@ -67,7 +67,7 @@ const orders = createIntent({
   async findTraces({ ticker, position }): Promise<readonly Trace[] | undefined> {
     const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
     if (!summary.ok || summary.data?.category !== 'cfd') return undefined;
-    const { open, limitStop, ifThen } = summary.data;
+    const { cash, open, limitStop, ifThen } = summary.data;
     if ([open, limitStop, ifThen].some(({ unreadable }) => unreadable?.includes(ticker))) return undefined;
     const held = open.items.filter(({ code }) => code === ticker);
     const isClosed = position && !held.some(({ positionId }) => positionId === position.positionId);
@@ -82,6 +82,8 @@ const orders = createIntent({
       ...[...limitStop.items, ...ifThen.items].flatMap(({ code, orderId, quantity, value, targetPrice }) =>
         code === ticker ? { id: `${orderId}/${value ?? quantity}`, quantity, value, targetPrice } : [],
       ),
+      // Something was closed meanwhile: perhaps just what was ordered, at its stop.
+      { id: `result/${cash.result}` },
     ];
   },
   isIt: ({ direction, quantity, value, targetPrice }, traces) =>
