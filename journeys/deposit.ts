@@ -1,6 +1,6 @@
 import type { Hand } from './hand';
 
-/** A first deposit, which the bank asks about, makes an account ready; another is refused, and of a third nobody hears again. */
+/** A first deposit, which the bank asks about, makes an account ready; another is refused, and a third is found though its answer was lost. */
 export async function deposit({ logIn, press, see, takePicture, network }: Hand): Promise<void> {
   const payWith = async (card: string) => {
     await press('deposit-button');
@@ -35,8 +35,6 @@ export async function deposit({ logIn, press, see, takePicture, network }: Hand)
 
   network.decide = ({ path }) => (path.endsWith('/payments/adyen/deposit') ? { fault: 'cut' } : {});
   await payWith('4242');
-  await see('No answer yet');
-  // It was: what the customer looks at says so.
+  await see('£100.00 is here');
   await see('£2,600.00');
-  await takePicture('unknown');
 }

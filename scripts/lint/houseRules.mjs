@@ -83,6 +83,9 @@ const featuresPointDown = {
 const sentByIntent = [
   'createEquityQuantityOrder',
   'createEquityValueOrder',
+  'useAdyenPieInitialDepositSubmit',
+  'useAdyenSubmit',
+  'useAdyenSubmitRecurring',
   'useCreateCard',
   'useCreateCfdLimitStopQuantityOrder',
   'useCreateCfdLimitStopValueOrder',
@@ -97,7 +100,10 @@ const sentByIntent = [
   'useModifyCfdPositionQuantity',
   'useModifyCfdPositionValue',
   'useMoveFunds',
+  'usePieInitialDepositUsingAccountCash',
   'useSubmitWithdrawalRequest',
+  'useTrueLayerSubmit',
+  'useTrueLayerSubmitRecurring',
 ];
 /** They name what they change, and change it once. */
 const repeatable = ['useCancelWithdrawalRequest', 'useRenewIsaTaxYearDeclaration'];
@@ -109,7 +115,7 @@ const moneyByIntent = {
     let hasIntent = false;
     return {
       ImportDeclaration(node) {
-        if (/(^|\/)(createIntent|placeCfdOrder|sendOrder)$/.test(node.source.value)) hasIntent = true;
+        if (/(^|\/)(createIntent|placeCfdOrder|runPayment|sendOrder)$/.test(node.source.value)) hasIntent = true;
         sender ??= node.specifiers.find(({ imported }) => sentByIntent.includes(imported?.name));
       },
       CallExpression(node) {

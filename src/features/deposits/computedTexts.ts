@@ -5,7 +5,6 @@ export const computedTexts = {
   'Deposit.add.{}': ['NEW_CARD', 'INSTANT_BANKING'],
   'Deposit.result.{}': ['paid', 'pending', 'unknown'],
   'Deposit.result.{}.description': ['paid', 'pending', 'unknown'],
-  'Deposit.result.{}.elsewhere': ['paid', 'unknown'],
   'Deposit.result.recurring.{}': ['paid', 'pending', 'unknown'],
   'Deposit.result.recurring.{}.description': ['paid', 'pending', 'unknown'],
 };

@@ -1,7 +1,7 @@
 import type { DepositSourceUI } from '@/core/schemas/depositMethods';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { floor } from '@/core/util/rounding';
-import { createAccountStore, createAppStore, createReader } from '@/core/util/stores';
+import { createAccountStore, createReader } from '@/core/util/stores';
 import { type DepositMethodChoice, getDepositMethodId } from '@/features/payments/depositMethodChoice';
 
 export type DepositFlowState = {
@@ -14,9 +14,12 @@ export type DepositFlowState = {
   recurringInterval?: RecurringInterval;
 };
 
+/** What is being paid stays on display as it was agreed to. */
+type OpenFlow = { key: object; state: DepositFlowState; isPaying?: boolean };
+
 type State = {
   /** The last is on display. It was opened over the others, as from a message, and they go on when it has ended. */
-  openFlows: readonly { key: object; state: DepositFlowState }[];
+  openFlows: readonly OpenFlow[];
   /** Ends the one on display. */
   reset: () => void;
   /** Gives what ends it. */
@@ -27,19 +30,15 @@ type State = {
   setRecurringInterval: (recurringInterval?: RecurringInterval) => void;
 };
 
-/** From the press that pays until its outcome. */
-export const useDepositPress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
-export const getIsDepositUnderWay = (): boolean => useDepositPress.getState().isUnderWay;
-
 const isOtherMethod = (one: DepositMethodChoice | undefined, other: DepositMethodChoice | undefined): boolean =>
   !!one && !!other && getDepositMethodId(one) !== getDepositMethodId(other);
 
-/** The deposit that is being made. What is being paid stays on display as it was agreed to. */
+/** The deposit that is being made. */
 export const useDepositFlowStore = createAccountStore<State>((set) => {
   const change = (recipe: (state: DepositFlowState) => Partial<DepositFlowState>) =>
     set(({ openFlows }) => {
       const current = openFlows.at(-1);
-      if (!current || getIsDepositUnderWay()) return {};
+      if (!current || current.isPaying) return {};
       return { openFlows: [...openFlows.slice(0, -1), { ...current, state: { ...current.state, ...recipe(current.state) } }] };
     });
   return {
@@ -72,6 +71,7 @@ export const selectDepositAmount = (state: State) => selectDepositFlowState(stat
 export const selectDepositRecurringInterval = (state: State) => selectDepositFlowState(state)?.recurringInterval;
 
 export const [getDepositFlowState] = read(selectDepositFlowState);
+export const [, useIsDepositPaying] = read(({ openFlows }) => openFlows.at(-1)?.isPaying === true);
 /** @public */
 export const [, useIsDepositOpen] = read(selectDepositIsOpen);
 export const [getDepositMethod, useDepositMethod] = read(selectDepositMethod);
@@ -87,3 +87,19 @@ export const {
   setAmount: setDepositAmount,
   setRecurringInterval: setDepositRecurringInterval,
 } = useDepositFlowStore.getState();
+
+/** From the press until its outcome. Another press on the same deposit meanwhile does nothing. */
+export async function whilePayingDeposit(pay: (state: DepositFlowState, isHere: () => boolean) => Promise<boolean>): Promise<boolean> {
+  const { getState, setState } = useDepositFlowStore;
+  const pressed = getState().openFlows.at(-1);
+  if (!pressed || pressed.isPaying) return false;
+  const { key, state } = pressed;
+  const setIsPaying = (isPaying: boolean) =>
+    setState(({ openFlows }) => ({ openFlows: openFlows.map((flow) => (flow.key === key ? { ...flow, isPaying } : flow)) }));
+  setIsPaying(true);
+  try {
+    return await pay(state, () => getState().openFlows.some((flow) => flow.key === key));
+  } finally {
+    setIsPaying(false);
+  }
+}

@@ -3,6 +3,7 @@ import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { createAccountStore } from '@/core/util/stores';
 import type { PaymentResponse } from '@/features/payments/paymentResponses';
+import type { SearchError } from '@/store/account/createIntent';
 
 export type DepositRequest = {
   paymentMethodType: DepositMethodType;
@@ -12,12 +13,13 @@ export type DepositRequest = {
   amount: number;
   fee?: number;
   recurringInterval?: RecurringInterval;
-  /** Since when the history may name it. */
-  sentAt?: number;
 };
 
-/** An answer that never came isn't one of the service's. */
-export type DepositResponse = PaymentResponse | { resultCode: 'Unknown'; id?: string | null };
+/** An answer that never came isn't one of the service's, nor is what was found out instead. */
+export type DepositResponse =
+  | PaymentResponse
+  | { resultCode: 'Unknown'; id?: string | null; awaitEnd?: SearchError<PaymentResponse>['awaitEnd'] }
+  | { resultCode: 'NotDone' };
 
 type State = {
   request?: DepositRequest;

@@ -26,12 +26,11 @@ import {
   setDepositAmount,
   setDepositMethod,
   setDepositRecurringInterval,
-  useDepositPress,
+  whilePayingDeposit,
 } from './depositFlowStore';
 import { maybeStart } from './depositFundsFlow';
 import { useDepositResultStore } from './depositResultStore';
 import { changeDepositMethodScreen, depositResultScreen, depositScreen } from './depositScreen';
-import { hasDepositArrived } from './findDeposit';
 import { depositBankTransferScreen } from './moreDepositScreens';
 import { useMoveFunds } from './moveFundsEndpoints';
 import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
@@ -80,14 +79,15 @@ describe('the running deposit', () => {
     expect(getDepositFlowState()).toBeUndefined();
   });
 
-  test('stays as it was agreed to while it is paid', () => {
+  test('stays as it was agreed to while it is paid', async () => {
     const agreed = { sourceUI: 'trade', depositMethod: saved, currency: 'GBP', amount: 50 } as const;
     initDepositFlow(agreed);
-    useDepositPress.setState({ isUnderWay: true });
-    setDepositMethod({ type: 'new', method: available }, 'EUR');
-    setDepositAmount(60);
-    setDepositRecurringInterval(weekly);
-    useDepositPress.setState({ isUnderWay: false });
+    await whilePayingDeposit(async () => {
+      setDepositMethod({ type: 'new', method: available }, 'EUR');
+      setDepositAmount(60);
+      setDepositRecurringInterval(weekly);
+      return true;
+    });
     expect(getDepositFlowState()).toEqual(agreed);
   });
 
@@ -220,34 +220,33 @@ describe('a customer', () => {
     expect(getEquityInvestPotFreeFunds()).toBe(before);
   });
 
-  test('never hears "failed" of a payment without an answer, nor takes the cash of before it for today’s', async () => {
-    await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit', status: 504, body: {} });
-    await pay(70, '4242');
-    expect(await screen.findByText(/£70.00 may have been paid/)).toBeTruthy();
-    const getFacts = () => screen.getByTestId('deposit-result-unknown').parentElement!.parentElement!.textContent;
-    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 10_000 });
-    const reconnect = suspendWebSocket('test');
-    await waitFor(() => expect(getFacts()).toMatch(/Your cash now-/), { timeout: 10_000 });
-    reconnect();
-    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 10_000 });
-    await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit' });
+  test.each([
+    ['once', undefined, '/rest/v5/payments/adyen/deposit', '£65.00 is here'],
+    ['every week', weekly, '/rest/recurring-payments/v5/adyen', '£65.00 will come by itself'],
+  ])('who pays %s, which is done and answered with a failure, finds that it is', async (_how, recurringInterval, path, title) => {
+    // From another account, which is no deposit.
+    const moved = await useMoveFunds.execute({ body: { accountIdFrom: 102, accountIdTo: 101, amountFrom: 65, amountTo: 65 } });
+    expect(moved.ok).toBe(true);
+    await session.service.control('lose-answer', { path, status: 500 });
+    await act(() => startDepositFlow({ sourceUI: 'trade', amount: 65 }));
+    act(() => setDepositRecurringInterval(recurringInterval));
+    await press('deposit-button');
+    if (recurringInterval) await press('card-checkout-4242');
+    expect(await screen.findByText(title)).toBeTruthy();
+    await session.service.control('lose-answer', { path });
   });
 
-  test('learns from the history whether a payment without an answer has arrived', async () => {
-    const sentAt = Date.now();
-    await pay(65, '4242');
-    expect(await screen.findByText('£65.00 is here')).toBeTruthy();
-    // From another account, which is no deposit.
-    const moved = await useMoveFunds.execute({ body: { accountIdFrom: 102, accountIdTo: 101, amountFrom: 66, amountTo: 66 } });
-    expect(moved.ok).toBe(true);
-    const request = { paymentMethodType: 'VISA', methodName: '', currency: 'GBP', amount: 65, sentAt } as const;
-    const others = [{ amount: 66 }, { currency: 'EUR' }, { sentAt: sentAt + 60_000 }];
-    expect(await Promise.all([{}, ...others].map((other) => hasDepositArrived({ ...request, ...other })))).toEqual([
-      true,
-      false,
-      false,
-      false,
-    ]);
+  test('sends nothing that was closed before it was sent', async () => {
+    const before = getEquityInvestPotFreeFunds();
+    const path = '/rest/v1/deposit-checks/restrictions';
+    await session.service.control('delay', { path, ms: 1000 });
+    await pay(2500);
+    depositScreen.closeAllModals();
+    await act(() => delay(1500));
+    await session.service.control('delay', { path, ms: 0 });
+    await pay(68);
+    expect(await screen.findByText('£68.00 is here')).toBeTruthy();
+    await waitFor(() => expect(getEquityInvestPotFreeFunds()! - before!).toBeCloseTo(68, 2));
   });
 
   test('hears that the money has come once the service says so', async () => {
@@ -282,23 +281,14 @@ describe('a customer', () => {
     stop();
   }, 30000);
 
-  test.each([
-    ['is in', false, 'It’s in your Invest account.'],
-    ['may be in', true, /^£55.00 may have been paid into your Invest account/],
-  ])('is told in another account which one the money %s', async (_where, isLost, message) => {
+  test('is told in another account which one the money is in', async () => {
     const path = '/rest/v5/payments/adyen/deposit';
-    const send = globalThis.fetch;
-    const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
-      const answer = await send(url, init);
-      if (isLost && String(url).includes(path)) throw new TypeError('Failed to fetch');
-      return answer;
-    });
     await session.service.control('delay', { path, ms: 2000 });
     await pay(55);
     await act(() => delay(700));
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
-    expect(await screen.findByText(message)).toBeTruthy();
-    line.mockRestore();
+    expect(await screen.findByText('Deposit of £55.00 (Invest)')).toBeTruthy();
+    expect(screen.getByText('It went through.')).toBeTruthy();
     await session.service.control('delay', { path, ms: 0 });
     fireEvent.click(screen.getByText('OK'));
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
@@ -430,4 +420,17 @@ describe('a customer', () => {
     expect(await screen.findAllByTestId('saved-payment-method')).not.toHaveLength(0);
     dispatch(flowsSlice.actions.resetState());
   }, 30000);
+
+  test('never hears "failed" of a payment without an answer, nor takes the cash of before it for today’s', async () => {
+    await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit', status: 504, body: {} });
+    await pay(70, '4242');
+    expect(await screen.findByText(/£70.00 may have been paid/, {}, { timeout: 20_000 })).toBeTruthy();
+    const getFacts = () => screen.getByTestId('deposit-result-unknown').parentElement!.parentElement!.textContent;
+    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 10_000 });
+    const reconnect = suspendWebSocket('test');
+    await waitFor(() => expect(getFacts()).toMatch(/Your cash now-/), { timeout: 10_000 });
+    reconnect();
+    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 10_000 });
+    await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit' });
+  });
 });

@@ -11,6 +11,9 @@ export function describeDepositResult(
   /** In words, where it repeats: then something was agreed to, and nothing has arrived yet. */
   interval?: string,
 ): { state: PaymentState | 'unknown'; title: string; subtitle: string } {
+  if (response.resultCode === 'NotDone') {
+    return { state: 'refused', title: translate('Deposit.result.not-done'), subtitle: translate('payments.sent.not-done') };
+  }
   const state = response.resultCode === 'Unknown' ? 'unknown' : getPaymentState(response);
   if (state === 'refused') {
     const reason = 'refusalReason' in response ? response.refusalReason : undefined;

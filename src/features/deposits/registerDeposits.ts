@@ -45,6 +45,7 @@ export const deposits: Feature = {
       const { findOpenBankPayment } = await import('./resumeBankVisit');
       void findOpenBankPayment();
     });
+    registerIntent('deposit', () => import('./depositPayments'));
     registerIntent('move-funds', () => import('./moveFunds'));
     onAfterLogIn(async () => {
       const { setAccountProgressStepStarter } = await import('@/store/onboarding/accountProgressSteps');

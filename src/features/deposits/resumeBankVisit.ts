@@ -10,7 +10,7 @@ import { formatDepositMethodNameMasked } from '@/features/payments/depositMethod
 import { getPaymentState } from '@/features/payments/paymentResponses';
 import { maybeShowPaymentResponseRefusalReasonAlert } from '@/features/payments/paymentWorkers';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
-import { awaitBankOutcome, getIsPaymentUnderWay } from '@/features/payments/runPayment';
+import { awaitBankOutcome } from '@/features/payments/runPayment';
 import { tellChangeIsPending } from '@/features/payments/updateRecurringPayment';
 import { resumeConnectingBankForWithdrawal } from '@/features/withdrawals/resumeConnectingBankForWithdrawal';
 import { showWhoseAccountItIs } from '@/features/withdrawals/verifyBankAccountWithTrueLayer';
@@ -71,7 +71,7 @@ export async function findOpenBankPayment(): Promise<void> {
   const stamp = getSessionStamp();
   const isOpen = () => {
     const visit = getBankVisit();
-    return visit?.purpose === 'payment' && visit.accountId === stamp.accountId && !getIsPaymentUnderWay();
+    return visit?.purpose === 'payment' && visit.accountId === stamp.accountId;
   };
   // The link may come meanwhile.
   if (isOpen() && (await waitUntilCustomerIsFree(stamp)) && isOpen()) await resumeBankVisit({ hasReturned: false });

@@ -7,26 +7,33 @@ import { readLastWord } from '@/features/payments/lastWord';
 import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
-import { hasDepositArrived } from './findDeposit';
 
 /** What may still become something else. Of a payment without an answer its id may be known all the same. */
 function getOpenPayment(response: DepositResponse | undefined): PaymentResponse | undefined {
-  if (response?.resultCode === 'Unknown') return { id: response.id, resultCode: 'Pending' };
-  return response && getPaymentState(response) === 'pending' ? response : undefined;
+  if (!response || response.resultCode === 'NotDone') return undefined;
+  if (response.resultCode === 'Unknown') return response.id ? { id: response.id, resultCode: 'Pending' } : undefined;
+  return getPaymentState(response) === 'pending' ? response : undefined;
 }
 
-async function readPayment(payment: PaymentResponse, request: DepositRequest): Promise<PaymentResponse> {
-  // Where no answer named it, only the money tells.
-  if (!payment.id) return (await hasDepositArrived(request)) ? { ...payment, resultCode: 'Authorised' } : payment;
-  return request.paymentMethodType === 'INSTANT_BANKING' ? readBankPayment(payment, request) : readLastWord(payment);
-}
+const readPayment = (payment: PaymentResponse, request: DepositRequest): Promise<PaymentResponse> =>
+  request.paymentMethodType === 'INSTANT_BANKING' ? readBankPayment(payment, request) : readLastWord(payment);
 
 const FIRST_WAIT = 1.5 * Time.SECOND;
 const LONGEST_WAIT = 15 * Time.SECOND;
 
 /** The last word on a payment comes as a message: until then, the service is asked for it ever more rarely. */
 export function useListenForNotificationsUpdates(): void {
-  const { request, response } = useDepositResultStore();
+  const { request, response, updateResponse } = useDepositResultStore();
+  const awaitEnd = response?.resultCode === 'Unknown' ? response.awaitEnd : undefined;
+  useEffect(() => {
+    if (!awaitEnd) return undefined;
+    let isThere = true;
+    void awaitEnd(() => isThere).then((end) => {
+      if (end?.ok) updateResponse(end.data);
+      else if (end) updateResponse({ resultCode: end.error.type === 'not-done' ? 'NotDone' : 'Unknown' });
+    });
+    return () => void (isThere = false);
+  }, [awaitEnd, updateResponse]);
   useEffect(() => {
     const payment = getOpenPayment(response);
     if (!payment || !request) return undefined;

@@ -3,13 +3,14 @@ import { logException } from '@/core/analytics/crashReporter';
 import type { DepositMethod, SavedDepositMethod, WalletPaymentMethodType } from '@/core/schemas/depositMethods';
 import { getAllowedCardTypes } from '@/core/schemas/paymentMethods';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { refreshPaymentMethods } from './customerPaymentMethods';
 import { addSavedDepositMethod, useGetSavedDepositMethod } from './depositEndpoints';
 import { type PaymentResponse, isPaymentResponseSuccessful } from './paymentResponses';
 import { authoriseRecurringPaymentWithWalletCard, executeCardDeposit, maybeShowPaymentResponseRefusalReasonAlert } from './paymentWorkers';
 import { recurringPaymentsArch } from './recurringPaymentsArch';
+import { type PaymentPress, pressWithoutIntent } from './runPayment';
 
 // A card agrees to what is collected later, and pays nothing now
 
@@ -22,26 +23,29 @@ type Authorise<Given extends unknown[]> = {
 
 /** `origin` tells the listeners of "paymentMethodAuthorised" who asked. */
 export const useAuthoriseAdyenCardForRecurringPayment = (availableMethods: Methods, origin: string): Authorise<[]> =>
-  useAuthorisation(origin, () =>
-    executeCardDeposit({ type: 'zero-auth' }, { allowedCardTypes: getAllowedCardTypes(availableMethods, true) }),
+  useAuthorisation(origin, (press) =>
+    executeCardDeposit({ type: 'zero-auth' }, { allowedCardTypes: getAllowedCardTypes(availableMethods, true) }, press),
   );
 
 export const useAuthoriseWalletCardForRecurringPayment = (
   availableMethods: Methods,
   origin: string,
 ): Authorise<[WalletPaymentMethodType]> =>
-  useAuthorisation(origin, (wallet: WalletPaymentMethodType) => authoriseRecurringPaymentWithWalletCard(wallet, availableMethods));
+  useAuthorisation(origin, (press, wallet: WalletPaymentMethodType) =>
+    authoriseRecurringPaymentWithWalletCard(wallet, availableMethods, press),
+  );
 
 function useAuthorisation<Given extends unknown[]>(
   origin: string,
-  ask: (...given: Given) => Promise<PaymentResponse | undefined>,
+  ask: (press: PaymentPress, ...given: Given) => Promise<PaymentResponse | undefined>,
 ): Authorise<Given> {
   const [isLoading, setIsLoading] = useState(false);
+  const isHere = useIsMounted();
   const authorise = useEventCallback(async (...given: Given) => {
     setIsLoading(true);
     try {
       const stamp = getSessionStamp();
-      const response = await ask(...given);
+      const response = await ask(pressWithoutIntent(isHere), ...given);
       return response && isCurrentSession(stamp) ? await fetchAuthorised(response, origin) : undefined;
     } finally {
       setIsLoading(false);

@@ -4,7 +4,7 @@ import { getBankAccountAsKeyValueItems } from './bankTransferDetails';
 import { findLastWord } from './lastWord';
 import type { PaymentResponse } from './paymentResponses';
 import { getLocalizedRecurringInterval } from './recurringIntervals';
-import { runPayment } from './runPayment';
+import { pressWithoutIntent, runPayment } from './runPayment';
 
 const pending = { id: '7', resultCode: 'Pending', url: 'https://bank.example' } as const;
 const paid = { ...pending, resultCode: 'Authorised' } as const;
@@ -20,7 +20,14 @@ test.each<[visit: 'returned' | 'left' | 'lost', known: PaymentResponse, state: s
 ])('who has %s the bank, where the service knows %j, has a payment that is %s', async (visit, known, state) => {
   const order = jest.fn(async () => ok(pending));
   const steps = { kind: 'test', order, visitBank: async () => visit, readOutcome: async () => known };
-  expect((await runPayment(steps)).state).toBe(state);
+  expect(
+    (
+      await runPayment(
+        steps,
+        pressWithoutIntent(() => true),
+      )
+    ).state,
+  ).toBe(state);
   expect(order).toHaveBeenCalledTimes(1);
 });
 

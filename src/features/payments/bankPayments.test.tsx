@@ -8,6 +8,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { payFromBank } from './bankPayments';
 import { useConnectTrueLayerBankAccountForDeposit } from './depositEndpoints';
 import { payments } from './registerPayments';
+import { pressWithoutIntent } from './runPayment';
 import { answerAtBank } from './testing';
 import { useTrueLayerAuthoriseDeposit } from './trueLayerEndpoints';
 
@@ -36,7 +37,11 @@ test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean }
     renderInApp(<></>);
     const before = getEquityInvestPotFreeFunds()!;
     answer();
-    const outcome = payFromBank(bank, { amount: 50, currency: 'GBP' });
+    const outcome = payFromBank(
+      bank,
+      { amount: 50, currency: 'GBP' },
+      pressWithoutIntent(() => true),
+    );
     const button = await screen.findByTestId('external-redirect');
     await delay(450);
     fireEvent.click(button);

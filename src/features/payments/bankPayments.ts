@@ -1,10 +1,11 @@
 import type { RecurringInterval, RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { forgetBankPayment, forgetBankVisit, rememberBankVisit } from './bankVisit';
 import { handlePaymentsRedirectAction } from './handlePaymentsRedirectAction';
 import { readLastWord } from './lastWord';
-import { type PaymentResponse, getPaymentState } from './paymentResponses';
-import { type BankSteps, type PaymentOutcome, runPayment } from './runPayment';
+import type { PaymentResponse } from './paymentResponses';
+import { type BankSteps, type PaymentOutcome, type PaymentPress, runPayment } from './runPayment';
 import {
   type TrueLayerMandateStatus,
   useGetTrueLayerInitInfo,
@@ -37,16 +38,17 @@ export const readBankPayment = (payment: PaymentResponse, { recurringInterval }:
   recurringInterval ? readMandate(payment) : readLastWord(payment);
 
 /** Pays from an account that the customer has connected; with an interval, lets it be collected from there from then on. */
-export function payFromBank(bank: Bank, terms: Terms): Promise<PaymentOutcome> {
+export function payFromBank(bank: Bank, terms: Terms, press: PaymentPress): Promise<PaymentOutcome> {
   const { amount, currency, recurringInterval } = terms;
   const body = { amount, currency, bankAccountId: bank.id };
-  return payAtBank(bank, terms, {
+  const steps = {
     order: () =>
       recurringInterval
         ? mapMandate(useTrueLayerSubmitRecurring.execute({ body: { ...body, ...recurringInterval } }))
         : useTrueLayerSubmit.execute({ body }),
-    onDidLeave: (id) => rememberBankVisit({ purpose: 'payment', id, methodId: bank.id, ...terms }),
-  });
+    onDidLeave: (id: string) => rememberBankVisit({ purpose: 'payment', id, methodId: bank.id, ...terms }),
+  };
+  return payAtBank(bank, terms, steps, press);
 }
 
 /** The bank agreed to other terms: it is asked again before anything changes. */
@@ -54,6 +56,7 @@ export const changeRecurringPaymentAtBank = (
   recurringPaymentId: RecurringPaymentId,
   bank: Bank,
   { amount, currency, recurringInterval }: Required<Terms>,
+  press: PaymentPress,
 ): Promise<PaymentOutcome> =>
   payAtBank(
     bank,
@@ -69,6 +72,7 @@ export const changeRecurringPaymentAtBank = (
       onDidLeave: (id) =>
         rememberBankVisit({ purpose: 'payment', id, methodId: bank.id, recurringPaymentId, amount, currency, recurringInterval }),
     },
+    press,
   );
 
 type MandateAnswer = ReturnType<typeof useTrueLayerSubmitRecurring.execute | typeof useUpdateRecurringPaymentWithTrueLayer.execute>;
@@ -78,13 +82,14 @@ async function mapMandate(answer: MandateAnswer): ReturnType<BankSteps['order']>
   return result.ok ? ok({ id: result.data.mandateId, url: result.data.authRedirectUrl, resultCode: 'Pending' as const }) : result;
 }
 
-function payAtBank(
+async function payAtBank(
   { id: methodId, providerLogoUrl }: Bank,
   terms: Terms,
   { order, onDidLeave }: { order: BankSteps['order']; onDidLeave: (id: string) => void },
+  press: PaymentPress,
 ): Promise<PaymentOutcome> {
   const bank = useGetTrueLayerInitInfo.execute({ path: { paymentMethodId: methodId } });
-  return runPayment({
+  const steps: BankSteps = {
     kind: terms.recurringInterval ? 'recurring bank' : 'bank',
     order,
     async visitBank(url, { id }) {
@@ -107,14 +112,13 @@ function payAtBank(
         },
       );
       // Who closed the question may still come back from there.
-      if (!outcome.ok) return hasLeft ? 'lost' : 'left';
-      forgetBankVisit();
-      return 'returned';
+      return outcome.ok ? 'returned' : hasLeft ? 'lost' : 'left';
     },
-    async readOutcome(payment) {
-      const response = await readBankPayment(payment, terms);
-      if (getPaymentState(response) !== 'pending') forgetBankPayment(payment.id);
-      return response;
-    },
-  });
+    readOutcome: (payment) => readBankPayment(payment, terms),
+  };
+  const stamp = getSessionStamp();
+  const outcome = await runPayment(steps, press);
+  // Whoever is in another account by now hears of it when they are back.
+  if ('response' in outcome && isCurrentSession(stamp)) forgetBankPayment(outcome.response.id);
+  return outcome;
 }

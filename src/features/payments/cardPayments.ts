@@ -19,7 +19,7 @@ import {
 } from './adyenEndpoints';
 import type { DepositDeclaration } from './depositDeclaration';
 import { type AdyenPaymentResponse, mapAdyenRecurringResponseToPaymentsResponse } from './paymentResponses';
-import { type PaymentOutcome, type SheetSteps, runPayment } from './runPayment';
+import { type PaymentOutcome, type PaymentPress, type SheetSteps, runPayment } from './runPayment';
 import { withSecondFactor } from './secondFactor';
 
 type AccountFunds = {
@@ -90,8 +90,9 @@ const startCheckout = (allowedMethods: string[], amount: number) =>
 export const payWithNewCard = (
   request: CardPaymentRequest,
   { allowedCardTypes }: { allowedCardTypes: readonly CardPaymentMethodType[] },
-): Promise<PaymentOutcome> =>
-  runPayment({
+  press: PaymentPress,
+): Promise<PaymentOutcome> => {
+  const steps: SheetSteps = {
     kind: `card ${request.type}`,
     async prepare() {
       const sum = getSum(request);
@@ -100,7 +101,9 @@ export const payWithNewCard = (
     },
     submit: (paymentMethod) => submit(request, { paymentMethod }),
     submitDetails: getDetailsStep(request),
-  });
+  };
+  return runPayment(steps, press);
+};
 
 function submitStoredCard(request: StoredCardPaymentRequest, paymentMethod?: Record<string, unknown>): Submission {
   const paidWith = { selectedRecurringDetailReference: request.paymentMethodId, paymentMethod };
@@ -121,8 +124,8 @@ const canPayAtOnce = (request: StoredCardPaymentRequest): boolean =>
   request.type === 'pie-initial' || (request.type === 'account-funds' && !request.recurringInterval);
 
 /** With a card that the service keeps: at once where its bank allows it. */
-export const payWithStoredCard = (request: StoredCardPaymentRequest): Promise<PaymentOutcome> =>
-  runPayment({
+export const payWithStoredCard = (request: StoredCardPaymentRequest, press: PaymentPress): Promise<PaymentOutcome> => {
+  const steps: SheetSteps = {
     kind: `stored card ${request.type}`,
     payAtOnce: canPayAtOnce(request) ? () => submitStoredCard(request) : undefined,
     async prepare() {
@@ -133,14 +136,17 @@ export const payWithStoredCard = (request: StoredCardPaymentRequest): Promise<Pa
     },
     submit: (paymentMethod) => submitStoredCard(request, paymentMethod),
     submitDetails: getDetailsStep(request),
-  });
+  };
+  return runPayment(steps, press);
+};
 
 /** With a method of the customer's country, which leads them to their bank and back. */
 export const payWithAlternative = (
   { currency, amount, declaration }: { currency: string; amount: number; declaration?: DepositDeclaration },
   { paymentMethod: type }: { paymentMethod: AlternativePaymentMethodType },
-): Promise<PaymentOutcome> =>
-  runPayment({
+  press: PaymentPress,
+): Promise<PaymentOutcome> => {
+  const steps: SheetSteps = {
     kind: type,
     async prepare() {
       const start = await startCheckout([type], amount);
@@ -150,7 +156,9 @@ export const payWithAlternative = (
     canPayElsewhere: true,
     submit: (paymentMethod) => submit({ type: 'account-funds', currency, amount, declaration }, { paymentMethod }),
     submitDetails: (body) => useAdyenSubmitAdditionalDetails.execute({ body }),
-  });
+  };
+  return runPayment(steps, press);
+};
 
 const networks: Record<CardPaymentMethodType, readonly string[]> = {
   VISA: ['visa', 'electron'],
@@ -167,12 +175,13 @@ export const getApplePaySupportedNetworks = (cardTypes: readonly CardPaymentMeth
 export function payWithPhoneWallet(
   wallet: WalletPaymentMethodType,
   request: WalletPaymentRequest,
-  { allowedCardTypes }: { allowedCardTypes?: readonly CardPaymentMethodType[] } = {},
+  { allowedCardTypes }: { allowedCardTypes?: readonly CardPaymentMethodType[] },
+  press: PaymentPress,
 ): Promise<PaymentOutcome> {
   let merchant: Record<string, string> = {};
   const { currency } = request;
   const amount = 'amount' in request ? round(request.amount + (request.fee ?? 0), 2) : 0;
-  return runPayment({
+  const steps: SheetSteps = {
     kind: `${wallet} ${request.type}`,
     async prepare() {
       const start = await (wallet === 'APPLE_PAY'
@@ -189,5 +198,6 @@ export function payWithPhoneWallet(
     },
     submit: ({ walletToken }) => submit(request, { wallet, walletToken: String(walletToken) }),
     submitDetails: getDetailsStep(request),
-  });
+  };
+  return runPayment(steps, press);
 }

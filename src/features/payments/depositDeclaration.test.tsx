@@ -11,6 +11,7 @@ import { useGetDepositDeclarationState } from './depositDeclarationEndpoints';
 import { KoraDepositDeclarationSourceDetails } from './depositDeclarationFields';
 import { payIn } from './payIn';
 import { payments } from './registerPayments';
+import { pressWithoutIntent } from './runPayment';
 
 const session = setUpSession({ features: [payments] });
 
@@ -84,10 +85,13 @@ test('money from a bank and a recurring payment bring no declaration along, so t
   } as const;
   const declaration = { checked: true, origin: 'SAVINGS', details: { savings: 'Ten years of work' } } as const;
   const pay = (changes: object = {}, recurringInterval?: RecurringInterval) =>
-    payIn({
-      depositMethod: { type: 'saved', method: { ...method, ...changes }, supportsRecurring: true },
-      ...{ amount: 2500, currency: 'EUR', declaration, recurringInterval },
-    });
+    payIn(
+      {
+        depositMethod: { type: 'saved', method: { ...method, ...changes }, supportsRecurring: true },
+        ...{ amount: 2500, currency: 'EUR', declaration, recurringInterval },
+      },
+      pressWithoutIntent(() => true),
+    );
   // The account's figures are read by a POST, too.
   const getSent = () =>
     asked.mock.calls

@@ -63,6 +63,13 @@ export function isAdyenPaymentActionResponse(answer: AdyenPaymentResponse | null
   return !!action && !(answer?.resultCode === 'Pending' && action.type === 'await');
 }
 
+/** To who has left since it was sent. What the customer or their bank has yet to agree to isn't paid. */
+export function readPaymentAnswer(answer: AdyenPaymentResponse): 'done' | 'on-its-way' | 'not-done' {
+  if (isAdyenPaymentActionResponse(answer)) return 'not-done';
+  if (answer.resultCode === 'Authorised') return 'done';
+  return isPaymentResponseSuccessful(answer) && !answer.url ? 'on-its-way' : 'not-done';
+}
+
 /** Where an action sends the customer, if it does. @public */
 export function getPaymentRedirectConfigFromAdyenAction({ type, url, method, data }: AdyenDropInAction) {
   if (type !== 'redirect' || typeof url !== 'string' || typeof method !== 'string' || !url || !method) return null;

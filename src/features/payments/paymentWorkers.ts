@@ -8,7 +8,7 @@ import { useGetAvailableDepositMethods } from './depositEndpoints';
 import { calculateDepositFee } from './depositFees';
 import { type PaymentResponse, isPaymentResponseSuccessful } from './paymentResponses';
 import { getRefusalText } from './refusals';
-import type { PaymentOutcome } from './runPayment';
+import type { PaymentOutcome, PaymentPress } from './runPayment';
 
 // For who has no page of their own for what becomes of a payment. Nothing means that there is nothing more to say: the customer
 // left, or has been told.
@@ -21,6 +21,14 @@ const worker =
     return 'response' in outcome ? outcome.response : undefined;
   };
 
+const sentStates = { paid: 'done', pending: 'on-its-way', refused: 'not-done' } as const;
+
+/** To who has left the page that would have shown it. What was answered to a request has been told by then. */
+export function tellOutcome(what: string, outcome: Exclude<PaymentOutcome, { state: 'left' | 'failed' }>): void {
+  if (outcome.state === 'unknown') return outcome.tell();
+  showAlert({ title: what, message: translate(`payments.sent.${sentStates[outcome.state]}`) });
+}
+
 type WalletRequest = Parameters<typeof payWithPhoneWallet>[1];
 type WalletOptions = Parameters<typeof payWithPhoneWallet>[2];
 
@@ -28,15 +36,12 @@ export const executeCardDeposit = worker(payWithNewCard);
 export const executeStoredCardDeposit = worker(payWithStoredCard);
 /** @public */
 export const executeAdyenAlternativeDeposit = worker(payWithAlternative);
-export const executeApplePayDeposit = worker((request: WalletRequest, options: WalletOptions) =>
-  payWithPhoneWallet('APPLE_PAY', request, options),
+export const executeApplePayDeposit = worker((request: WalletRequest, options: WalletOptions, press: PaymentPress) =>
+  payWithPhoneWallet('APPLE_PAY', request, options, press),
 );
-export const executeGooglePayDeposit = worker((request: WalletRequest) => payWithPhoneWallet('GOOGLE_PAY', request));
-
-const payWithWalletOf = (wallet: WalletPaymentMethodType, request: WalletRequest, methods: readonly DepositMethod[]) =>
-  wallet === 'APPLE_PAY'
-    ? executeApplePayDeposit(request, { allowedCardTypes: getAllowedCardTypes(methods, true) })
-    : executeGooglePayDeposit(request);
+export const executeGooglePayDeposit = worker((request: WalletRequest, press: PaymentPress) =>
+  payWithPhoneWallet('GOOGLE_PAY', request, {}, press),
+);
 
 async function fetchPieMethods(): Promise<readonly DepositMethod[] | undefined> {
   const methods = await useGetAvailableDepositMethods.execute({ path: { category: 'autoinvest' } });
@@ -45,10 +50,10 @@ async function fetchPieMethods(): Promise<readonly DepositMethod[] | undefined> 
 }
 
 /** The first deposit into a pie, with a new card. */
-export async function pieInitialDepositUsingAdyen(pieId: number, amount: number): Promise<PaymentOutcome> {
+export async function pieInitialDepositUsingAdyen(pieId: number, amount: number, press: PaymentPress): Promise<PaymentOutcome> {
   const methods = await fetchPieMethods();
   if (!methods) return { state: 'failed' };
-  return payWithNewCard({ type: 'pie-initial', pieId, amount }, { allowedCardTypes: getAllowedCardTypes(methods, true) });
+  return payWithNewCard({ type: 'pie-initial', pieId, amount }, { allowedCardTypes: getAllowedCardTypes(methods, true) }, press);
 }
 
 export async function pieInitialDepositUsingWalletCard(
@@ -56,20 +61,26 @@ export async function pieInitialDepositUsingWalletCard(
   wallet: WalletPaymentMethodType,
   amount: number,
   depositFee: DepositFee,
+  press: PaymentPress,
 ): Promise<PaymentOutcome> {
   const methods = await fetchPieMethods();
   const currency = getAccountCurrencyCode();
   if (!methods || !currency) return { state: 'failed' };
   const request = { type: 'pie-initial', pieId, currency, amount, fee: calculateDepositFee(amount, depositFee) } as const;
-  return payWithPhoneWallet(wallet, request, { allowedCardTypes: getAllowedCardTypes(methods, true) });
+  return payWithPhoneWallet(wallet, request, { allowedCardTypes: getAllowedCardTypes(methods, true) }, press);
 }
 
 export async function authoriseRecurringPaymentWithWalletCard(
   wallet: WalletPaymentMethodType,
   methods: readonly DepositMethod[],
+  press: PaymentPress,
 ): Promise<PaymentResponse | undefined> {
   const currency = getAccountCurrencyCode();
-  return currency ? payWithWalletOf(wallet, { type: 'zero-auth', currency }, methods) : undefined;
+  if (!currency) return undefined;
+  const request = { type: 'zero-auth', currency } as const;
+  return wallet === 'APPLE_PAY'
+    ? executeApplePayDeposit(request, { allowedCardTypes: getAllowedCardTypes(methods, true) }, press)
+    : executeGooglePayDeposit(request, press);
 }
 
 /** Answers whether there was a refusal to explain. */

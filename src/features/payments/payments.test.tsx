@@ -15,10 +15,12 @@ import { AdyenPaymentResponseSchema, isAdyenPaymentActionResponse } from './paym
 import { executeStoredCardDeposit } from './paymentWorkers';
 import { showPieInitialDepositFeeFlyout } from './pieInitialDepositFeeFlyout';
 import { payments } from './registerPayments';
+import { pressWithoutIntent } from './runPayment';
 import { showIsaLimitExceededAlert } from './showIsaLimitExceededAlert';
 import { sortCurrencies, useDepositMethodsGrouping } from './useDepositMethodsGrouping';
 
 const session = setUpSession({ features: [payments] });
+const press = () => pressWithoutIntent(() => true);
 
 test.each([
   [1000, { threshold: 2000, used: 1500, fee: 0.007 }, 3.5],
@@ -99,13 +101,13 @@ test('a phone’s wallet is offered once the phone is known to have it, and pays
     body: { companyName: 'Z', merchantId: 'm', merchantCountryCode: 'GB' },
   });
   const request = { type: 'account-funds', currency: 'EUR', amount: 100, fee: 0.7 } as const;
-  expect(await payWithPhoneWallet('APPLE_PAY', request, { allowedCardTypes: ['VISA'] })).toEqual({ state: 'left' });
+  expect(await payWithPhoneWallet('APPLE_PAY', request, { allowedCardTypes: ['VISA'] }, press())).toEqual({ state: 'left' });
   expect(pay).toHaveBeenCalledWith(expect.objectContaining({ amount: 100.7, currency: 'EUR', allowedNetworks: ['visa', 'electron'] }));
 
   const fees = { EUR: { threshold: 0, used: 0, fee: 0.007 } };
   await session.service.control('answer', { path: '/rest/v2/deposit-fees', status: 200, body: fees });
   for (const hasFee of [true, false]) {
-    await payIn({ depositMethod: { type: 'new', method: method('APPLE_PAY', hasFee) }, amount: 200, currency: 'EUR' });
+    await payIn({ depositMethod: { type: 'new', method: method('APPLE_PAY', hasFee) }, amount: 200, currency: 'EUR' }, press());
     expect(pay).toHaveBeenLastCalledWith(expect.objectContaining({ amount: hasFee ? 201.4 : 200 }));
   }
 });
@@ -116,7 +118,7 @@ test.each([
 ])('a saved card that pays %s and whose bank asks is shown to it', async (_, recurringInterval) => {
   renderInApp(<CoreView />);
   const card = { paymentMethodId: 'card-3220', amount: 20, currency: 'GBP' };
-  const paid = executeStoredCardDeposit({ type: 'account-funds', ...card, recurringInterval });
+  const paid = executeStoredCardDeposit({ type: 'account-funds', ...card, recurringInterval }, press());
   for (const answer of ['3220', 'approve']) {
     const button = await screen.findByTestId(`card-checkout-${answer}`);
     await act(() => delay(450));

@@ -1,8 +1,13 @@
 import { err, ok } from '@/core/util/result';
 import { changeSession } from '@/core/util/session';
 import { type CardCheckout, connectCardCheckout } from '@/platform/cardCheckout';
-import { type SheetSteps, getIsPaymentUnderWay, runPayment } from './runPayment';
+import { type SheetSteps, pressWithoutIntent, runPayment } from './runPayment';
 
+const pay = (more: Partial<SheetSteps> = {}) =>
+  runPayment(
+    { ...steps, ...more },
+    pressWithoutIntent(() => true),
+  );
 const kit = { checkout: jest.fn(), resolve3DSChallenge: jest.fn(), close: jest.fn() };
 const steps = {
   kind: 'test',
@@ -59,23 +64,15 @@ test.each<Way>([
   ['a second question', () => steps.submitDetails.mockResolvedValue(ok(action)), 'unknown'],
 ])('%s', async (_, change, state, { isTold = false, isSheetShown = true } = {}) => {
   change();
-  expect((await runPayment(steps)).state).toBe(state);
+  expect((await pay()).state).toBe(state);
   expect(handle).toHaveBeenCalledTimes(isTold ? 1 : 0);
   expect(kit.close).toHaveBeenCalledTimes(isSheetShown ? 1 : 0);
   for (const step of [steps.payAtOnce, steps.submit, steps.submitDetails]) expect(step.mock.calls.length).toBeLessThan(2);
-  expect(getIsPaymentUnderWay()).toBe(false);
 });
 
 test('whoever was at their bank’s own page may have paid there, though they left', async () => {
   kit.resolve3DSChallenge.mockResolvedValue(undefined);
-  expect(await runPayment({ ...steps, canPayElsewhere: true })).toMatchObject({ state: 'unknown', id: 'request' });
-});
-
-test('a second press pays nothing', async () => {
-  const first = runPayment(steps);
-  expect(await runPayment(steps)).toEqual({ state: 'left' });
-  expect((await first).state).toBe('paid');
-  expect(steps.submit).toHaveBeenCalledTimes(1);
+  expect(await pay({ canPayElsewhere: true })).toMatchObject({ state: 'unknown', id: 'request' });
 });
 
 test('an account that was left takes no payment', async () => {
@@ -83,7 +80,7 @@ test('an account that was left takes no payment', async () => {
     changeSession({ customerId: 1, accountId: 2 });
     return submitted;
   });
-  expect(await runPayment(steps)).toEqual({ state: 'left' });
+  expect(await pay()).toEqual({ state: 'left' });
   expect(steps.submit).not.toHaveBeenCalled();
 });
 
@@ -91,9 +88,9 @@ test('a report says where a payment broke off, and not with what it was paid', a
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   kit.checkout.mockRejectedValue(new Error('card 4111111111111111'));
   steps.submitDetails.mockResolvedValue(ok(action));
-  await runPayment(steps);
+  await pay();
   kit.checkout.mockResolvedValue({ result: 'did-complete', response: { resultCode: 'secret-code' } });
-  await runPayment(steps);
+  await pay();
   const reports = JSON.stringify(report.mock.calls);
   expect(reports).toContain('checkout');
   expect(reports).not.toMatch(/4111|secret-code/);

@@ -1,13 +1,13 @@
 import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
-import { getExceptionName, isOutcomeUnknown, runCommonErrorReaction } from '@/core/api/endpointErrors';
+import { isOutcomeUnknown, runCommonErrorReaction } from '@/core/api/endpointErrors';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
-import { type Result, ok } from '@/core/util/result';
-import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { createAppStore, createReader } from '@/core/util/stores';
+import { type Result, err, ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { type CheckoutOptions, checkoutUsingAdyen, closeAdyenUI, resolve3DSChallengeUsingAdyen } from '@/platform/cardCheckout';
+import type { Press, SearchError } from '@/store/account/createIntent';
 import {
   type AdyenPaymentResponse,
   AdyenPaymentResponseSchema,
@@ -21,8 +21,8 @@ import {
 /** Nobody says of a payment that it failed while it may have been made. */
 export type PaymentOutcome =
   | { state: PaymentState; response: PaymentResponse }
-  /** It was sent, and no answer came. `tell` says so to whoever has no page for it; a late word on it names `id`. */
-  | { state: 'unknown'; tell: () => void; id?: string | null }
+  /** It was sent, and no answer came. `tell` says so to whoever has no page for it. A late word on it names `id`, or ends the wait. */
+  | { state: 'unknown'; tell: () => void; id?: string | null; awaitEnd?: SearchError<PaymentResponse>['awaitEnd'] }
   /** The customer left, and has paid nothing. */
   | { state: 'left' }
   /** Nothing was paid, and the customer has been told why. */
@@ -30,6 +30,8 @@ export type PaymentOutcome =
 
 type Failure = { type: PropertyKey; statusCode: number | null; info: unknown; handle: () => void };
 type Answer<Data = AdyenPaymentResponse> = Promise<Result<Data, Failure>>;
+/** What was sent without an answer is found as a payment. */
+export type PaymentPress = Press<PaymentResponse>;
 type PaymentRecord = Record<string, unknown>;
 
 /** What the acquirer's sheet starts from. */
@@ -64,21 +66,21 @@ export type BankSteps = {
 
 export type PaymentSteps = SheetSteps | BankSteps;
 
-const usePaymentUnderWay = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
-const read = createReader(usePaymentUnderWay);
-/** Any other that is started meanwhile does nothing. */
-export const [getIsPaymentUnderWay, useIsPaymentUnderWay] = read(({ isUnderWay }) => isUnderWay);
+/** For what takes no money, or comes to the same however often it is sent. */
+export function pressWithoutIntent(isHere: () => boolean): PaymentPress {
+  const stamp = getSessionStamp();
+  const isWanted = () => isCurrentSession(stamp) && isHere();
+  return { isWanted, send: async (execute) => (isWanted() ? execute() : undefined) };
+}
 
-/** The one way in which cards, phone wallets and banks pay. Nothing is ever sent a second time, and the sheet has gone when it answers. */
-export async function runPayment(steps: PaymentSteps): Promise<PaymentOutcome> {
-  if (getIsPaymentUnderWay()) return { state: 'left' };
+/**
+ * The one way in which cards, phone wallets and banks pay. Nothing is ever sent a second time, nor for who has left before, and the sheet
+ * has gone when it answers.
+ */
+export async function runPayment(steps: PaymentSteps, press: PaymentPress): Promise<PaymentOutcome> {
+  if (!press.isWanted()) return { state: 'left' };
   if (!ensureHasNetworkConnection()) return { state: 'failed' };
-  usePaymentUnderWay.setState({ isUnderWay: true });
-  try {
-    return await ('order' in steps ? payAtBank(steps) : payAtOnceOrAsk(steps));
-  } finally {
-    usePaymentUnderWay.setState({ isUnderWay: false });
-  }
+  return 'order' in steps ? payAtBank(steps, press) : payAtOnceOrAsk(steps, press);
 }
 
 /** A bank that has agreed takes a moment to say so. */
@@ -99,15 +101,15 @@ export async function awaitBankOutcome(
   return response;
 }
 
-async function payAtBank({ order, visitBank, readOutcome }: BankSteps): Promise<PaymentOutcome> {
+async function payAtBank({ order, visitBank, readOutcome }: BankSteps, press: PaymentPress): Promise<PaymentOutcome> {
   const stamp = getSessionStamp();
-  const ordered = await order();
-  if (!ordered.ok) return explain(ordered.error);
+  const ordered = await press.send(order);
+  if (!ordered?.ok) return explain(ordered?.error);
   let response = ordered.data;
   const url = 'url' in response ? response.url : undefined;
   if (getPaymentState(response) !== 'pending' || !url) return conclude(response);
   // Without their consent the bank pays nothing.
-  if (!isCurrentSession(stamp)) return { state: 'left' };
+  if (!press.isWanted()) return { state: 'left' };
   const visit = await visitBank(url, response);
   if (visit === 'left') return { state: 'left' };
   response = await awaitBankOutcome(response, readOutcome, stamp);
@@ -115,23 +117,24 @@ async function payAtBank({ order, visitBank, readOutcome }: BankSteps): Promise<
   return visit === 'lost' && isOpen ? { state: 'unknown', tell: tellUnknown, id: response.id } : conclude(response);
 }
 
-async function payAtOnceOrAsk(steps: SheetSteps): Promise<PaymentOutcome> {
-  const stamp = getSessionStamp();
-  const first = await steps.payAtOnce?.();
-  if (first && !first.ok) return explain(first.error);
-  if (first && !isAdyenPaymentActionResponse(first.data)) return conclude(first.data);
+async function payAtOnceOrAsk(steps: SheetSteps, press: PaymentPress): Promise<PaymentOutcome> {
+  if (steps.payAtOnce) {
+    const first = await press.send(steps.payAtOnce);
+    if (!first?.ok) return explain(first?.error);
+    if (!isAdyenPaymentActionResponse(first.data)) return conclude(first.data);
+  }
 
   const prepared = await steps.prepare();
+  if (!press.isWanted()) return { state: 'left' };
   if (!prepared.ok) return tellFailure(prepared.error.handle);
-  if (!isCurrentSession(stamp)) return { state: 'left' };
   try {
-    return await payWithSheet(steps, prepared.data, stamp);
+    return await payWithSheet(steps, prepared.data, press);
   } finally {
     await closeAdyenUI(true).catch(() => {});
   }
 }
 
-async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Preparation, stamp: SessionStamp): Promise<PaymentOutcome> {
+async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Preparation, press: PaymentPress): Promise<PaymentOutcome> {
   const locale = getCurrentTranslationLanguageCode();
   const { clientKey } = start;
   let isSent = false;
@@ -140,36 +143,44 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
     const choice = steps.choose
       ? await steps.choose().then((paymentMethod) => paymentMethod && { result: 'did-submit' as const, paymentMethod })
       : await checkoutUsingAdyen({ ...start, locale, paymentMethods: paymentMethods ?? { paymentMethods: [] } });
-    // The service pays into the account that is current then: one that was left takes nothing.
-    if (!choice || (choice.result === 'did-submit' && !isCurrentSession(stamp))) return { state: 'left' };
+    if (!choice) return { state: 'left' };
 
     isSent = true;
     step = 'submit';
     const submitted =
-      choice.result === 'did-complete' ? ok(AdyenPaymentResponseSchema.parse(choice.response)) : await steps.submit(choice.paymentMethod);
-    if (!submitted.ok) return explain(submitted.error);
+      choice.result === 'did-complete'
+        ? ok(AdyenPaymentResponseSchema.parse(choice.response))
+        : await press.send(() => steps.submit(choice.paymentMethod));
+    if (!submitted?.ok) return explain(submitted?.error);
     if (!isAdyenPaymentActionResponse(submitted.data)) return conclude(submitted.data);
 
     step = 'challenge';
     const { id, action } = submitted.data;
     const challenge = await resolve3DSChallengeUsingAdyen({ clientKey, locale, action });
     if (challenge?.result === 'did-complete') return conclude(PaymentResponseSchema.parse(challenge.response));
-    if (challenge?.result !== 'did-provide-additional-details' || !isCurrentSession(stamp)) {
+    if (challenge?.result !== 'did-provide-additional-details') {
       // Elsewhere, whose bank hasn't heard from them pays nothing.
       return steps.canPayElsewhere ? { state: 'unknown', tell: tellUnknown, id } : { state: 'left' };
     }
 
     step = 'details';
     const { details, paymentData } = challenge;
-    const answered = await steps.submitDetails({ paymentRequestId: id, details, paymentData });
-    if (!answered.ok) return explain(answered.error);
+    const answered = await press.send(() => steps.submitDetails({ paymentRequestId: id, details, paymentData }));
+    if (!answered?.ok) return explain(answered?.error);
     if (!isAdyenPaymentActionResponse(answered.data)) return conclude(answered.data);
     throw new Error('Unexpected additional details response');
   } catch (error) {
     reportFault(steps.kind, step, error);
-    // The sheet broke off, and perhaps after it had paid.
-    return isSent ? { state: 'unknown', tell: tellUnknown } : tellFailure(() => runCommonErrorReaction({}));
+    if (!isSent) return tellFailure(() => runCommonErrorReaction({}));
+    // The sheet broke off, and perhaps after it had paid: that is looked for as for any answer that was lost.
+    return payWithoutQuestion(async () => err({ type: 'unknown', statusCode: null, info: {}, handle: tellUnknown }), press);
   }
+}
+
+/** With one request, which nobody has to agree to. */
+export async function payWithoutQuestion(pay: () => Answer<PaymentResponse>, press: PaymentPress): Promise<PaymentOutcome> {
+  const answer = await press.send(pay);
+  return answer?.ok ? conclude(answer.data) : explain(answer?.error);
 }
 
 function conclude(answer: AdyenPaymentResponse): PaymentOutcome {
@@ -183,11 +194,12 @@ function tellFailure(tell: () => void): PaymentOutcome {
   return { state: 'failed' };
 }
 
-/** Without a network nothing has left. */
-const explain = (error: Failure): PaymentOutcome =>
-  isOutcomeUnknown(error) && getExceptionName(error.info) !== 'offline'
-    ? { state: 'unknown', tell: error.handle }
-    : tellFailure(error.handle);
+/** Without an error there is nothing to say: they have left, and a message tells what became of it. */
+function explain(error: Failure | SearchError<PaymentResponse> | undefined): PaymentOutcome {
+  if (!error) return { state: 'left' };
+  if (!isOutcomeUnknown(error)) return tellFailure(error.handle);
+  return { state: 'unknown', tell: error.handle, awaitEnd: 'awaitEnd' in error ? error.awaitEnd : undefined };
+}
 
 const tellUnknown = () => runCommonErrorReaction({ error: { type: 'unknown', statusCode: null, info: {} }, isWrite: true });
 

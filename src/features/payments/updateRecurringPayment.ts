@@ -5,7 +5,7 @@ import { type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas
 import { type RecurringPayment, type RecurringPaymentId, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { showAlert } from '@/core/ui/components/alerts';
 import { useArchListener } from '@/core/util/arch';
-import { useEventCallback, useRefState } from '@/core/util/hooks';
+import { useEventCallback, useIsMounted, useRefState } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { changeRecurringPaymentAtBank } from './bankPayments';
@@ -19,6 +19,7 @@ import {
   useUpdateRecurringPayment,
 } from './recurringPaymentEndpoints';
 import { recurringPaymentsArch } from './recurringPaymentsArch';
+import { type PaymentPress, pressWithoutIntent } from './runPayment';
 
 /** Stands among the ids of payment methods for the money that is in the account. */
 export const AccountCashPaymentMethodId = 'ACCOUNT_CASH';
@@ -44,12 +45,12 @@ type Outcome = Result<RecurringPayment, Failure> | undefined;
 /** Changes a recurring payment in the way that its method asks for. */
 export async function executeRecurringUpdate(
   { recurringPaymentId: id, payload }: { recurringPaymentId: RecurringPaymentId; payload: Payload },
-  { setIsLoading }: { setIsLoading: (isLoading: boolean) => void },
+  { setIsLoading, isHere }: { setIsLoading: (isLoading: boolean) => void; isHere: () => boolean },
 ): Promise<Outcome> {
   const stamp = getSessionStamp();
   setIsLoading(true);
   try {
-    const outcome = await update(id, payload);
+    const outcome = await update(id, payload, pressWithoutIntent(isHere));
     if (outcome?.ok && isCurrentSession(stamp)) {
       useGetRecurringPayments.updateData({}, (payments) => payments.map((payment) => (payment.id === id ? outcome.data : payment)));
       useGetRecurringPayment.setData({ path: { id } }, outcome.data);
@@ -63,14 +64,14 @@ export async function executeRecurringUpdate(
   }
 }
 
-async function update(id: RecurringPaymentId, { update: terms, paymentMethod }: Payload): Promise<Outcome> {
+async function update(id: RecurringPaymentId, { update: terms, paymentMethod }: Payload, press: PaymentPress): Promise<Outcome> {
   const { type, id: paymentMethodId, providerId: paymentProviderId, isNewlyAuthorised } = paymentMethod;
   const body = { ...terms, paymentMethodId, paymentProviderId };
   const isBank = type === 'INSTANT_BANKING';
   if (isBank || (isCardPaymentMethodType(type) && !isNewlyAuthorised)) {
     const agreement = await (isBank
-      ? changeRecurringPaymentAtBank(id, paymentMethod, { ...terms, recurringInterval: RecurringIntervalBaseSchema.parse(terms) })
-      : payWithStoredCard({ type: 'recurring-update', paymentMethodId, recurringPaymentId: id, update: body }));
+      ? changeRecurringPaymentAtBank(id, paymentMethod, { ...terms, recurringInterval: RecurringIntervalBaseSchema.parse(terms) }, press)
+      : payWithStoredCard({ type: 'recurring-update', paymentMethodId, recurringPaymentId: id, update: body }, press));
     if (agreement.state === 'unknown') return findOut(id, body, { handle: agreement.tell });
     if (!('response' in agreement) || maybeShowPaymentResponseRefusalReasonAlert(agreement.response)) return undefined;
     return findOut(id, body, { handle: tellChangeIsPending });
@@ -107,6 +108,7 @@ export function usePerformRecurringPaymentUpdate({ id }: { id: RecurringPaymentI
   const authorisedIds = useRef<string[]>([]);
   useArchListener(recurringPaymentsArch, 'paymentMethodAuthorised', ({ paymentMethod }) => authorisedIds.current.push(paymentMethod.id));
   const isRequestUnderWay = useUpdateRecurringPayment.useIsLoading();
+  const isHere = useIsMounted();
 
   const execute = useEventCallback(async ({ paymentMethod, update: terms }: Change): Promise<Outcome> => {
     if (isUpdating.current) return undefined;
@@ -115,7 +117,7 @@ export function usePerformRecurringPaymentUpdate({ id }: { id: RecurringPaymentI
     try {
       outcome = await executeRecurringUpdate(
         { recurringPaymentId: id, payload: { update: terms, paymentMethod: { ...paymentMethod, isNewlyAuthorised } } },
-        { setIsLoading: (isLoading) => isLoading && setIsUpdating(true) },
+        { setIsLoading: (isLoading) => isLoading && setIsUpdating(true), isHere },
       );
     } finally {
       setTimeout(() => setIsUpdating(false), outcome?.ok ? BUSY_AFTER_SUCCESS_MS : 0);

@@ -33,6 +33,7 @@ export const pies: Feature = {
   start() {
     registerIntent('pie-action', () => import('./sendPieAction'));
     setCustomerHooks({ takeIsReadyThroughPie });
+    registerIntent('pie-initial-deposit', () => import('./deposit/payInitialDeposit'));
     setFetchPieNamesOfRecurringPayments(async () => (await import('./fetchPies')).fetchPieNamesByPaymentId());
     registerServiceTarget({
       name: 'pie',

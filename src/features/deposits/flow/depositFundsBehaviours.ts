@@ -11,7 +11,7 @@ import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMet
 import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
 import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { getDepositFlowState, getDepositMethod, getIsDepositUnderWay } from '../depositFlowStore';
+import { getDepositFlowState, getDepositMethod } from '../depositFlowStore';
 import { depositFundsSteps } from '../depositFundsFlow';
 import { useDepositResultStore } from '../depositResultStore';
 import { closeDeposits } from '../depositScreen';
@@ -130,8 +130,7 @@ export const steps: FlowStepBehaviours = {
 };
 
 export const behaviour: FlowBehaviour = {
-  // Its outcome would be told to nobody.
-  shouldClose: () => (getIsDepositUnderWay() ? 'dont-close' : 'close'),
+  shouldClose: () => 'close',
   onDidClose() {
     end?.();
     end = undefined;

@@ -20,6 +20,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
+import { useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { forgetRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
@@ -187,15 +188,16 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
   const problem = findDepositProblem(amount, { ...limits, isaMax: undefined, isRecurring: true });
   const isExpired = depositMethod?.type === 'saved' && depositMethod.method.expired;
 
+  const isHere = useIsMounted();
   const save = async () => {
     const state = getDepositFlowState();
     if (problem || isExpired || state?.depositMethod?.type !== 'saved' || !state.recurringInterval) return onMissing();
     const stamp = getSessionStamp();
     const deposit = { depositMethod: state.depositMethod, amount, currency, recurringInterval: state.recurringInterval };
     setIsChecking(true);
-    const isWanted = await confirmRecurringLimit(deposit);
+    const isWanted = await confirmRecurringLimit(deposit, isHere);
     setIsChecking(false);
-    if (!isWanted || !isCurrentSession(stamp)) return;
+    if (!isWanted || !isHere() || !isCurrentSession(stamp)) return;
     const outcome = await execute({
       paymentMethod: state.depositMethod.method,
       update: { amount, currency, ...toPeriodicity(state.recurringInterval) },

@@ -37,18 +37,21 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
   const { data: saved } = useGetSavedDepositMethods(payload);
   const { data: fees } = useGetDepositFees({});
   const deposit = useOnce(readDeposit(pieId));
-  const { execute, loadingMethodId } = useExecuteInitialPieDeposit();
   const [lastOutcome, setLastOutcome] = useState<InitialDepositOutcome>();
+  const show = (outcome: InitialDepositOutcome) => {
+    setLastOutcome(outcome);
+    if (outcome !== 'paid' && outcome !== 'pending') return;
+    showToast(translate(`pies.deposit.${outcome}`, { amount: format(deposit?.initialAmount ?? 0) }));
+    onSuccess();
+  };
+  const { execute, loadingMethodId } = useExecuteInitialPieDeposit(show);
   if (!available || !saved || !deposit) return null;
 
   const { initialAmount, recurringPayment } = deposit;
   const amount = format(initialAmount);
   const pay = async (method: DepositMethodChoice) => {
-    const { success, outcome } = await execute(deposit, method);
-    if (outcome) setLastOutcome(outcome);
-    if (!success) return;
-    showToast(translate(`pies.deposit.${outcome}`, { amount }) ?? '');
-    onSuccess();
+    const { outcome } = await execute(deposit, method);
+    if (outcome) show(outcome);
   };
   const isUnsettled = lastOutcome === 'unpaid' || lastOutcome === 'unknown';
   return (

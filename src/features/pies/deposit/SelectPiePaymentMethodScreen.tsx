@@ -13,7 +13,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { EmptyArray } from '@/core/util/empty';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { confirmRecurringLimit } from '@/features/deposits/confirmRecurringLimit';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '@/features/deposits/connectBankScreens';
@@ -54,6 +54,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
   const newCard = useAuthoriseAdyenCardForRecurringPayment(available, ORIGIN);
   const walletCard = useAuthoriseWalletCardForRecurringPayment(available, ORIGIN);
   const [choiceId, setChoiceId] = useState<string>();
+  const isHere = useIsMounted();
   const { execute } = usePerformRecurringPaymentUpdate(recurringPayment);
   const { amount, paymentMethodId } = recurringPayment;
   const interval = RecurringIntervalBaseSchema.parse(recurringPayment);
@@ -75,22 +76,23 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
   };
   const choose = useOneAtATime(async (choice: DepositMethodChoice) => {
     const stamp = getSessionStamp();
+    const isWanted = () => isCurrentSession(stamp) && isHere();
     setChoiceId(getDepositMethodId(choice));
     try {
       const paymentMethod = await authorise(choice);
-      if (!paymentMethod || !isCurrentSession(stamp)) return;
+      if (!paymentMethod || !isWanted()) return;
       // The plan may have changed or ended since this screen opened, also on another device.
       const pie = await fetchPie(pieId, true);
-      if (!isCurrentSession(stamp)) return;
+      if (!isWanted()) return;
       if (!pie.ok) return void pie.error.handle();
       const latest = getPieRecurringPayment(pieId);
       if (!latest) return;
       const terms = { amount: latest.amount, currency: latest.currency ?? accountCurrency };
       const recurringInterval = RecurringIntervalBaseSchema.parse(latest);
       const depositMethod = { type: 'saved', method: paymentMethod, supportsRecurring: true } as const;
-      if (!(await confirmRecurringLimit({ depositMethod, ...terms, recurringInterval })) || !isCurrentSession(stamp)) return;
+      if (!(await confirmRecurringLimit({ depositMethod, ...terms, recurringInterval }, isWanted)) || !isWanted()) return;
       const name = formatDepositMethodNameMasked(depositMethod, translate);
-      if (!(await confirmPlanPaymentNow(latest, { amount: format(latest.amount), name })) || !isCurrentSession(stamp)) return;
+      if (!(await confirmPlanPaymentNow(latest, { amount: format(latest.amount), name }, isWanted)) || !isWanted()) return;
       const outcome = await execute({ paymentMethod, update: { ...terms, ...toPeriodicity(recurringInterval) } });
       if (!outcome || !isCurrentSession(stamp)) return;
       // What was changed, and what may have been, is read from the pie.

@@ -10,11 +10,13 @@ import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurri
 export async function confirmPlanPaymentNow(
   plan: PieAutoInvestRecurringPayment,
   values: { amount: string; name: string },
+  isWanted: () => boolean,
 ): Promise<boolean> {
   const isMissed = !!plan.lastPaymentError;
   if (!plan.active || (plan.paymentMethodId && !isMissed)) return true;
   if (!isMissed) {
     const next = await useGetRecurringPaymentNextExecution.execute({ body: RecurringIntervalBaseSchema.parse(plan) }, { staleAfterMs: 0 });
+    if (!isWanted()) return false;
     if (!next.ok) {
       next.error.handle();
       return false;

@@ -1,38 +1,33 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logException } from '@/core/analytics/crashReporter';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
+import { formatMoney } from '@/core/l10n/formatMoney';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { translate } from '@/core/l10n/translate';
 import { type DepositMethodType, NoDepositFee, isCardPaymentMethodType, isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
 import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { createAppStore } from '@/core/util/stores';
-import { Time } from '@/core/util/time';
 import { confirmSippDeposit } from '@/features/deposits/sippDepositWarning';
 import { payWithStoredCard } from '@/features/payments/cardPayments';
 import { startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
 import { useGetAvailableDepositMethods, useGetDepositFees } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
-import {
-  type DepositMethodChoice,
-  getDepositMethodId,
-  getDepositMethodType,
-  getHasDepositFee,
-} from '@/features/payments/depositMethodChoice';
+import { type DepositMethodChoice, getDepositMethodType, getHasDepositFee } from '@/features/payments/depositMethodChoice';
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
-import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
+import { type PaymentResponse, readPaymentAnswer } from '@/features/payments/paymentResponses';
 import {
   maybeShowPaymentResponseRefusalReasonAlert,
   pieInitialDepositUsingAdyen,
   pieInitialDepositUsingWalletCard,
+  tellOutcome,
 } from '@/features/payments/paymentWorkers';
 import { showPieInitialDepositFeeFlyout } from '@/features/payments/pieInitialDepositFeeFlyout';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
-import type { PaymentOutcome } from '@/features/payments/runPayment';
+import { type PaymentOutcome, type PaymentPress, payWithoutQuestion } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { AppNativeModule } from '@/platform/shell';
+import { createIntent } from '@/store/account/createIntent';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import {
   getAccountCurrencyCode,
@@ -41,11 +36,10 @@ import {
 } from '@/store/customer/customer';
 import { acknowledgePieRisks } from '../confirmPieActionConsents';
 import { fetchPie } from '../fetchPies';
-import { lookUntilDone } from '../lookUntilDone';
 import { extractPieSlicesTickers } from '../pieFacts';
 import { usePieInitialDepositUsingAccountCash } from '../piePlanEndpoints';
 import { piesSlice } from '../piesSlice';
-import { getPie, getPieInstitutionalPieId, getPieRecurringPayment } from '../pieStore';
+import { getPie, getPieInstitutionalPieId, getPieName, getPieRecurringPayment } from '../pieStore';
 import { showPieFundsNoticeFlyout } from './pieFundNoticeFlyout';
 
 export type PieDeposit = {
@@ -58,77 +52,99 @@ export type PieDeposit = {
 /** "unpaid" is certain, "unknown" isn't: no answer came, and the pie doesn't tell yet. */
 export type InitialDepositOutcome = 'paid' | 'pending' | 'unpaid' | 'unknown';
 
-const usePress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
+type SentDeposit = { pieId: PieId; amount: number };
 
-/** A payment that the service has taken shows in the pie by then. */
-const LONGEST_PAYMENT = 2 * Time.MINUTE;
+const describe = ({ pieId, amount }: SentDeposit): string =>
+  translate('pies.deposit.what', { amount: formatMoney(amount, getAccountCurrencyCode() ?? ''), name: getPieName(pieId) ?? '' });
 
-/** Since when nobody has known whether a pie was paid: nothing is paid again before that is sure. */
-const doubts = new Map<PieId, number>();
+const initialDeposits = createIntent({
+  name: 'pie-initial-deposit',
+  getSubject: ({ pieId }: SentDeposit) => pieId,
+  describe,
+  async findTraces({ pieId }) {
+    const pie = await fetchPie(pieId, true);
+    return pie.ok ? readPayment(pieId) : undefined;
+  },
+  readAnswer: readPaymentAnswer,
+});
 
-/**
- * Pays a plan's first deposit. One press, one payment: any other meanwhile does nothing, and gives nothing. `onPaying` is called
- * with the method as soon as something is under way.
- */
+/** A plan whose first deposit was paid has the method that pays the next. */
+function readPayment(pieId: PieId) {
+  const { paymentMethodId: id, paymentProviderId: providerId } = getPieRecurringPayment(pieId) ?? {};
+  return id ? [{ id, resultCode: 'Authorised' as const, storedPaymentMethodId: id, providerId }] : [];
+}
+
+type Options = {
+  isHere: () => boolean;
+  /** After "unknown", if the customer is still there. */
+  onLateOutcome: (outcome: InitialDepositOutcome) => void;
+};
+
+/** Pays a plan's first deposit. Gives nothing to who has left, or has heard of an earlier one. */
 export async function payInitialDeposit(
   deposit: PieDeposit,
   method: DepositMethodChoice,
-  { onPaying }: { onPaying: (methodId: string) => void },
+  { isHere, onLateOutcome }: Options,
 ): Promise<InitialDepositOutcome | undefined> {
-  if (usePress.getState().isUnderWay) return undefined;
-  usePress.setState({ isUnderWay: true });
+  const sent = { pieId: deposit.pieId, amount: deposit.initialAmount };
   const stamp = getSessionStamp();
-  let outcome: InitialDepositOutcome = 'unpaid';
-  try {
-    outcome = await pay(deposit, method, onPaying);
-    return isCurrentSession(stamp) ? outcome : undefined;
-  } finally {
-    usePress.setState({ isUnderWay: false });
-    if (isCurrentSession(stamp)) forgetReadyToTradeViaPie(outcome);
+  const isWanted = () => isCurrentSession(stamp) && isHere();
+  const press = await initialDeposits.press(sent, isHere);
+  // It may have been paid on another device, or by an earlier press.
+  await fetchPie(sent.pieId, true);
+  if (!isWanted()) return undefined;
+  if (readPayment(sent.pieId).length > 0) return 'paid';
+  if (!press) return undefined;
+  if (!(await confirm(deposit, method, isWanted))) return 'unpaid';
+
+  prepareReadyToTradeViaPie();
+  const outcome = await executeInitialPieDepositWithMethod(deposit, method, press);
+  if (!isCurrentSession(stamp)) return undefined;
+  // Also after a payment that was left: a bank may have had the last word.
+  noteMovedMoney({ currencies: [getAccountCurrencyCode() ?? ''] });
+  if (!isWanted()) {
+    forgetReadyToTradeViaPie('unknown');
+    if ('response' in outcome) tellOutcome(describe(sent), outcome);
+    return undefined;
   }
+  if (outcome.state === 'unknown') {
+    void outcome.awaitEnd?.(isWanted).then(async (end) => {
+      if (end?.ok) onLateOutcome(await readOutcome({ state: 'paid', response: end.data }, deposit, method));
+      else if (end?.error.type === 'not-done') onLateOutcome(await readOutcome({ state: 'failed' }, deposit, method));
+      else end?.error.handle();
+    });
+  }
+  return readOutcome(outcome, deposit, method);
 }
 
-async function pay(deposit: PieDeposit, method: DepositMethodChoice, onPaying: (methodId: string) => void): Promise<InitialDepositOutcome> {
+/** All that has to be agreed to or allowed before. */
+async function confirm(deposit: PieDeposit, method: DepositMethodChoice, isWanted: () => boolean): Promise<boolean> {
   const { pieId, initialAmount } = deposit;
-  const stamp = getSessionStamp();
-  const isCash = getDepositMethodType(method) === 'ACCOUNT_CASH';
-  onPaying(getDepositMethodId(method));
-  // It may have been paid on another device, or by an earlier try of which nobody knew the end.
-  const now = await readPayment(pieId);
-  if (!isCurrentSession(stamp)) return 'unpaid';
-  if (now === 'paid' || doubts.has(pieId)) return now;
-  if (!(await acknowledgePieRisks(extractPieSlicesTickers(getPie(pieId))))) return 'unpaid';
-  if (isCash) {
+  if (!(await acknowledgePieRisks(extractPieSlicesTickers(getPie(pieId)))) || !isWanted()) return false;
+  if (getDepositMethodType(method) === 'ACCOUNT_CASH') {
     const notice = {
       initialAmount,
       recurringAmount: deposit.recurringPayment.amount,
       localizedRecurringInterval: getIntervalText(deposit),
     };
-    if ((await showPieFundsNoticeFlyout(notice)) !== 'confirmed') return 'unpaid';
-  } else {
-    if (getHasDepositFee(method) && !(await checkFees({ currency: getAccountCurrencyCode(), amount: initialAmount })).feesConfirmed)
-      return 'unpaid';
-    onPaying(getDepositMethodId(method));
-    if (!(await checkRestrictions(initialAmount))) return 'unpaid';
-    if (getAccountTradingType() === 'SIPP' && !(await confirmSippDeposit())) return 'unpaid';
+    return (await showPieFundsNoticeFlyout(notice)) === 'confirmed';
   }
-  // What was meant for one account never reaches another.
-  if (!isCurrentSession(stamp)) return 'unpaid';
-  onPaying(getDepositMethodId(method));
-  prepareReadyToTradeViaPie();
-  const outcome = await executeInitialPieDepositWithMethod(deposit, method);
-  if (!isCurrentSession(stamp)) return 'unknown';
-  // Also after a payment that was left: a bank may have had the last word.
-  noteMovedMoney({ currencies: [getAccountCurrencyCode() ?? ''] });
-  return readOutcome(outcome, deposit, method);
+  const fee = { currency: getAccountCurrencyCode(), amount: initialAmount };
+  if (getHasDepositFee(method) && !(await checkFees(fee, isWanted)).feesConfirmed) return false;
+  if (!(await checkRestrictions(initialAmount, isWanted))) return false;
+  return getAccountTradingType() !== 'SIPP' || confirmSippDeposit();
 }
 
 const getIntervalText = ({ recurringPayment }: PieDeposit): string =>
   getLocalizedRecurringInterval(RecurringIntervalBaseSchema.parse(recurringPayment), getCurrentTranslationLanguageCode(), translate);
 
 /** Where the deposit costs something, the customer agrees to that first. */
-export async function checkFees({ currency = '', amount }: { currency?: string; amount: number }): Promise<{ feesConfirmed: boolean }> {
+export async function checkFees(
+  { currency = '', amount }: { currency?: string; amount: number },
+  isWanted: () => boolean,
+): Promise<{ feesConfirmed: boolean }> {
   const fees = await useGetDepositFees.execute({});
+  if (!isWanted()) return { feesConfirmed: false };
   if (!fees.ok) {
     fees.error.handle();
     return { feesConfirmed: false };
@@ -138,8 +154,9 @@ export async function checkFees({ currency = '', amount }: { currency?: string; 
   return { feesConfirmed: isFree || (await showPieInitialDepositFeeFlyout(amount, currency, rule)) };
 }
 
-async function checkRestrictions(amount: number): Promise<boolean> {
+async function checkRestrictions(amount: number, isWanted: () => boolean): Promise<boolean> {
   const result = await useDepositRestrictionsCheck.execute({ body: { amount } });
+  if (!isWanted()) return false;
   if (result.ok) return true;
   const { error } = result;
   if (error.type === 'IsaInactive') void isaDeclarationRenewalScreen.open({ sourceUI: 'pie-deposit' });
@@ -158,44 +175,31 @@ export const getPaysInitialDeposit = (type: DepositMethodType): boolean =>
 async function executeInitialPieDepositWithMethod(
   { pieId, initialAmount }: PieDeposit,
   method: DepositMethodChoice,
+  press: PaymentPress,
 ): Promise<PaymentOutcome> {
   const type = getDepositMethodType(method);
-  if (type === 'ACCOUNT_CASH') return payFromAccount(pieId);
-  if (type === 'NEW_CARD') return pieInitialDepositUsingAdyen(pieId, initialAmount);
+  if (type === 'ACCOUNT_CASH') return payWithoutQuestion(() => usePieInitialDepositUsingAccountCash.execute({ path: { pieId } }), press);
+  if (type === 'NEW_CARD') return pieInitialDepositUsingAdyen(pieId, initialAmount, press);
   if (isWalletPaymentMethodType(type)) {
     const rule = getHasDepositFee(method) ? getDepositFeeRule(useGetDepositFees.getData({}), getAccountCurrencyCode() ?? '') : NoDepositFee;
-    return pieInitialDepositUsingWalletCard(pieId, type, initialAmount, rule);
+    return pieInitialDepositUsingWalletCard(pieId, type, initialAmount, rule, press);
   }
   if (method.type === 'saved' && isCardPaymentMethodType(type)) {
-    return payWithStoredCard({ type: 'pie-initial', pieId, amount: initialAmount, paymentMethodId: method.method.id });
+    return payWithStoredCard({ type: 'pie-initial', pieId, amount: initialAmount, paymentMethodId: method.method.id }, press);
   }
   throw new Error(`${type} doesn't pay a pie's first deposit`);
 }
 
-async function payFromAccount(pieId: PieId): Promise<PaymentOutcome> {
-  const result = await usePieInitialDepositUsingAccountCash.execute({ path: { pieId } });
-  if (result.ok) return { state: getPaymentState(result.data), response: result.data };
-  if (isOutcomeUnknown(result.error)) return { state: 'unknown', tell: result.error.handle };
-  result.error.handle();
-  return { state: 'failed' };
-}
-
 async function readOutcome(outcome: PaymentOutcome, { pieId }: PieDeposit, method: DepositMethodChoice): Promise<InitialDepositOutcome> {
-  switch (outcome.state) {
-    case 'left':
-    case 'failed':
-      return 'unpaid';
-    case 'unknown':
-      doubts.set(pieId, Date.now());
-      return lookForPayment(pieId);
-    case 'refused':
-      maybeShowPaymentResponseRefusalReasonAlert(outcome.response);
-      return 'unpaid';
-    default:
-      notePayment(pieId, outcome.response, method);
-      await fetchPie(pieId, true);
-      return outcome.state;
+  if ('response' in outcome && outcome.state !== 'refused') {
+    notePayment(pieId, outcome.response, method);
+    await fetchPie(pieId, true);
+    return outcome.state;
   }
+  if ('response' in outcome) maybeShowPaymentResponseRefusalReasonAlert(outcome.response);
+  const read = outcome.state === 'unknown' ? 'unknown' : 'unpaid';
+  forgetReadyToTradeViaPie(read);
+  return read;
 }
 
 function notePayment(pieId: PieId, response: PaymentResponse, method: DepositMethodChoice): void {
@@ -214,20 +218,6 @@ function notePayment(pieId: PieId, response: PaymentResponse, method: DepositMet
   });
 }
 
-/** A plan whose first deposit was paid has the method that pays the next. */
-async function readPayment(pieId: PieId): Promise<Exclude<InitialDepositOutcome, 'pending'>> {
-  const result = await fetchPie(pieId, true);
-  if (!result.ok) return 'unknown';
-  const isPaid = !!getPieRecurringPayment(pieId)?.paymentMethodId;
-  if (!isPaid && Date.now() - (doubts.get(pieId) ?? 0) < LONGEST_PAYMENT) return 'unknown';
-  doubts.delete(pieId);
-  return isPaid ? 'paid' : 'unpaid';
-}
-
-/** No answer came: the pie itself may tell, now or in a moment. */
-const lookForPayment = async (pieId: PieId): Promise<InitialDepositOutcome> =>
-  (await lookUntilDone(async () => (await readPayment(pieId)) === 'paid')) ? 'paid' : 'unknown';
-
 /** An account that this deposit makes ready gets no page of its own for that: the customer is on the way to their pie. */
 export function prepareReadyToTradeViaPie(): void {
   if (getCustomerIsReadyToTradeWithActivationStatusCheck()) return;
@@ -236,8 +226,7 @@ export function prepareReadyToTradeViaPie(): void {
 }
 
 /** Without a success nobody is on the way any more; but an account may still become ready while the outcome is unknown. */
-function forgetReadyToTradeViaPie(outcome: InitialDepositOutcome): void {
-  if (outcome === 'paid' || outcome === 'pending') return;
+function forgetReadyToTradeViaPie(outcome: 'unpaid' | 'unknown'): void {
   dispatch(piesSlice.actions.setHasPendingPieNavigation(false));
   if (outcome === 'unpaid') dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(false));
 }

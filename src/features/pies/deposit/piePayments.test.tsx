@@ -153,28 +153,20 @@ test('a first deposit that was paid on another device isn’t paid again', async
   expect(await readValue(id)).toBeCloseTo(100, -1);
 });
 
-test('a payment without an answer is found in the pie, and isn’t made again', async () => {
+test.each([
+  ['NEW_CARD', 'card-checkout-4242', '/rest/autoinvest/buckets/v2'],
+  ['ACCOUNT_CASH', 'pie-fund-notice-confirm', '/rest/autoinvest/v1/buckets'],
+])('a first deposit by %s that is done, and answered with a failure, is found in the pie', async (method, answer, path) => {
   const { id } = await createPie();
   await preparePaymentMethods();
   const onSuccess = jest.fn();
   renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
-  await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2', status: 504 });
-  await press('deposit-method-NEW_CARD');
-  await press('card-checkout-4242');
-  expect(await screen.findByText(/We have no answer/)).toBeTruthy();
-  expect(onSuccess).not.toHaveBeenCalled();
-
-  // It may still be on its way: another try only looks.
-  await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2' });
-  await press('deposit-method-NEW_CARD');
-  await act(() => delay(1000));
-  expect(screen.queryByTestId('card-checkout-4242')).toBeNull();
-
-  // It had been made after all.
-  await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
-  await press('deposit-method-NEW_CARD');
+  await session.service.control('lose-answer', { path, status: 500 });
+  await press(`deposit-method-${method}`);
+  await press(answer);
   await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   expect(await readValue(id)).toBeCloseTo(100, -1);
+  await session.service.control('lose-answer', { path });
 });
 
 test('a plan whose card has expired says so, and another card takes over', async () => {
@@ -259,4 +251,19 @@ test('a change that is answered in another account isn’t told there', async ()
   answer(ok({} as RecurringPayment));
   await act(() => delay(500));
   expect(screen.queryByText(/From now on paid with/)).toBeNull();
+});
+
+test('who has no answer yet learns on the same page that their first deposit has arrived, and pays no second one', async () => {
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  const onSuccess = jest.fn();
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
+  await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2', status: 504 });
+  await press('deposit-method-NEW_CARD');
+  await press('card-checkout-4242');
+  expect(await screen.findByText(/We have no answer/, {}, { timeout: 20_000 })).toBeTruthy();
+  expect(onSuccess).not.toHaveBeenCalled();
+  await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 10_000 });
+  await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2' });
 });

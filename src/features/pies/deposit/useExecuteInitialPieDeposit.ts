@@ -1,23 +1,24 @@
-import { useState } from 'react';
-import { useEventCallback } from '@/core/util/hooks';
-import type { DepositMethodChoice } from '@/features/payments/depositMethodChoice';
+import { useRef, useState } from 'react';
+import { useEventCallback, useIsMounted } from '@/core/util/hooks';
+import { type DepositMethodChoice, getDepositMethodId } from '@/features/payments/depositMethodChoice';
 import { type InitialDepositOutcome, type PieDeposit, payInitialDeposit } from './payInitialDeposit';
 
-/** `success` also stands for money that is on its way. Without an outcome, another payment was under way. */
-export function useExecuteInitialPieDeposit() {
+/** `success` also stands for money that is on its way. Another press meanwhile does nothing, and has no outcome. */
+export function useExecuteInitialPieDeposit(onLateOutcome: (outcome: InitialDepositOutcome) => void) {
   const [loadingMethodId, setLoadingMethodId] = useState<string>();
+  const isPaying = useRef(false);
+  const isHere = useIsMounted();
   const execute = useEventCallback(
     async (deposit: PieDeposit, method: DepositMethodChoice): Promise<{ success: boolean; outcome?: InitialDepositOutcome }> => {
-      let isOurs = false;
-      const onPaying = (methodId: string) => {
-        isOurs = true;
-        setLoadingMethodId(methodId);
-      };
+      if (isPaying.current) return { success: false };
+      isPaying.current = true;
+      setLoadingMethodId(getDepositMethodId(method));
       try {
-        const outcome = await payInitialDeposit(deposit, method, { onPaying });
+        const outcome = await payInitialDeposit(deposit, method, { isHere, onLateOutcome });
         return { success: outcome === 'paid' || outcome === 'pending', outcome };
       } finally {
-        if (isOurs) setLoadingMethodId(undefined);
+        isPaying.current = false;
+        setLoadingMethodId(undefined);
       }
     },
   );

@@ -1,0 +1,34 @@
+import { formatMoney } from '@/core/l10n/formatMoney';
+import { translate } from '@/core/l10n/translate';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { readPaymentAnswer } from '@/features/payments/paymentResponses';
+import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
+import { findBookings } from '@/store/account/bookings';
+import { createIntent } from '@/store/account/createIntent';
+
+export type SentDeposit = { amount: number; currency: string; recurringInterval?: RecurringInterval };
+
+export const describeDeposit = ({ amount, currency, recurringInterval }: SentDeposit): string =>
+  translate(recurringInterval ? 'Deposit.what.recurring' : 'Deposit.what', { amount: formatMoney(amount, currency) });
+
+/** Money that is paid into the account, once or from now on. */
+export const depositPayments = createIntent({
+  name: 'deposit',
+  describe: describeDeposit,
+  async findTraces(sent: SentDeposit, since) {
+    const found = await (sent.recurringInterval ? findRecurringPayments(sent.recurringInterval) : findDeposits(since));
+    return found
+      ?.filter(({ amount, currency }) => amount === sent.amount && currency === sent.currency)
+      .map(({ id }) => ({ id: String(id), resultCode: 'Authorised' as const }));
+  },
+  readAnswer: readPaymentAnswer,
+});
+
+/** What else comes in, from another account of theirs for one, may be just as much. */
+const findDeposits = async (since: number) =>
+  (await findBookings('transactions', since))?.filter(({ kind }) => kind === 'history.record.deposit');
+
+async function findRecurringPayments({ paymentPeriodicity }: RecurringInterval) {
+  const payments = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
+  return payments.ok ? payments.data.filter((payment) => payment.paymentPeriodicity === paymentPeriodicity) : undefined;
+}
