@@ -2,7 +2,8 @@ import { hashKey } from '@tanstack/react-query';
 import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
+import { confirmPieActionConsents } from '@/features/pies/confirmPieActionConsents';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { useDeletePie, useGetPieEndpoint, usePersonalisePie, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { calculatePieTotalValue } from '@/features/pies/pieFacts';
@@ -11,18 +12,20 @@ import type { CreatePieRequestPayload } from '@/features/pies/piePlanSchemas';
 import { calculateProjectedValue } from '@/features/pies/pieProjection';
 import type { PieBuy } from '@/features/pies/pieSchemas';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
-import { sendPieAction } from '@/features/pies/sendPieAction';
+import { pressPieAction, sendPieAction } from '@/features/pies/sendPieAction';
 import { getAccountCurrencyCode, getAccountType } from '@/store/customer/customer';
 import { useCopyInstitutionalPie, useCreateCustomPie } from './createPieEndpoints';
 import { CreatePieStateManagerActions, getCreatePieFlowNumber, getCreatePieStateManagerValue } from './createPieState';
 import { getCreatePieValue } from './createPieStore';
-import { type MadePie, makePieOnce } from './makePieOnce';
-import { noteSocialPieCopy } from './startCopyingSocialPie';
+import { newPies } from './newPies';
 
-const { setCreatedPieId, setUnansweredPie, setSentTerms } = CreatePieStateManagerActions;
+const { setCreatedPie } = CreatePieStateManagerActions;
 
-/** "error" leaves the customer where they are, with all choices kept; after "abort" there is nothing to go on with. */
+/** "error" leaves the customer where they are, with all choices kept: they know why. After "abort" there is nothing to go on with. */
 export type CreatePieOutcome = 'created' | 'error' | 'abort';
+type MadePie = PieId | 'error' | 'abort';
+/** Asks what must be asked before it is sent. */
+type Confirm = (isWanted: () => boolean) => Promise<boolean> | boolean;
 
 const fail = (error: { handle: () => void }): 'error' => {
   error.handle();
@@ -45,80 +48,63 @@ function getPlanFields(): Partial<CreatePieRequestPayload> {
   };
 }
 
-const getTargets = () =>
-  Object.fromEntries((getCreatePieValue('slices') ?? []).map(({ ticker, expectedShare }) => [ticker, expectedShare]));
-
-/** No edit changes a plan's first deposit, nor which pie this one is a copy of. */
-const getTerms = (): string =>
-  hashKey([getPlanFields(), getCreatePieValue('socialPie')?.id, getCreatePieValue('institutionalPieGroup')?.selectedPieId]);
-
-async function send() {
-  setSentTerms(getTerms());
+/** As it is confirmed: what is chosen later isn't in it. */
+function getConfirmedPie() {
+  const plan = getPlanFields();
+  const original = getCreatePieValue('socialPie');
+  const readyMadeId = original ? undefined : getCreatePieValue('institutionalPieGroup')?.selectedPieId;
+  const slices = getCreatePieValue('slices') ?? [];
   const body: CreatePieRequestPayload = {
     name: getCreatePieValue('name')?.trim() ?? '',
     icon: getCreatePieValue('icon'),
-    instrumentShares: getTargets(),
-    ...getPlanFields(),
+    instrumentShares: Object.fromEntries(slices.map(({ ticker, expectedShare }) => [ticker, expectedShare])),
+    ...plan,
   };
-  const group = getCreatePieValue('institutionalPieGroup');
-  if (!group || getCreatePieValue('socialPie')) return useCreateCustomPie.execute({ body });
-  const original = await useGetInstitutionalPie.execute({ path: { pieId: group.selectedPieId }, query: {} });
-  if (!original.ok) return original;
-  const { id: institutionalPieId, version: institutionalPieVersion } = original.data;
-  return useCopyInstitutionalPie.execute({
-    body: { ...body, institutionalPieId, institutionalPieVersion, currencyCode: getAccountCurrencyCode() ?? '' },
-  });
+  // No edit changes a plan's first deposit, nor which pie this one is a copy of.
+  return { body, original, readyMadeId, terms: hashKey([plan, original?.id, readyMadeId]) };
 }
-
-let lastTurn: Promise<unknown> = Promise.resolve();
-
-/** A review may be left while its pie is being made and paid. The next one waits for the end of that, and sees then what there is. */
-function inTurn(work: () => Promise<CreatePieOutcome>): Promise<CreatePieOutcome> {
-  const [session, flow] = [getSessionStamp(), getCreatePieFlowNumber()];
-  const turn = lastTurn.then(() => (isCurrentSession(session) && flow === getCreatePieFlowNumber() ? work() : 'abort'));
-  lastTurn = turn.catch(() => undefined);
-  return turn;
-}
+type ConfirmedPie = ReturnType<typeof getConfirmedPie>;
 
 /** Makes the pie that the customer has put together, or has the one that an earlier try made follow what they have chosen since. */
-export const createPie = (): Promise<CreatePieOutcome> =>
-  inTurn(async () => {
-    const flow = getCreatePieFlowNumber();
-    const pieId = await make();
-    if (typeof pieId !== 'number') return pieId;
-    return flow === getCreatePieFlowNumber() ? 'created' : 'abort';
-  });
-
-async function make(): Promise<MadePie> {
-  const earlierId = getCreatePieStateManagerValue('createdPieId');
-  if (earlierId !== undefined) return updateCreatedPie(earlierId);
-  const flow = getCreatePieFlowNumber();
-  const unanswered = getCreatePieStateManagerValue('unansweredPie');
-  const original = getCreatePieValue('socialPie');
-  // Another pie may be in the making by then.
-  const isSameFlow = () => flow === getCreatePieFlowNumber();
-  const pieId = await makePieOnce({
-    name: getCreatePieValue('name') ?? '',
-    send,
-    unanswered,
-    setUnanswered: (request) => isSameFlow() && setUnansweredPie(request),
-  });
-  if (typeof pieId !== 'number') return pieId;
-  if (original) noteSocialPieCopy(original.id, pieId, original.lastUpdated);
-  if (!isSameFlow()) return pieId;
-  setCreatedPieId(pieId);
-  setUnansweredPie(undefined);
-  return unanswered ? updateCreatedPie(pieId) : pieId;
+export async function createPie(isHere: () => boolean): Promise<CreatePieOutcome> {
+  const pieId = await make(getConfirmedPie(), isHere, () => true);
+  return typeof pieId === 'number' ? 'created' : pieId;
 }
 
-async function updateCreatedPie(pieId: PieId): Promise<MadePie> {
-  const session = getSessionStamp();
+async function make(pie: ConfirmedPie, isHere: () => boolean, confirm: Confirm): Promise<MadePie> {
+  const createdId = getCreatePieStateManagerValue('createdPieId');
+  if (createdId !== undefined) {
+    // Nothing changes in it while money is on its way there.
+    const press = await pressPieAction({ pieId: createdId, type: 'INVEST' }, isHere);
+    return press && (await confirm(press.isWanted)) ? updateCreatedPie(createdId, pie, press.isWanted) : 'error';
+  }
+  const { body, original, readyMadeId, terms } = pie;
+  const making = { flow: getCreatePieFlowNumber(), terms };
+  const press = await newPies.press(
+    { name: body.name, making, original: original && { id: original.id, lastUpdated: original.lastUpdated } },
+    isHere,
+  );
+  if (!press || !(await confirm(press.isWanted))) return 'error';
+  const readyMade =
+    readyMadeId === undefined ? undefined : await useGetInstitutionalPie.execute({ path: { pieId: readyMadeId }, query: {} });
+  if (readyMade?.ok === false) return press.isWanted() ? fail(readyMade.error) : 'error';
+  const result = await press.send(() => {
+    if (!readyMade) return useCreateCustomPie.execute({ body });
+    const { id: institutionalPieId, version: institutionalPieVersion } = readyMade.data;
+    const currencyCode = getAccountCurrencyCode() ?? '';
+    return useCopyInstitutionalPie.execute({ body: { ...body, institutionalPieId, institutionalPieVersion, currencyCode } });
+  });
+  if (result?.ok) return result.data.id;
+  return result ? fail(result.error) : 'error';
+}
+
+async function updateCreatedPie(pieId: PieId, confirmed: ConfirmedPie, isWanted: () => boolean): Promise<MadePie> {
   const path = { pieId };
   const pie = await useGetPieEndpoint.execute({ path });
-  if (!isCurrentSession(session)) return 'abort';
+  if (!isWanted()) return 'error';
   if (!pie.ok) {
     // Deleted elsewhere: the next try makes another.
-    if (pie.error.type === 'PieNotFound') setCreatedPieId(undefined);
+    if (pie.error.type === 'PieNotFound') setCreatedPie(undefined);
     return fail(pie.error);
   }
   if (pie.data.action || calculatePieTotalValue(pie.data) > 0) {
@@ -126,41 +112,47 @@ async function updateCreatedPie(pieId: PieId): Promise<MadePie> {
     showAlert({ title: translate('create-pie.paid-before.title'), message: translate('create-pie.paid-before.message', { pieName }) });
     return 'abort';
   }
-  if (getTerms() !== getCreatePieStateManagerValue('sentTerms')) {
+  if (confirmed.terms !== getCreatePieStateManagerValue('createdTerms')) {
     // It is empty, or the service keeps it.
     const deleted = await useDeletePie.execute({ path });
-    if (!isCurrentSession(session)) return 'abort';
+    if (!isWanted()) return 'error';
     if (!deleted.ok) return fail(deleted.error);
-    setCreatedPieId(undefined);
-    return make();
+    setCreatedPie(undefined);
+    return make(confirmed, isWanted, () => true);
   }
-  const named = await usePersonalisePie.execute({ path, body: { name: getCreatePieValue('name'), icon: getCreatePieValue('icon') } });
-  if (!isCurrentSession(session)) return 'abort';
+  const { name, icon, instrumentShares } = confirmed.body;
+  const named = await usePersonalisePie.execute({ path, body: { name, icon } });
+  if (!isWanted()) return 'error';
   if (!named.ok) return fail(named.error);
-  const instrumentShares = getTargets();
   const toComparable = (shares: readonly (readonly [string, number])[]) => shares.map(([ticker, percent]) => ({ ticker, percent }));
   const current = pie.data.instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare] as const);
   if (!getArePieSlicesDifferent(toComparable(current), toComparable(Object.entries(instrumentShares)))) return pieId;
   const updated = await useUpdatePieSlices.execute({ path, body: { instrumentShares } });
-  if (!isCurrentSession(session)) return 'abort';
+  if (!isWanted()) return 'error';
   return updated.ok ? pieId : fail(updated.error);
 }
 
-/** Makes the pie and invests in it once. When only the second part fails, another try only invests. */
-export const createManualInvestPie = (amount: number, buys: readonly PieBuy[]): Promise<CreatePieOutcome> =>
-  inTurn(() => makeAndInvest(amount, buys));
-
-async function makeAndInvest(amount: number, buys: readonly PieBuy[]): Promise<CreatePieOutcome> {
+/** Makes the pie, then invests in it. When only the second part fails, another try only invests. */
+export async function createManualInvestPie(amount: number, buys: readonly PieBuy[], isHere: () => boolean): Promise<CreatePieOutcome> {
   const session = getSessionStamp();
-  const pieId = await make();
+  const isStillHere = () => isCurrentSession(session) && isHere();
+  const pie = getConfirmedPie();
+  const tickers = buys.map(({ ticker }) => ticker);
+  const pieId = await make(pie, isStillHere, (isWanted) => confirmPieActionConsents({ tickers, actionType: 'invest', isWanted }));
   if (typeof pieId !== 'number') return pieId;
-  const invested = await sendPieAction(
-    { pieId, type: 'INVEST', amount },
-    () => true,
-    () => useExecutePieInvest.execute({ path: { pieId }, query: { distributionType: 'BY_TARGETS' }, body: { amount, orders: [...buys] } }),
-  );
-  if (!isCurrentSession(session)) return 'abort';
+  let isSent = false;
+  const invested = await sendPieAction({ pieId, type: 'INVEST', amount }, isStillHere, () => {
+    isSent = true;
+    return useExecutePieInvest.execute({
+      path: { pieId },
+      query: { distributionType: 'BY_TARGETS' },
+      body: { amount, orders: [...buys] },
+    });
+  });
   if (invested?.ok) return 'created';
   invested?.error.handle();
+  // Who has left in between may count on more than an empty pie.
+  if (!isSent && !isStillHere() && isCurrentCustomer(session))
+    showAlert({ title: translate('create-pie.sent', { pieName: pie.body.name }), message: translate('payments.sent.done') });
   return 'error';
 }

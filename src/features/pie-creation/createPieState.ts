@@ -1,7 +1,6 @@
 import type { PieId } from '@/core/schemas/pies';
 import { createAccountStore } from '@/core/util/stores';
 import type { EditedSlice } from './createPieStore';
-import type { UnansweredPie } from './makePieOnce';
 
 /** How far the making of a pie has come. A `mainScreen` means that one is under way. */
 type State = {
@@ -10,9 +9,8 @@ type State = {
   mainScreen?: string;
   currentScreen?: string;
   createdPieId?: PieId;
-  unansweredPie?: UnansweredPie;
-  /** Of the pie that was asked for last, what can't be changed in it. */
-  sentTerms?: string;
+  /** What can't be changed in that pie. */
+  createdTerms?: string;
   sourceUI: string;
   hasInitialLoggingCompleted: boolean;
   disableDepositingThroughTheFlow: boolean;
@@ -33,8 +31,8 @@ const useCreatePieState = createAccountStore<State>(() => ({
 export const getCreatePieStateManagerValue = <Key extends keyof State>(key: Key): State[Key] => useCreatePieState.getState()[key];
 export const useCreatePieStateManagerSelector = <Key extends keyof State>(key: Key): State[Key] => useCreatePieState((state) => state[key]);
 
-let flows = 0;
-/** Differs from one making of a pie to the next. */
+let flows = Date.now();
+/** Differs from one making of a pie to the next, also from those before a restart. */
 export const getCreatePieFlowNumber = (): number => flows;
 
 const createSetter =
@@ -46,9 +44,7 @@ export const CreatePieStateManagerActions = {
   setRootScreen: createSetter('rootScreen'),
   setMainScreen: createSetter('mainScreen'),
   setCurrentScreen: createSetter('currentScreen'),
-  setCreatedPieId: createSetter('createdPieId'),
-  setUnansweredPie: createSetter('unansweredPie'),
-  setSentTerms: createSetter('sentTerms'),
+  setCreatedPie: (createdPieId?: PieId, createdTerms?: string): void => useCreatePieState.setState({ createdPieId, createdTerms }),
   setSourceUI: createSetter('sourceUI'),
   completeInitialLogging: (): void => useCreatePieState.setState({ hasInitialLoggingCompleted: true }),
   setDisableDepositingThroughTheFlow: createSetter('disableDepositingThroughTheFlow'),

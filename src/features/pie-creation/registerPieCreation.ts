@@ -7,6 +7,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { setPieOrigin } from '@/features/pies/pieOrigin';
 import { piesSlice } from '@/features/pies/piesSlice';
+import { registerIntent } from '@/store/account/registerIntent';
 import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './choosePieTypeToCreateScreen';
@@ -28,6 +29,7 @@ export const pieCreation: Feature = {
     }),
   ],
   start() {
+    registerIntent('new-pie', () => import('./newPies'));
     setPieOrigin(lazy(() => import('./linked/PieOrigin').then((module) => module.PieOrigin)));
     onAfterLogIn(async () => {
       const { setChooseHowToInvest } = await import('@/store/onboarding/accountProgressSteps');

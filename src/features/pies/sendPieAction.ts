@@ -53,7 +53,7 @@ const pieActions = createIntent({
   },
 });
 
-export const { useIsUnderWay: useIsPieActionUnderWay } = pieActions;
+export const { press: pressPieAction, useIsUnderWay: useIsPieActionUnderWay } = pieActions;
 
 /** On a slow way it would arrive after what runs, made for what the pie held before. */
 function refuseWhileBusy(pieId: PieId): Result<never, Refusal> | undefined {
@@ -72,7 +72,7 @@ export async function sendPieAction<Data>(
   execute: () => Promise<Result<Data, Refusal>>,
   confirm: (isWanted: () => boolean) => Promise<boolean> | boolean = () => true,
 ) {
-  const press = await pieActions.press(action, isHere);
+  const press = await pressPieAction(action, isHere);
   if (!press || !(await confirm(press.isWanted))) return undefined;
   return press.send(async () => refuseWhileBusy(action.pieId) ?? execute());
 }

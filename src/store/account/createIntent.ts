@@ -68,7 +68,7 @@ type OpenIntent = StoredIntent & {
   finish: (end: End | undefined) => void;
 };
 
-type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt' | 'readAnswer'>;
+type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt' | 'readAnswer' | 'onDone'>;
 const followers = new Map<string, Follower>();
 
 type State = { openByKey: Readonly<Partial<Record<string, OpenIntent>>>; busyKeys: readonly string[] };
@@ -100,6 +100,8 @@ type Declaration<Sent, Found extends Trace> = {
   isIt?: (sent: Sent, traces: readonly Found[]) => boolean | Found;
   /** What an answer tells who has left, unless it is a refusal. Absent: that it was done. */
   readAnswer?: (answer: never) => 'done' | 'on-its-way' | 'not-done';
+  /** Also for who has left, and after a restart. `found` is the answer, if there was one: both have one shape then. */
+  onDone?: (sent: Sent, found: Found) => void;
 };
 
 export type Refusal = Parameters<typeof isOutcomeUnknown>[0] & { handle: () => void };
@@ -270,7 +272,7 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
     if (!result || result.ok || !isOutcomeUnknown(result.error)) {
       const isShown = isWanted();
       const state = result?.ok ? (followers.get(intent.name)?.readAnswer?.(result.data as never) ?? 'done') : 'not-done';
-      end(intent, { state }, { isSilent: !result });
+      end(intent, { state, trace: result?.ok ? (result.data as Trace) : undefined }, { isSilent: !result });
       return isShown ? result : undefined;
     }
     ({ statusCode } = result.error);
@@ -323,6 +325,7 @@ function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void 
   if (!isOfCurrentCustomer(intent)) return close(intent, undefined, { isForgotten: false });
   const isSeen = isSilent || intent.isAwaited();
   close(intent, outcome);
+  if (outcome.state === 'done' && isOfCurrentAccount(intent)) followers.get(intent.name)?.onDone?.(intent.sent, outcome.trace!);
   noteMovedMoney();
   if (isSeen) return;
   showAlert({ title: getTitle(intent), message: translate(`payments.sent.${outcome.state}`) });

@@ -4,7 +4,7 @@ import { useOneAtATime, useOnce } from '@/core/util/hooks';
 import { getPie, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
 import { PieIdentityForm } from './PieIdentityForm';
 
-type Identity = { name: string; icon?: string; iconType?: PieIconType };
+export type Identity = { name: string; icon?: string; iconType?: PieIconType };
 type Props = {
   pieId: PieId;
   suggestName?: (name: string) => string | undefined;

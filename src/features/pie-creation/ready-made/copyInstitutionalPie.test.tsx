@@ -72,8 +72,8 @@ test('the variant on display is what gets copied, and a lost answer makes no sec
     if (init?.method === 'POST' && String(input).endsWith('/institutional-pies')) throw new TypeError('Network request failed');
     return answer;
   });
-  expect(await createPie()).toBe('created');
-  expect(await createPie()).toBe('created');
+  expect(await createPie(() => true)).toBe('created');
+  expect(await createPie(() => true)).toBe('created');
   spy.mockRestore();
   expect(execute).toHaveBeenCalledTimes(1);
   await fetchAllPies(true);

@@ -1,10 +1,8 @@
-import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { ReviewOrderContainer, ReviewOrderFooterContainer } from '@/core/ui/components/ReviewOrder';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
-import { confirmPieActionConsents } from '@/features/pies/confirmPieActionConsents';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { PieReviewSummary } from '@/features/pies/PieReviewSummary';
 import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
 import { createManualInvestPie } from '../createPie';
@@ -20,18 +18,11 @@ export function CreatePieManualInvestReviewScreenContent({
   navigation,
 }: ScreenProps<ManualInvestReviewParams>) {
   const translate = useTranslate();
-  const [isCreating, setIsCreating] = useState(false);
   const isHere = useIsMounted();
-  const submit = useOneAtATime(async () => {
-    setIsCreating(true);
+  const [isCreating, submit] = useBusy(async () => {
     const buys = actionReviewRequestData.valueOrders.map(({ ticker, value }) => ({ ticker, change: value }));
-    const isConfirmed = await confirmPieActionConsents({
-      tickers: buys.map(({ ticker }) => ticker),
-      actionType: 'invest',
-      isWanted: isHere,
-    });
-    if (isConfirmed && (await createManualInvestPie(totalAmount, buys)) !== 'error') navigation?.close();
-    setIsCreating(false);
+    const outcome = await createManualInvestPie(totalAmount, buys, isHere);
+    if (outcome !== 'error' && isHere()) navigation?.close();
   });
   return (
     <ReviewOrderContainer title={translate('AutoInvest.create.ready')}>

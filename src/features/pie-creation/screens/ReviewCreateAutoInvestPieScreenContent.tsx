@@ -1,8 +1,7 @@
-import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { EmptyArray } from '@/core/util/empty';
-import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { BaseCreatePieScreenId } from '@/features/pies/createPieScreenIds';
 import { createPieSelectPaymentMethodScreen } from '@/features/pies/piePlanScreens';
 import { calculateProjectedValue } from '@/features/pies/pieProjection';
@@ -22,21 +21,17 @@ export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenPro
   const chosenPlan = useCreatePieSelector('autoInvestmentPlan');
   const { data: averageAnnualReturn = 0 } = usePieAverageAnnualReturnFromSlices(slices);
   const plan = chosenPlan && { ...chosenPlan, averageAnnualReturn };
-  const [isCreating, setIsCreating] = useState(false);
-  const isMounted = useIsMounted();
-  const submit = useOneAtATime(async () => {
-    setIsCreating(true);
+  const isHere = useIsMounted();
+  const [isCreating, submit] = useBusy(async () => {
     // It is sent with the goal that stands here.
     CreatePieActions.setAutoInvestmentPlan(plan);
-    const outcome = await createPie();
+    const outcome = await createPie(isHere);
+    // Who went back to change something confirms that, and pays then.
+    if (outcome === 'error' || !isHere()) return;
     const pieId = getCreatePieStateManagerValue('createdPieId');
-    if (outcome === 'created' && pieId !== undefined && getAccountType() !== 'DEMO') {
-      // Who went back to change something confirms that, and pays then.
-      if (!isMounted()) return;
-      CreatePieStateManagerActions.setMainScreen(BaseCreatePieScreenId.selectPaymentMethod);
-      await createPieSelectPaymentMethodScreen.open({ pieId }, { behaviour: 'replace-all' });
-    } else if (outcome !== 'error') navigation?.close();
-    setIsCreating(false);
+    if (outcome === 'abort' || pieId === undefined || getAccountType() === 'DEMO') return navigation?.close();
+    CreatePieStateManagerActions.setMainScreen(BaseCreatePieScreenId.selectPaymentMethod);
+    await createPieSelectPaymentMethodScreen.open({ pieId }, { behaviour: 'replace-all' });
   });
   if (!plan || !name) return null;
   return (

@@ -1,10 +1,12 @@
-import { waitFor } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { delay } from '@/core/util/time';
 import { useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
+import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { ChoosePieTypeToCreateScreenId, CreateCustomPieScreenId } from '@/features/pies/createPieScreenIds';
 import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
@@ -14,7 +16,7 @@ import { useExecutePieInvest } from '@/features/pies/pieOrderEndpoints';
 import { getAllPies, getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
-import { setUpSession } from '@/store/testing';
+import { renderInApp, setUpSession } from '@/store/testing';
 import { createManualInvestPie, createPie } from './createPie';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
 import { CreatePieActions, getCreatePieValue } from './createPieStore';
@@ -24,7 +26,7 @@ import { generateCreatePieInitialAutoInvestmentPlan } from './prepareCreatePieSc
 import { pieCreation } from './registerPieCreation';
 import { shareEqually } from './targetShares';
 
-setUpSession({ features: [notifications, pies, pieCreation] });
+const session = setUpSession({ features: [instruments, notifications, pies, pieCreation] });
 
 const slices = shareEqually(['WRLD_EQ', 'GILT_EQ', 'MEMSH_EQ'].map((ticker) => ({ ticker, expectedShare: 0.1, issues: [] })));
 const countPies = async (name: string): Promise<number> => {
@@ -40,21 +42,7 @@ function begin(name: string): void {
   CreatePieActions.setInvestingPlanType('MANUAL');
 }
 
-/** The service does what it is asked, but nobody hears its answer. */
-function loseAnswers(isMeant: (request: string) => boolean): () => number {
-  let lost = 0;
-  const { fetch } = globalThis;
-  const spy = jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
-    const answer = await fetch(input, init);
-    if (!isMeant(`${init?.method} ${String(input)}`)) return answer;
-    lost += 1;
-    throw new TypeError('Network request failed');
-  });
-  return () => {
-    spy.mockRestore();
-    return lost;
-  };
-}
+const isHere = () => true;
 
 test('one pie is made at a time, and the way out leaves nothing behind', async () => {
   await appLocalStorage.set('hasSeenReadyMadePiesDisclaimer_v2', true);
@@ -96,36 +84,19 @@ test('a pie begins with what the account may buy, or not at all', async () => {
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
 });
 
-test('a pie whose answer got lost is found, and not made again', async () => {
-  begin('Lost');
-  const findAnswers = loseAnswers((request) => /^POST .*autoinvest\/buckets$/.test(request));
-  expect(await createPie()).toBe('created');
-  expect(await createPie()).toBe('created');
-  expect(findAnswers()).toBe(1);
-  expect(await countPies('Lost')).toBe(1);
-});
+const path = '/rest/autoinvest/buckets';
 
-test('a pie with the name of another is told from it', async () => {
+test('a pie whose answer got lost is found, told from another of that name, and not made again', async () => {
   begin('Twin');
-  await fetchAllPies(true);
-  await createPie();
+  await createPie(isHere);
   const first = getCreatePieStateManagerValue('createdPieId');
   begin('Twin');
-  const findAnswers = loseAnswers((request) => /^POST .*autoinvest\/buckets$/.test(request));
-  expect(await createPie()).toBe('created');
-  findAnswers();
+  await session.service.control('lose-answer', { path, status: 500 });
+  expect(await createPie(isHere)).toBe('created');
+  await session.service.control('lose-answer', { path });
   expect(getCreatePieStateManagerValue('createdPieId')).not.toBe(first);
+  expect(await createPie(isHere)).toBe('created');
   expect(await countPies('Twin')).toBe(2);
-});
-
-test('while nobody can say whether it was made, the next try looks before it makes another', async () => {
-  begin('Tunnel');
-  const findAnswers = loseAnswers((request) => request.includes('/rest/autoinvest/'));
-  await fetchAllPies(false);
-  expect(await createPie()).toBe('error');
-  expect(findAnswers()).toBeGreaterThan(1);
-  expect(await createPie()).toBe('created');
-  expect(await countPies('Tunnel')).toBe(1);
 });
 
 const split = (total: number, tickers = slices.map(({ ticker }) => ticker)) =>
@@ -144,7 +115,7 @@ test('a first deposit whose answer got lost is found in the pie, also when it co
     setTimeout(() => void fetch(input, init), 1000);
     return Promise.reject(new TypeError('Network request failed'));
   });
-  const outcome = await createManualInvestPie(30, split(30));
+  const outcome = await createManualInvestPie(30, split(30), isHere);
   spy.mockRestore();
   expect(outcome).toBe('created');
   expect(await countPies('Late')).toBe(1);
@@ -153,10 +124,10 @@ test('a first deposit whose answer got lost is found in the pie, also when it co
 
 test('after a refused first deposit the same pie is bought as it was chosen since', async () => {
   begin('First thought');
-  expect(await createManualInvestPie(1e7, split(1e7))).toBe('error');
+  expect(await createManualInvestPie(1e7, split(1e7), isHere)).toBe('error');
   CreatePieActions.setName('Second thought');
   CreatePieActions.setSlices(shareEqually(['ALDR_EQ', 'GILT_EQ'].map((ticker) => ({ ticker, expectedShare: 0.5, issues: [] }))));
-  expect(await createManualInvestPie(30, split(30, ['ALDR_EQ', 'GILT_EQ']))).toBe('created');
+  expect(await createManualInvestPie(30, split(30, ['ALDR_EQ', 'GILT_EQ']), isHere)).toBe('created');
   expect([await countPies('First thought'), await countPies('Second thought')]).toEqual([0, 1]);
   const { instruments, action } = await readCreatedPie();
   expect(instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare])).toEqual([
@@ -166,37 +137,26 @@ test('after a refused first deposit the same pie is bought as it was chosen sinc
   expect(action).toMatchObject({ type: 'INVEST' });
 });
 
-test('a pie of whose making nobody could tell takes its new name, and stays the only one', async () => {
-  begin('Fog');
-  const findAnswers = loseAnswers((request) => request.includes('/rest/autoinvest/'));
-  await fetchAllPies(false);
-  expect(await createPie()).toBe('error');
-  findAnswers();
-  CreatePieActions.setName('Clear');
-  expect(await createPie()).toBe('created');
-  expect([await countPies('Fog'), await countPies('Clear')]).toEqual([0, 1]);
-});
-
 test('a first deposit that arrived after all isn’t made again, whatever was chosen since', async () => {
   begin('Paid');
-  expect(await createManualInvestPie(1e7, split(1e7))).toBe('error');
+  expect(await createManualInvestPie(1e7, split(1e7), isHere)).toBe('error');
   const pieId = getCreatePieStateManagerValue('createdPieId')!;
   const query = { distributionType: 'BY_TARGETS' } as const;
   await useExecutePieInvest.execute({ path: { pieId }, query, body: { amount: 30, orders: split(30) } });
   CreatePieActions.setName('Paid twice');
-  expect(await createManualInvestPie(60, split(60))).toBe('abort');
+  expect(await createManualInvestPie(60, split(60), isHere)).toBe('abort');
   const { settings, result } = await readCreatedPie();
   expect([settings.name, Math.round(calculatePieTotalValue({ result }))]).toEqual(['Paid', 30]);
 });
 
 test('who would rather have a plan after all gets one pie, with the plan', async () => {
   begin('Planned');
-  expect(await createManualInvestPie(1e7, split(1e7))).toBe('error');
+  expect(await createManualInvestPie(1e7, split(1e7), isHere)).toBe('error');
   CreatePieActions.setInvestingPlanType('AUTOINVEST');
   for (const initialInvestmentAmount of [100, 50]) {
     const limits = { initialMin: 10, initialMax: 1000, recurringMin: 10, minInvestment: 10 };
     CreatePieActions.setAutoInvestmentPlan({ ...generateCreatePieInitialAutoInvestmentPlan(limits), initialInvestmentAmount });
-    expect(await createPie()).toBe('created');
+    expect(await createPie(isHere)).toBe('created');
     expect(await countPies('Planned')).toBe(1);
     expect((await readCreatedPie()).settings).toMatchObject({
       initialInvestment: initialInvestmentAmount,
@@ -205,19 +165,29 @@ test('who would rather have a plan after all gets one pie, with the plan', async
   }
 });
 
-test('who leaves the review while the pie is being paid, and confirms again, pays once', async () => {
+test('who confirms twice at once pays once', async () => {
   begin('Impatient');
-  const outcomes = await Promise.all([createManualInvestPie(30, split(30)), createManualInvestPie(60, split(60))]);
-  expect(outcomes).toEqual(['created', 'abort']);
+  const outcomes = await Promise.all([createManualInvestPie(30, split(30), isHere), createManualInvestPie(30, split(30), isHere)]);
+  expect(outcomes.toSorted()).toEqual(['created', 'error']);
   expect(await countPies('Impatient')).toBe(1);
   expect(calculatePieTotalValue(await readCreatedPie())).toBeCloseTo(30, 0);
 });
 
-test('who leaves altogether once they have confirmed gets the pie with its money', async () => {
+test('who leaves while the pie is made is told that it is empty, and goes on with it when they put it together again', async () => {
+  renderInApp(<></>);
   begin('Left');
-  const paying = createManualInvestPie(30, split(30));
-  await waitFor(() => expect(getAllPies().some(({ settings }) => settings.name === 'Left')).toBe(true), { interval: 1 });
-  begin('Next');
-  expect(await paying).toBe('created');
-  expect(getCreatePieStateManagerValue('createdPieId')).toBeUndefined();
+  await session.service.control('delay', { path, ms: 3000 });
+  let isStillHere = true;
+  const first = createManualInvestPie(30, split(30), () => isStillHere);
+  await delay(1500);
+  isStillHere = false;
+  begin('Left');
+  expect(await createManualInvestPie(30, split(30), isHere)).toBe('error');
+  expect(await first).toBe('error');
+  expect(await screen.findByText('New pie Left, with no money in it yet')).toBeTruthy();
+  await session.service.control('delay', { path, ms: 0 });
+  expect((await readCreatedPie()).action).toBeNull();
+  expect(await createManualInvestPie(30, split(30), isHere)).toBe('created');
+  expect(await countPies('Left')).toBe(1);
+  expect(calculatePieTotalValue(await readCreatedPie())).toBeCloseTo(30, 0);
 });
