@@ -48,7 +48,7 @@ export function getLocalizedRecurringInterval(
   }
   if ('executionDayOfMonth' in interval) {
     const day = NumberFormatters.localised.number.ordinal(languageCode)(interval.executionDayOfMonth);
-    return translate('RecurringInterval.format.day-of-month', { type, day });
+    return translate('RecurringInterval.format', { type, day });
   }
   return type;
 }
