@@ -96,6 +96,10 @@ test('money has moved when it has left one account and reached the other', () =>
   // Something else has happened, too.
   expect(hasMoved(move, before, { ...after, 2: before[2]! })).toBeUndefined();
   expect(hasMoved(move, before, {})).toBeUndefined();
+  // The prices of its positions have changed as well.
+  const toCfd = { ...move, to: { ...move.to, tradingType: 'CFD' as const } };
+  expect(hasMoved(toCfd, before, { ...after, 2: { freeForWithdraw: 128.7 } })).toBe(true);
+  expect(hasMoved(toCfd, before, { ...before, 2: { freeForWithdraw: 98.6 } })).toBe(false);
 });
 
 /** Nobody presses one button twice within that time. */

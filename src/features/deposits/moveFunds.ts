@@ -21,7 +21,7 @@ type Balances = Record<string, Pick<AccountFunds, 'freeForWithdraw'>>;
 
 /** These have histories of their own. */
 const hasHistory = ({ tradingType }: Side) => tradingType !== 'CFD' && tradingType !== 'CRYPTO';
-const CHANGED = 'changed';
+const CHANGED = 'changed ';
 
 const moves = createIntent({
   name: 'move-funds',
@@ -44,9 +44,11 @@ const moves = createIntent({
     const now = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
     if (!now.ok) return undefined;
     const moved = hasMoved(move, move.before, now.data);
-    return moved === false ? [] : [{ id: moved ? 'moved' : CHANGED }];
+    // Other balances than those before it was sent say that nobody knows.
+    const balances = [move.from, move.to].map(({ accountId }) => now.data[accountId]?.freeForWithdraw);
+    return moved === false ? [] : [{ id: moved ? 'moved' : CHANGED + balances.join('/') }];
   },
-  isIt: (_move, traces) => traces.some(({ id }) => id !== CHANGED),
+  isIt: (_move, traces) => traces.some(({ id }) => !id.startsWith(CHANGED)),
 });
 
 export const { useIsUnderWay: useIsMoveUnderWay } = moves;
@@ -64,10 +66,15 @@ export async function moveFunds(move: FundsMove, isHere: () => boolean) {
   );
 }
 
-/** Nothing where the balances have changed for other reasons. */
+/** Nothing where the balances have changed for other reasons. What is free for CFDs moves with the prices, and says little. */
 export function hasMoved({ from, to, amountFrom, amountTo }: FundsMove, before: Balances, now: Balances): boolean | undefined {
-  const getGain = ({ accountId }: Side) => round((now[accountId]?.freeForWithdraw ?? NaN) - (before[accountId]?.freeForWithdraw ?? NaN), 2);
-  const [left, reached] = [getGain(from), getGain(to)];
-  if (left === 0 && reached === 0) return false;
-  return (left === -amountFrom && reached === amountTo) || undefined;
+  const sides = [
+    { account: from, change: -amountFrom },
+    { account: to, change: amountTo },
+  ].filter(({ account }) => account.tradingType !== 'CFD');
+  const changes = sides.map(({ account: { accountId }, change }) => {
+    const gain = round((now[accountId]?.freeForWithdraw ?? NaN) - (before[accountId]?.freeForWithdraw ?? NaN), 2);
+    return gain === 0 ? false : gain === change || undefined;
+  });
+  return changes.every((change) => change === changes[0]) ? changes[0] : undefined;
 }
