@@ -14,9 +14,14 @@ type Fate = {
 };
 type Gift = { amount: number };
 
+type Alert = { title: string; message: string; onWillClose?: () => void };
 const mockTold: string[] = [];
+let mockCloseAlert: Alert['onWillClose'];
 jest.mock('@/core/ui/components/alerts', () => ({
-  showAlert: ({ title, message }: { title: string; message: string }) => mockTold.push(`${title}: ${message}`),
+  showAlert({ title, message, onWillClose }: Alert) {
+    mockTold.push(`${title}: ${message}`);
+    mockCloseAlert = onWillClose;
+  },
 }));
 /** The device, which outlives a run of the app. */
 const mockFiles = new Map<string, string>();
@@ -138,6 +143,18 @@ test('who has left hears from an answer that it isn’t done yet', async () => {
   isHere = false;
   await wait(2);
   expect([await result, takeTold()]).toEqual([undefined, ['on-its-way']]);
+});
+
+test('a message that goes with the account before is shown again in the next one', async () => {
+  const { give, logIn } = await startApp();
+  let isHere = true;
+  void give({ amount: 20 }, { answersAfter: 2 * Time.SECOND }, () => isHere);
+  await wait(1);
+  isHere = false;
+  await wait(2);
+  await logIn(2);
+  for (const _ of ['by the change', 'by the customer']) mockCloseAlert?.();
+  expect(takeTold()).toEqual(['done', 'done']);
 });
 
 test('who has left before it was sent sends nothing', async () => {

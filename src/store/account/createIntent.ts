@@ -327,8 +327,17 @@ function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void 
   close(intent, outcome);
   if (outcome.state === 'done' && isOfCurrentAccount(intent)) followers.get(intent.name)?.onDone?.(intent.sent, outcome.trace!);
   noteMovedMoney();
-  if (isSeen) return;
-  showAlert({ title: getTitle(intent), message: translate(`payments.sent.${outcome.state}`) });
+  if (!isSeen) tellEnd(intent, outcome);
+}
+
+function tellEnd(intent: StoredIntent, outcome: End): void {
+  const session = getSessionStamp();
+  showAlert({
+    title: getTitle(intent),
+    message: translate(`payments.sent.${outcome.state}`),
+    // A change of account closes all that is open, read or not.
+    onWillClose: () => void (!isCurrentSession(session) && isOfCurrentCustomer(intent) && tellEnd(intent, outcome)),
+  });
 }
 
 /** In another account the message also says which one it is about. */
