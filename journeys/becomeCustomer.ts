@@ -38,7 +38,6 @@ export async function becomeCustomer({ page, press, url, takePicture }: Journey)
   await page.goto(`${url}/verify-email?token=${EMAIL}`);
   await page.getByText('Your e-mail is verified').waitFor();
   await press('Done');
-  await press('Start investing');
   await press('Start');
 
   await choose('nationality', 'United Kingdom');

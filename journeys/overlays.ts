@@ -26,7 +26,9 @@ export async function overlays({ page, url, takePicture }: Journey): Promise<voi
       await takePicture(`${name.toLowerCase().replaceAll(' ', '-')}-${width}`);
       for (let step = 0; step < 12; step++) {
         await page.keyboard.press('Tab');
-        if (!(await isFocusWithin(role))) throw new Error(`Tab left "${name}" at a width of ${width}`);
+        if (await isFocusWithin(role)) continue;
+        const focused = await page.evaluate(() => document.activeElement?.outerHTML.slice(0, 200));
+        throw new Error(`Tab ${step + 1} left "${name}" at a width of ${width} for ${focused}`);
       }
       await page.keyboard.press('Escape');
       await page.getByRole(role).waitFor({ state: 'detached' });
