@@ -39,7 +39,7 @@ test('a pie is shared only by who has agreed to the terms, and isn’t called sh
   expect((await open()).ok).toBe(true);
 
   const path = '/rest/social/v4/pies/shared';
-  await answer(path, 500);
+  await answer(path, 400);
   await press(await screen.findByTestId('share-pie'));
   await waitFor(() => expect(screen.queryAllByText(/went wrong/).length).toBeGreaterThan(0));
   expect(await screen.findByTestId('pie-not-shared')).toBeTruthy();
