@@ -38,6 +38,8 @@ export async function becomeCustomer({ page, press, url, takePicture }: Journey)
   await page.goto(`${url}/verify-email?token=${EMAIL}`);
   await page.getByText('Your e-mail is verified').waitFor();
   await press('Done');
+  // On a slow machine the invitation comes by itself, and lies above this button.
+  await press('Start investing').catch(() => {});
   await press('Start');
 
   await choose('nationality', 'United Kingdom');
