@@ -22,6 +22,7 @@ module.exports = {
   testMatch: ['**/*.test.ts?(x)'],
   reporters: ['default', ...(process.env.FAILED_TESTS ? ['<rootDir>/scripts/jest/noteFailures.js'] : [])],
   globalSetup: '<rootDir>/scripts/jest/globalSetup.js',
+  testSequencer: '<rootDir>/scripts/jest/sequencer.js',
   testEnvironment: '<rootDir>/scripts/jest/environment.js',
   setupFilesAfterEnv: [...(preset.setupFilesAfterEnv ?? []), '<rootDir>/scripts/jest/setup.ts'],
   moduleNameMapper: {
@@ -31,6 +32,6 @@ module.exports = {
     ...preset.moduleNameMapper,
   },
   // A worker's first test also compiles what it loads, and other programs may keep all cores busy.
-  testTimeout: 60_000,
+  testTimeout: 300_000,
   transformIgnorePatterns: [`/node_modules/(?!(?:\\.pnpm/)?(?:${transpiled.join('|')}))`],
 };

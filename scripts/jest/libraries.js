@@ -40,7 +40,7 @@ exports.moduleNameMapper = {
 
 /** On a busy machine everything takes its time: a test waits for what it expects, however long, unless somebody waits for just this one. */
 const afterLoading = {
-  '@testing-library/react': 'module.exports.configure({ asyncUtilTimeout: process.env.ONE_TEST ? 8_000 : 30_000 });',
+  '@testing-library/react': 'module.exports.configure({ asyncUtilTimeout: process.env.ONE_TEST ? 8_000 : 60_000 });',
 };
 
 const bundleTogether =

@@ -22,8 +22,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { firstFeatures } from './firstRegistrations';
 import { features } from './registrations';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 15_000 });
-jest.setTimeout(300_000);
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 60_000 });
 
 const [, , ...ownFirst] = firstFeatures;
 const session = setUpSession({ features: [...ownFirst, ...features] });

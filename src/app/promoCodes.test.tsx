@@ -62,7 +62,7 @@ test('a code that was typed in while practising counts once the customer is in t
   act(() => enterPromoCodesScreen.closeAllModals());
   await pause();
   unmount();
-}, 30_000);
+});
 
 test('a share that can’t be looked up yet is the customer’s all the same', async () => {
   const answer = (path: string, status: number, body: object) => session.service.control('answer', { path, status, body });
@@ -75,14 +75,14 @@ test('a share that can’t be looked up yet is the customer’s all the same', a
   expect(await screen.findByText('You’ve got a free share')).toBeTruthy();
   expect(screen.queryByText(/no share to give away/)).toBeNull();
   await answer('/instrumentarium/v2/instruments/find', 200, []);
-  expect(await screen.findByText(/no share to give away/, {}, { timeout: 10_000 })).toBeTruthy();
+  expect(await screen.findByText(/no share to give away/, {}, { timeout: 60_000 })).toBeTruthy();
   for (const path of ['/rest/v4/voucher-claims', '/instrumentarium/v2/instruments/find']) {
     await session.service.control('answer', { path, body: {} });
   }
   act(() => enterPromoCodesScreen.closeAllModals());
   await pause();
   unmount();
-}, 30_000);
+});
 
 test('a share is announced also while there is no catalogue', async () => {
   const context = { instrumentCode: 'ALDR_EQ', sellableFrom: '1 May' };
@@ -92,7 +92,7 @@ test('a share is announced also while there is no catalogue', async () => {
   const { unmount } = renderInApp(null as never);
   act(() => useInstrumentsStore.setState(useInstrumentsStore.getInitialState(), true));
   await enter('EARLY');
-  expect(await screen.findByText('You’ve got a free share', {}, { timeout: 10_000 })).toBeTruthy();
+  expect(await screen.findByText('You’ve got a free share', {}, { timeout: 60_000 })).toBeTruthy();
   expect(screen.queryByText(/no share to give away/)).toBeNull();
   act(() => useInstrumentsStore.setState(catalogue, true));
   expect(await screen.findByText(/^One share of Alder & Finch Foods is yours/)).toBeTruthy();
@@ -100,7 +100,7 @@ test('a share is announced also while there is no catalogue', async () => {
   act(() => enterPromoCodesScreen.closeAllModals());
   await pause();
   unmount();
-}, 30_000);
+});
 
 test('what a code has brought is in the account, once', async () => {
   const { unmount } = renderInApp(null as never);

@@ -16,12 +16,25 @@ import { Plug } from '@/features/promotions/Plug';
 import { getPlugNavigationHandler } from '@/features/promotions/plugNavigation';
 import type { PlugNavigation } from '@/features/promotions/plugSchemas';
 import { getIsPlugLocationLoaded, usePlugsStore } from '@/features/promotions/plugStore';
+import { plugsWsClient } from '@/features/promotions/plugsWsClient';
 import { plugTranslate } from '@/features/promotions/plugTexts';
 import { promotions } from '@/features/promotions/registerPromotions';
 import { openMainTab, renderInApp, setUpSession } from '@/store/testing';
 import { composePromotions } from './composePromotions';
 
 const session = setUpSession({ features: [promotions, { start: composePromotions }] });
+
+/** What the service itself has for whoever logs in would take the place of a test's own. */
+const waitForSync = () =>
+  new Promise<void>((resolve) => {
+    const stop = plugsWsClient.subscribe('plug-sync-v3', () => {
+      stop();
+      resolve();
+    });
+  });
+const firstSync = waitForSync();
+beforeAll(() => firstSync);
+const logIn = (email: string) => Promise.all([waitForSync(), session.logIn(email)]);
 
 // The test's page loads no pictures.
 const loadPictures = jest.spyOn(Prefetch, 'loadNow').mockResolvedValue(true);
@@ -91,18 +104,18 @@ test('a place stays closed until all texts and pictures have come', async () => 
 });
 
 test('who sends a plug away is rid of it at once, and the service hears of it', async () => {
-  await session.logIn('uma@example.com');
+  await logIn('uma@example.com');
   await waitFor(() => expect(getIsPlugLocationLoaded('home-tab')).toBe(true));
   const view = renderInApp(<Plug id="home-tab" />);
   fireEvent.click(screen.getByTestId('banner-dismiss-button'));
   expect(getIsPlugLocationLoaded('home-tab')).toBe(false);
   await waitFor(() => expect(screen.queryByTestId('plug-isa')).toBeNull());
   view.unmount();
-  await session.logIn('ada@example.com');
-  await session.logIn('uma@example.com');
+  await logIn('ada@example.com');
+  await logIn('uma@example.com');
   await waitFor(() => expect(getIsPlugLocationLoaded('portfolio-header')).toBe(true));
   expect(getIsPlugLocationLoaded('home-tab')).toBe(false);
-  await session.logIn('ada@example.com');
+  await logIn('ada@example.com');
 });
 
 test('what comes by itself waits until the customer is free, and comes once', async () => {
@@ -128,7 +141,7 @@ test('what comes by itself waits until the customer is free, and comes once', as
   await sync([news]);
   await act(() => pause(1000));
   expect(screen.queryByText('News')).toBeNull();
-}, 60_000);
+});
 
 describe('what a plug leads to', () => {
   const opened = jest.fn();

@@ -8,7 +8,6 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { firstFeatures } from './firstRegistrations';
 import { features } from './registrations';
 
-jest.setTimeout(300_000);
 beforeAll(() => setCurrentLanguageCode('en'));
 const [, , ...others] = firstFeatures;
 const session = setUpSession({ features: [...others, ...features] });

@@ -8,8 +8,6 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { firstFeatures } from './firstRegistrations';
 import { features } from './registrations';
 
-jest.setTimeout(120_000);
-
 const [, , ...ownFirst] = firstFeatures;
 const session = setUpSession({ features: [...ownFirst, ...features] });
 

@@ -10,8 +10,6 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { firstFeatures } from './firstRegistrations';
 import { features } from './registrations';
 
-jest.setTimeout(120_000);
-
 const [, , ...ownFirst] = firstFeatures;
 const session = setUpSession({ features: [...ownFirst, ...features] });
 
@@ -31,9 +29,9 @@ test.each<[what: string, email: string, slow: string, press: () => unknown]>([
   const { unmount } = renderInApp(<></>);
   await session.service.control('delay', { path, ms: 2000 });
   void press();
-  await waitFor(() => expect(isLoaderShown()).toBe(true), { timeout: 1500 });
+  await waitFor(() => expect(isLoaderShown()).toBe(true));
   await session.service.control('delay', { path, ms: 0 });
-  await waitFor(() => expect(isLoaderShown()).toBe(false), { timeout: 10_000 });
+  await waitFor(() => expect(isLoaderShown()).toBe(false));
   closeModallyPresentedUI();
   unmount();
 });

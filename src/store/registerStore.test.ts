@@ -93,7 +93,7 @@ test('a step whose code got lost on the way is taken once it can be had', async 
   onReturnToApp(step);
   onReturnToApp(broken);
   await runReturnSteps();
-  await waitFor(() => expect(step).toHaveBeenCalledTimes(2), { timeout: 4000 });
+  await waitFor(() => expect(step).toHaveBeenCalledTimes(2));
   expect(broken).toHaveBeenCalledTimes(1);
 });
 

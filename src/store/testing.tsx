@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
@@ -97,18 +97,33 @@ export function openMainTab(): void {
 /** What has just appeared takes no touches, and of two presses that follow sooner on each other one counts. */
 const UNTIL_PRESSABLE = 450;
 
-/** Presses what has that test id, as soon as a customer could. */
-export async function press(target: string | RegExp | HTMLElement): Promise<void> {
-  const find = async () => (target instanceof HTMLElement ? target : screen.findByTestId(target));
-  await find();
+type Target = string | RegExp | HTMLElement;
+const find = (target: Target) => (target instanceof HTMLElement ? target : screen.getByTestId(target));
+
+/** What a customer sees that they can't press: it loads, waits for something, or goes with its layer. */
+const isDead = (target: HTMLElement): boolean =>
+  !target.isConnected ||
+  target.closest(':disabled, [aria-disabled=true], [aria-busy=true]') !== null ||
+  [...(target.closest('[data-testid^=layer-]')?.children ?? [])].some((child) => child.matches('[data-testid=touch-shield]'));
+
+async function pressWhenReady(findIt: () => HTMLElement): Promise<void> {
+  await waitFor(findIt);
   await delay(UNTIL_PRESSABLE);
-  fireEvent.click(await find());
+  await waitFor(() => {
+    const target = findIt();
+    if (isDead(target)) throw new Error(`It takes no presses, or has gone: ${(target.cloneNode(false) as HTMLElement).outerHTML}`);
+    fireEvent.click(target);
+  });
 }
 
+/** Presses what has that test id, as soon as a customer could. */
+export const press = (target: Target): Promise<void> => pressWhenReady(() => find(target));
+
 /** The topmost of that name. */
-export async function pressButton(name: string | RegExp): Promise<void> {
-  const find = async () => (await screen.findAllByRole('button', { name })).at(-1)!;
-  await find();
+export const pressButton = (name: string | RegExp): Promise<void> => pressWhenReady(() => screen.getAllByRole('button', { name }).at(-1)!);
+
+/** Presses what may take no presses now, as nervous fingers do. */
+export async function pressAnyway(target: Target): Promise<void> {
   await delay(UNTIL_PRESSABLE);
-  fireEvent.click(await find());
+  fireEvent.click(find(target));
 }

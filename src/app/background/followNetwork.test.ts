@@ -39,7 +39,7 @@ test('prices and figures are live again as soon as the network returns', async (
     statuses.length = 0;
     isOnline.mockReturnValue(type === 'online');
     window.dispatchEvent(new Event(type));
-    await waitFor(() => expect(statuses).toEqual(['disconnected', 'connecting', 'connected']), { timeout: 10_000 });
+    await waitFor(() => expect(statuses).toEqual(['disconnected', 'connecting', 'connected']), { timeout: 60_000 });
   };
   // The browser may be wrong about it.
   await turn('offline');

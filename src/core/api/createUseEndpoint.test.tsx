@@ -471,7 +471,7 @@ describe('the hook', () => {
       const usePie = declare(`failing-${statusCode}`);
       server.answer = () => [statusCode, { code: 'Busy' }];
       const { result } = renderHook(() => usePie(one));
-      await waitFor(() => expect(result.current.error).not.toBeNull(), { timeout: 4 * Time.SECOND });
+      await waitFor(() => expect(result.current.error).not.toBeNull());
       server.answer = answerNext;
       await waitLonger();
       await waitFor(() => expect(result.current.isLoading).toBe(false));
@@ -505,7 +505,7 @@ describe('the hook', () => {
 
     server.answer = answerNext;
     const { result } = renderHook(() => usePie(one));
-    await waitFor(() => expect(result.current).toMatchObject({ data: { count: 1 }, error: null }), { timeout: 2000 });
+    await waitFor(() => expect(result.current).toMatchObject({ data: { count: 1 }, error: null }));
     expect(sent(usePie)).toBe(2);
   });
 

@@ -49,7 +49,7 @@ test('the list shows what the service says, and leads to the next step alone', a
     'account-progress-open button',
     'account-progress-dismiss button',
   ]);
-}, 30000);
+});
 
 test('a list that can’t be read again stays on home, and is read again with the next connection', async () => {
   renderInApp(<AccountProgressWidget forceLoading={false} marginHorizontal={0} marginTop={0} />);

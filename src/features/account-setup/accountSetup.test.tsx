@@ -132,7 +132,7 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await answer('success');
   await hasClosed();
   expect(accountProgress.isStepCompleted('SETUP')).toBe(true);
-}, 60000);
+});
 
 test('a phase whose answer got lost is not sent again: the checklist says what is next', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
@@ -147,7 +147,7 @@ test('a phase whose answer got lost is not sent again: the checklist says what i
   await waitFor(() => expect(openAccountProgress).toHaveBeenCalledWith({ sourceUI: '-' }));
   expect(getPhaseOfService()).toBe('PRODUCT_RELEVANCE');
   await waitFor(() => expect(getAccountCurrencyCode()).toBe('EUR'));
-}, 30000);
+});
 
 test('after a phase was sent and the next one couldn’t begin, a new start leads to the next', async () => {
   await session.logIn('quinn@example.com');
@@ -171,7 +171,7 @@ test('after a phase was sent and the next one couldn’t begin, a new start lead
   forceCloseFlow();
   await hasClosed();
   await session.service.control('answer', { path });
-}, 30000);
+});
 
 test('neither a new start nor a failed request leads out of a cooling-off', async () => {
   await session.logIn('ugo@example.com');
@@ -186,7 +186,7 @@ test('neither a new start nor a failed request leads out of a cooling-off', asyn
   await waitFor(() => expect(getReduxState(getFlow).flow).toBe('account-setup'));
   await hasClosed();
   await session.service.control('answer', { path });
-}, 30000);
+});
 
 test('a retry whose first step can’t be had is told, and can be pressed again', async () => {
   await session.logIn('ugo@example.com');
@@ -208,7 +208,7 @@ test('a retry whose first step can’t be had is told, and can be pressed again'
   validate.mockRestore();
   forceCloseFlow();
   await hasClosed();
-}, 30000);
+});
 
 test('a video that plays on after enough of it was seen is reported once', async () => {
   await session.logIn('ugo@example.com');
@@ -227,7 +227,7 @@ test('a video that plays on after enough of it was seen is reported once', async
   closeAllFlyouts();
   forceCloseFlow();
   await hasClosed();
-}, 30000);
+});
 
 test('who leaves before the first question of a test is asked it the next time', async () => {
   await session.logIn('karl@example.com');
@@ -258,7 +258,7 @@ test('a test that is taken again is scored and sent', async () => {
   expect(await api('getAppropriatenessRetestState')).toMatchObject({ shouldRequire: false });
   forceCloseFlow();
   await hasClosed();
-}, 30000);
+});
 
 test('a recheck says that it is done once the service has the details, and not before', async () => {
   await session.logIn('tilda@example.com');
@@ -291,7 +291,7 @@ test('a recheck says that it is done once the service has the details, and not b
   await fetchAndConsumeCustomerDueDiligenceState({ trigger: 'return-from-background' });
   await delay(500);
   expect(getReduxState(getFlow)).toEqual({});
-}, 30000);
+});
 
 test('who goes on with a recheck themselves isn’t asked once more after it, and is told when it fails', async () => {
   await session.logIn('tilda@example.com');
@@ -315,7 +315,7 @@ test('who goes on with a recheck themselves isn’t asked once more after it, an
   await hasClosed();
   await session.service.control('answer', { path });
   closeAllAlerts();
-}, 30000);
+});
 
 test('who names their second nationality first in a recheck says anew what the other one is', async () => {
   await session.logIn('tilda@example.com');
@@ -332,7 +332,7 @@ test('who names their second nationality first in a recheck says anew what the o
   closeAllAlerts();
   forceCloseFlow();
   await hasClosed();
-}, 30000);
+});
 
 test('whoever updates their information after a recheck sees that the service is being asked', async () => {
   const step = accountSetupSteps.toStepId('cdd-recheck-update-account-cool-off');
@@ -360,7 +360,7 @@ test('a German customer declares that the money is their own, and stays there un
   await reach('terms-and-policies');
   forceCloseFlow();
   await hasClosed();
-}, 30000);
+});
 
 test('a pension is set up once the customer has acknowledged what it is', async () => {
   await session.logIn('rosa@example.com');
@@ -376,4 +376,4 @@ test('a pension is set up once the customer has acknowledged what it is', async 
   await reach('success');
   forceCloseFlow();
   await hasClosed();
-}, 30000);
+});

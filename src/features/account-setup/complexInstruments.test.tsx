@@ -86,7 +86,7 @@ test('who fails has to wait, also when they start anew, and who passes is asked 
   await press('Done');
   expect(await other).toMatchObject({ ok: true });
   expect(await ask('LEVERAGED_FUND')).toMatchObject({ ok: true });
-}, 60000);
+});
 
 test('nothing more of the way to crypto notes opens once its customer has left it', async () => {
   const left = ask('CRYPTO_FUND');
@@ -97,7 +97,7 @@ test('nothing more of the way to crypto notes opens once its customer has left i
   await new Promise((resolve) => setTimeout(resolve, 2500));
   expect(screen.queryByText('At most a tenth of what you own')).toBeNull();
   await session.service.control('delay', { path: '/rest/v1/crypto-etn', ms: 0 });
-}, 60000);
+});
 
 test('crypto notes are open after the last consent, and not before', async () => {
   await session.logIn('miro@example.com');
@@ -109,11 +109,11 @@ test('crypto notes are open after the last consent, and not before', async () =>
   expect(await confirmed).toMatchObject({ ok: true });
   expect(useGetCryptoETNConsentStatus.getData({})).toEqual({ accepted: true });
   expect(await ask('CRYPTO_FUND')).toMatchObject({ ok: true });
-}, 60000);
+});
 
 test('with practice money there is nothing to unlock, and the way leads to the customer’s own', async () => {
   await session.logIn('ada@example.com');
   await switchAccount({ type: 'by-trading-type', subSystem: 'DEMO', tradingType: 'EQUITY', sourceUI: 'more' });
   await openServiceTarget({ screen: 'cryptoEtnUnlock' }, { sourceUI: 'plug' });
   expect(await screen.findByText('This is practice money')).toBeTruthy();
-}, 30000);
+});

@@ -32,7 +32,7 @@ test('an account with something in it says where to look; practice is left first
   await screen.findByText('You’re practising');
   expect(screen.queryByTestId('close-accounts')).toBeNull();
   closeAllFlyouts();
-}, 30000);
+});
 
 test('interest stands in the way until it is off; a lost answer is told from a closing', async () => {
   await session.logIn('ines@example.com');
@@ -60,4 +60,4 @@ test('interest stands in the way until it is off; a lost answer is told from a c
   await screen.findByText('Your account is closed');
   closeAllAlerts();
   await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
-}, 30000);
+});

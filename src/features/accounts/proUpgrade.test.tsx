@@ -85,7 +85,7 @@ test('nobody gives up their protection by accident, and two of three criteria ne
   submit.mockRestore();
   forceCloseFlow();
   await hasClosed();
-}, 60000);
+});
 
 test('what became of an application is told once', async () => {
   await session.logIn('hedda@example.com');
@@ -97,4 +97,4 @@ test('what became of an application is told once', async () => {
   expect(await fetchProAccountApplication()).toMatchObject({ applicationStatus: 'completed' });
   open();
   await reach('intro');
-}, 30000);
+});

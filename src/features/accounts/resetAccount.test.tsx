@@ -39,4 +39,4 @@ test('a practice account starts anew with what was chosen; with real money there
 
   await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'LIVE', sourceUI: 'more' });
   await waitFor(() => expect([getAccountCash()?.netDeposit, getAccountCurrencyCode()]).toEqual([real, 'GBP']));
-}, 30000);
+});

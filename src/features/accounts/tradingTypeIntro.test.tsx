@@ -13,7 +13,7 @@ test('an account is introduced once it is known whether it can be opened', async
   const practise = () => switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'account-progress' });
   await session.service.control('answer', { ...offers, status: 500 });
   await practise();
-  await screen.findByTestId('modal-alert', {}, { timeout: 10_000 });
+  await screen.findByTestId('modal-alert', {}, { timeout: 60_000 });
   expect(screen.queryByText(/Invest in shares/)).toBeNull();
   act(closeAllAlerts);
   await session.service.control('answer', offers);
@@ -21,4 +21,4 @@ test('an account is introduced once it is known whether it can be opened', async
   await screen.findByText('Try it with practice money');
   act(() => useGetEligibleTradingTypesEndpoint.setData({}, { LIVE: [], DEMO: [] }));
   await screen.findByText('You can’t open this account at the moment.');
-}, 30_000);
+});

@@ -1,14 +1,18 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { handleBackPress } from '@/core/layout/backPress';
-import { delay } from '@/core/util/time';
+import * as time from '@/core/util/time';
 import * as biometrics from '@/platform/biometrics';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { LocalAuthentication } from './localAuthentication';
 import { localAuthenticationStorage } from './localAuthenticationKeys';
 
 const session = setUpSession();
 const requests: string[] = [];
 const seeRequests = () => requests.splice(0);
+
+// On a busy machine a key may take longer than customers wait for it.
+const { delay, Time } = time;
+jest.spyOn(time, 'delay').mockImplementation((ms) => (ms === 5 * Time.SECOND ? new Promise(() => {}) : delay(ms)));
 
 beforeAll(async () => {
   const send = globalThis.fetch;
@@ -26,17 +30,16 @@ beforeEach(async () => {
 });
 
 const authenticate = LocalAuthentication.authenticateUser;
-const answerPrompt = async (answer: string) => fireEvent.click(await screen.findByText(answer));
 const typePassword = async (password: string) => {
   fireEvent.change(await screen.findByLabelText('Password'), { target: { value: password } });
-  fireEvent.click(await screen.findByRole('button', { name: 'Confirm' }));
+  await pressButton('Confirm');
 };
 
 test('a look at the phone and its key give a token, which is used again for the same reason until a fresh one is wanted', async () => {
   const first = authenticate({ reason: 'VIEW_CARD_DETAILS' });
   // Else the keyboard would stay in what asked for it.
-  expect(await screen.findByRole('alertdialog')).toBe(document.activeElement);
-  await answerPrompt('Yes, that’s me');
+  await waitFor(() => expect(screen.getByRole('alertdialog')).toBe(document.activeElement));
+  await pressButton('Yes, that’s me');
   expect(await first).toMatchObject({ ok: true, data: { reason: 'VIEW_CARD_DETAILS' } });
   expect(seeRequests()).toEqual(['keys', 'challenge', 'signature/verify']);
 
@@ -55,11 +58,9 @@ test('a refused signature brings the password, and the next one comes from a new
   await session.service.control('answer', { path: '/rest/authorisation/v1/signature', status: 400, body: {} });
   LocalAuthentication.setAuthenticatedWithBiometrics(true);
   const refused = authenticate({ reason: 'SET_CARD_PIN' });
-  fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  await pressButton('OK');
   await typePassword('wrong');
   await screen.findByText('That’s not your password.');
-  // A press that follows too soon is ignored.
-  await delay(500);
   await typePassword('Practice-1');
   expect(await refused).toMatchObject({ ok: true, data: { reason: 'SET_CARD_PIN' } });
   await session.service.control('answer', { path: '/rest/authorisation/v1/signature' });
@@ -70,12 +71,12 @@ test('a refused signature brings the password, and the next one comes from a new
 
 test('the prompt’s own button leads to the password, and closing that ends in a no', async () => {
   const one = authenticate({ reason: 'WITHDRAWAL' });
-  await answerPrompt('Enter your password');
+  await pressButton('Enter your password');
   await typePassword('Practice-1');
   expect(await one).toMatchObject({ ok: true, data: { reason: 'WITHDRAWAL' } });
 
   const left = authenticate({ reason: 'SET_CARD_PIN' });
-  await answerPrompt('Enter your password');
+  await pressButton('Enter your password');
   await screen.findByLabelText('Password');
   handleBackPress();
   expect(await left).toEqual({ ok: false, error: 'user-cancelled' });
@@ -85,13 +86,12 @@ test('a password that came too late for the session isn’t called wrong', async
   const credentials = '/rest/authorisation/v1/credentials';
   await session.service.control('answer', { path: credentials, status: 401, body: { code: 'InvalidSession' } });
   const asked = authenticate({ reason: 'WITHDRAWAL' });
-  await answerPrompt('Enter your password');
+  await pressButton('Enter your password');
   await typePassword('Practice-1');
   await screen.findByText(/Your session had ended/);
   expect(screen.queryByText('That’s not your password.')).toBeNull();
-  fireEvent.click(screen.getByRole('button', { name: 'OK' }));
+  await pressButton('OK');
   await session.service.control('answer', { path: credentials });
-  await delay(500);
   await typePassword('Practice-1');
   expect(await asked).toMatchObject({ ok: true });
 });

@@ -131,7 +131,7 @@ test.each([
   await checkFor2FATrustedDeviceConfirmation();
   await screen.findByLabelText('7 3 6 2 0 5');
   await answerWith(next);
-  await waitFor(() => expect(screen.queryByLabelText('7 3 6 2 0 5')).toBeNull(), { timeout: 3000 });
+  await waitFor(() => expect(screen.queryByLabelText('7 3 6 2 0 5')).toBeNull());
   expect(reject).toHaveBeenCalledTimes(refusals);
   trustedDeviceConfirmationCodeScreen.closeAllModals();
   await expectNothing();

@@ -83,8 +83,8 @@ test('a payment stands in the list and takes from the limits as soon as it is ma
   resume();
   await delay(1000);
   await session.service.control('answer', { path });
-  await waitFor(() => expect(getNewest()).toBe(4.44), { timeout: 8000 });
-}, 15_000);
+  await waitFor(() => expect(getNewest()).toBe(4.44));
+});
 
 test('a payment that was made while the computer slept stands in the list', async () => {
   await useGetCardsAllTransactions.prefetchFirstPage({ query: {} });
@@ -97,7 +97,7 @@ test('a payment that was made while the computer slept stands in the list', asyn
   now.mockRestore();
   await pay({ amount: 6.66 });
   resume();
-  await waitFor(() => expect(getNewest()).toBe(6.66), { timeout: 4000 });
+  await waitFor(() => expect(getNewest()).toBe(6.66));
 });
 
 test('a payment beyond a limit is declined, in a shop and online, and says so', async () => {
@@ -235,7 +235,7 @@ describe('a payment online', () => {
     await pay({ amount, asks: true });
     await press('3ds-confirm');
     fireEvent.click(await screen.findByText('Yes, that’s me'));
-    await waitFor(() => expect(getEquitySpendingPotFreeFunds()).toBe(before - amount), { timeout: 3000 });
+    await waitFor(() => expect(getEquitySpendingPotFreeFunds()).toBe(before - amount));
     await act(() => delay(300));
     expect(screen.getByTestId('3ds-confirm')).toBeTruthy();
     await press('3ds-result-done');

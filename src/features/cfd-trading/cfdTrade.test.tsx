@@ -39,7 +39,6 @@ import { areFundsAndQuantityValidForCfdOrder } from './workflows/cfdOrderErrors'
 import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workflows/cfdPositionChanges';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, notifications, trading, cfdTrading], email: 'bruno@example.com' });
 

@@ -1,7 +1,6 @@
 import { configure, screen, waitFor } from '@testing-library/react';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { getQuote } from '@/core/socket/quotes';
-import { Time } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useAdyenSubmit } from '@/features/payments/adyenEndpoints';
 import { trading } from '@/features/trading/registerTrading';
@@ -13,7 +12,6 @@ import { cfdTrading } from './registerCfdTrading';
 import { getCfdTradeIsOpen, getCfdTradeScreenState } from './ticket/cfdTradeStore';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(60_000);
 
 const session = setUpSession({ features: [instruments, trading, cfdTrading], email: 'hugo@example.com' });
 
@@ -39,7 +37,7 @@ test('money that is paid in under a ticket buys; the most of it stays open, and 
     expect(getCfdTradeScreenState()?.quantity).toBeGreaterThan(0);
   });
   await press(await screen.findByTestId('button-place-order'));
-  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false), { timeout: 5 * Time.SECOND });
+  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
 
   const { sell: price } = getQuote(ticker)!;
   await moveTo(price * 0.995);

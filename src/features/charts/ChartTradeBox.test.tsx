@@ -10,10 +10,10 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { ChartTradeBox, getCostsPayload, getNextQuantity } from './ChartTradeBox';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 15_000 });
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 60_000 });
 
 const session = setUpSession({ features: [instruments, trading, cfdTrading], email: 'bruno@example.com' });
 const orders = '/rest/v2/trading/open-positions';
@@ -64,8 +64,8 @@ test('one press trades once what its button says', async () => {
   const result = waitForResult();
   await press('trade-box-sell');
   await waitFor(() => expect(screen.getByTestId('trade-box-note').textContent).toBe('Sending…'));
-  await press('trade-box-sell');
-  await press('trade-box-buy');
+  await pressAnyway('trade-box-sell');
+  await pressAnyway('trade-box-buy');
   expect(await result).toBe(true);
   await waitFor(() => expect(screen.getByTestId('trade-box-note').textContent).toBe('Quantity'));
   await session.service.control('delay', { path: orders, ms: 0 });

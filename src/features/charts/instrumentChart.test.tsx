@@ -82,11 +82,11 @@ test('a chart that missed its candles asks for them again by itself', async () =
   const path = '/charting/v2/json/candles';
   await session.service.control('answer', { path, status: 500, body: {} });
   const { unmount } = renderInApp(<InstrumentLightweightChartContainer ticker="ALDR_EQ" />);
-  await screen.findByText('Try again', {}, { timeout: 10_000 });
+  await screen.findByText('Try again', {}, { timeout: 60_000 });
   await session.service.control('answer', { path });
-  await waitFor(() => expect(screen.queryByText('Try again')).toBeNull(), { timeout: 10_000 });
+  await waitFor(() => expect(screen.queryByText('Try again')).toBeNull(), { timeout: 60_000 });
   unmount();
-}, 30_000);
+});
 
 test('a value that moves changes the last point of its chart alone, also when the others are read again', async () => {
   const snapshots = [10, 11].map((value, index) => ({ value, time: 1_700_000_000 + index, rawData: value }));

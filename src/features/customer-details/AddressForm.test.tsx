@@ -79,7 +79,7 @@ test('who asks for an address before the countries are there sees that they are 
   await press('input-address');
   await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
   await session.service.control('delay', { path, ms: 0 });
-  expect(await screen.findByTestId('screen-personalDetailsAddressCountry', {}, { timeout: 3000 })).toBeTruthy();
+  expect(await screen.findByTestId('screen-personalDetailsAddressCountry')).toBeTruthy();
   expect(useIsPressCovered.getState()).toBe(false);
 });
 

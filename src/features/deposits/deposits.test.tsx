@@ -253,7 +253,7 @@ describe('a customer', () => {
     await pay(60, '3063');
     expect(await screen.findByText('£60.00 is on its way')).toBeTruthy();
     expect(await screen.findByText('£60.00 is here')).toBeTruthy();
-  }, 30000);
+  });
 
   test('is led through a deposit: refused, they go back and pay with something else', async () => {
     const before = getEquityInvestPotFreeFunds()!;
@@ -279,7 +279,7 @@ describe('a customer', () => {
       ]),
     );
     stop();
-  }, 30000);
+  });
 
   test('is told in another account which one the money is in', async () => {
     const path = '/rest/v5/payments/adyen/deposit';
@@ -419,18 +419,18 @@ describe('a customer', () => {
     await press('deposit-method-change-button');
     expect(await screen.findAllByTestId('saved-payment-method')).not.toHaveLength(0);
     dispatch(flowsSlice.actions.resetState());
-  }, 30000);
+  });
 
   test('never hears "failed" of a payment without an answer, nor takes the cash of before it for today’s', async () => {
     await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit', status: 504, body: {} });
     await pay(70, '4242');
-    expect(await screen.findByText(/£70.00 may have been paid/, {}, { timeout: 20_000 })).toBeTruthy();
+    expect(await screen.findByText(/£70.00 may have been paid/, {}, { timeout: 60_000 })).toBeTruthy();
     const getFacts = () => screen.getByTestId('deposit-result-unknown').parentElement!.parentElement!.textContent;
-    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 10_000 });
+    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 60_000 });
     const reconnect = suspendWebSocket('test');
-    await waitFor(() => expect(getFacts()).toMatch(/Your cash now-/), { timeout: 10_000 });
+    await waitFor(() => expect(getFacts()).toMatch(/Your cash now-/), { timeout: 60_000 });
     reconnect();
-    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 10_000 });
+    await waitFor(() => expect(getFacts()).toMatch(/Your cash now£/), { timeout: 60_000 });
     await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit' });
   });
 });

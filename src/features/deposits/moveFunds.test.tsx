@@ -12,7 +12,7 @@ import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
 import { getCashTotal } from '@/store/account/cash';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { initDepositFlow } from './depositFlowStore';
 import { depositMoveFundsScreen } from './depositMoveFundsScreens';
 import { useDepositResultStore } from './depositResultStore';
@@ -131,7 +131,7 @@ describe('a customer', () => {
     expect(await screen.findByText('€117.00 reaches CFD at once. No fee.')).toBeTruthy();
     await session.service.control('delay', { path, ms: 700 });
     await press('move-funds-button');
-    await press('move-funds-button');
+    await pressAnyway('move-funds-button');
     expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
     await session.service.control('delay', { path, ms: 0 });
     expect((await getFunds()).slice(0, 2)).toEqual([pounds - 100, euros + 117]);
@@ -289,7 +289,7 @@ describe('a customer', () => {
     const body = { ...before.data, [CFD]: { ...before.data[CFD], freeForWithdraw: 117 } };
     await session.service.control('answer', { path: funds, status: 200, body });
     await act(getFunds);
-    expect(await screen.findByText(/^= €117\.00/, {}, { timeout: 5000 })).toBeTruthy();
+    expect(await screen.findByText(/^= €117\.00/)).toBeTruthy();
     await session.service.control('delay', { path, ms: 0 });
     await session.service.control('answer', { path });
     await session.service.control('answer', { path: funds });

@@ -72,7 +72,7 @@ test('… and of a payment, without the whole number of the account that paid', 
   await resumeBankVisit();
   expect(await screen.findByText('£20.00 is here')).toBeTruthy();
   expect(screen.getByText('GB••••••6819')).toBeTruthy();
-}, 15_000);
+});
 
 test.each([
   ['approved at the bank', 30, '£30.00 is here'],

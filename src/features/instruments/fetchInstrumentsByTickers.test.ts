@@ -53,7 +53,7 @@ test('what couldn’t be had comes later, though nobody asks again', async () =>
   await answer(503);
   expect(await fetchInstrumentsByTickers(['ALDR_EQ'])).toMatchObject({ ok: false });
   await answer();
-  await waitFor(() => expect(getInstrument('ALDR_EQ')?.shortName).toBe('ALDR'), { timeout: 4000 });
+  await waitFor(() => expect(getInstrument('ALDR_EQ')?.shortName).toBe('ALDR'));
 });
 
 const getRecord = (ticker: string) =>

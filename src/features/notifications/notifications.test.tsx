@@ -85,7 +85,7 @@ test('messages that couldn’t be read come by themselves, and each has words', 
   expect(screen.getByTestId('retry-button')).toBeTruthy();
   unmount();
   await refuse('/rest/notifications');
-  await waitFor(() => expect(getReduxState(selectors.selectHasFetchFailed)).toBe(false), { timeout: 4000 });
+  await waitFor(() => expect(getReduxState(selectors.selectHasFetchFailed)).toBe(false));
 
   const text = null;
   for (const unknown of [message('wordless', { text, key: 'tomorrow' }), message('new', { text, key: 'tomorrow', subject: 'Of tomorrow' })])

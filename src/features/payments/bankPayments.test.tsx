@@ -30,33 +30,29 @@ test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean }
   ['is said to have paid by a link that anybody can make', () => comeBackBy('zelvio://truelayer/payment?resultCode=Authorised'), 'pending'],
   ['approves, and never comes back', () => answerAtBank('silent'), 'unknown', { arrives: 50, closes: true }],
   ['can’t get there', () => jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('No browser')), 'left', { closes: true }],
-])(
-  'of who %s',
-  async (_, answer, state, { arrives = 0, closes = false } = {}) => {
-    jest.spyOn(console, 'error').mockImplementation(() => {});
-    renderInApp(<></>);
-    const before = getEquityInvestPotFreeFunds()!;
-    answer();
-    const outcome = payFromBank(
-      bank,
-      { amount: 50, currency: 'GBP' },
-      pressWithoutIntent(() => true),
-    );
-    const button = await screen.findByTestId('external-redirect');
+])('of who %s', async (_, answer, state, { arrives = 0, closes = false } = {}) => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  renderInApp(<></>);
+  const before = getEquityInvestPotFreeFunds()!;
+  answer();
+  const outcome = payFromBank(
+    bank,
+    { amount: 50, currency: 'GBP' },
+    pressWithoutIntent(() => true),
+  );
+  const button = await screen.findByTestId('external-redirect');
+  await delay(450);
+  fireEvent.click(button);
+  if (closes) {
     await delay(450);
-    fireEvent.click(button);
-    if (closes) {
+    // That the bank’s page can’t be opened is said first.
+    if (state === 'left') {
+      fireEvent.click(await screen.findByText('OK'));
       await delay(450);
-      // That the bank’s page can’t be opened is said first.
-      if (state === 'left') {
-        fireEvent.click(await screen.findByText('OK'));
-        await delay(450);
-      }
-      handleBackPress();
     }
-    expect((await outcome).state).toBe(state);
-    await delay(1500);
-    expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(arrives, 2);
-  },
-  20000,
-);
+    handleBackPress();
+  }
+  expect((await outcome).state).toBe(state);
+  await delay(1500);
+  expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(arrives, 2);
+});

@@ -264,6 +264,6 @@ test('who can’t trade yet sees no empty list before the pies that they could b
   await waitFor(() => expect(useAccountTradingDataStore.getState().dataInitialStatus).toBe('fetched'));
   await delay(1000);
   expect(isPlaceholderThere()).toBe(true);
-  await waitFor(() => expect(isPlaceholderThere()).toBe(false), { timeout: 5000 });
+  await waitFor(() => expect(isPlaceholderThere()).toBe(false));
   await session.service.control('delay', { ...pies, ms: 0 });
 });

@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { Cash } from '@/core/schemas/accountSummaries';
 import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
+import { disconnectWebSocket } from '@/core/socket/connection';
 import { getAccountCash, useCashStore } from '@/store/account/cash';
 import { setUpSession } from '@/store/testing';
 import {
@@ -14,6 +15,8 @@ const session = setUpSession();
 afterEach(() => jest.restoreAllMocks());
 
 test("the day's chart shows what was fetched ahead, and its rate of return follows the account", async () => {
+  // Else the account's own news comes between the test's.
+  disconnectWebSocket();
   const cash = getAccountCash()!;
   useCashStore.setState({ cash: undefined });
   await prefetchEquityPortfolioChartSnapshots('LAST_DAY');
@@ -33,7 +36,7 @@ test("the day's chart shows what was fetched ahead, and its rate of return follo
 
   const fallen = { ...cash, ppl: cash.ppl - cash.total / 10, total: cash.total * 0.9 };
   act(() => useCashStore.setState({ cash: fallen }));
-  await waitFor(() => expect(getTold()).toHaveLength(2), { timeout: 6000 });
+  await waitFor(() => expect(getTold()).toHaveLength(2));
   expect(getTold()).toEqual([cash, fallen]);
   await waitFor(() => expect(result.current.data?.liveDataPointMWRR).toBeCloseTo(rate - 0.1, 1));
 

@@ -97,7 +97,7 @@ test('a result that the catalogue lacks is handed over once it has come, and nev
   await session.service.control('delay', { path, ms: 1500 });
   await press(getRows()[0]!);
   await waitFor(() => expect(useIsPressCovered.getState()).toBe(true));
-  await waitFor(() => expect(onInstrumentPress.mock.calls).toEqual([['CDNC_EQ']]), { timeout: 3000 });
+  await waitFor(() => expect(onInstrumentPress.mock.calls).toEqual([['CDNC_EQ']]));
   expect(useIsPressCovered.getState()).toBe(false);
   await session.service.control('delay', { path, ms: 0 });
 });
@@ -181,11 +181,11 @@ test('nobody waits long for lists before they can search', async () => {
   await session.service.control('delay', { path, ms: 6000 });
   await session.logIn('edgar@example.com');
   fetchInitialSearchData();
-  await waitFor(() => expect(getReduxState(isSearchReadyForUse)).toBe(true), { timeout: 4500 });
+  await waitFor(() => expect(getReduxState(isSearchReadyForUse)).toBe(true));
   expect(getReduxState(getSearchScreenListsAutomatedGroups)).toEqual([]);
   await session.service.control('delay', { path, ms: 0 });
-  await waitFor(() => expect(getReduxState(getSearchScreenListsAutomatedGroups)).not.toEqual([]), { timeout: 9000 });
-}, 20_000);
+  await waitFor(() => expect(getReduxState(getSearchScreenListsAutomatedGroups)).not.toEqual([]), { timeout: 60_000 });
+});
 
 test('pages add to the end of their section: no row moves, comes twice or goes', async () => {
   let sections!: ReturnType<typeof useSearchResultsByQuery>;

@@ -92,7 +92,7 @@ test('who comes back to the chat doesn’t wait for an answer that was lost whil
   await session.service.control('delay', { path, ms: 0 });
   expect(screen.queryByText('Good morning!')).toBeNull();
   supportChatClient.connectionStatusChanged('online');
-  expect(await screen.findByText('Good morning!', undefined, { timeout: 3000 })).toBeTruthy();
+  expect(await screen.findByText('Good morning!')).toBeTruthy();
 });
 
 test('a file whose name is no good address shows its name all the same', async () => {

@@ -12,7 +12,6 @@ import { trading } from './registerTrading';
 import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from './riskConfirmations';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(30_000);
 
 const session = setUpSession({ features: [instruments, trading] });
 const press = async (text: string) => {

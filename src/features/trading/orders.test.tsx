@@ -217,7 +217,7 @@ test.each([
   await session.service.control('lose-answer', { path, status });
   dispatch(createOrder());
   await buyElsewhere(0.5);
-  expect(await within(screen.getByTestId('screen-reviewEquityOrder')).findByText(shown, {}, { timeout: 10_000 })).toBeTruthy();
+  expect(await within(screen.getByTestId('screen-reviewEquityOrder')).findByText(shown, {}, { timeout: 60_000 })).toBeTruthy();
   await session.service.control('lose-answer', { path });
 });
 
@@ -405,7 +405,7 @@ test('what another device buys is never taken for an order that the service fail
   await reach('sending');
   await delay(1000);
   await buyElsewhere(0.5);
-  expect(await screen.findByText(/^We couldn’t find out whether it went through/, {}, { timeout: 15_000 })).toBeTruthy();
+  expect(await screen.findByText(/^We couldn’t find out whether it went through/, {}, { timeout: 60_000 })).toBeTruthy();
   await session.service.control('answer', { path: orders });
   await waitFor(() => expect(getTicket()).toBeUndefined());
 });

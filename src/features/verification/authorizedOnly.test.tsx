@@ -12,7 +12,7 @@ import { useAuthorizedOnlyScreen } from './useAuthorizedOnlyScreen';
 import { useVerifyAuthorization } from './useVerifyAuthorization';
 
 const session = setUpSession({ features: [verification] });
-const slow = { timeout: 30_000 };
+const slow = { timeout: 60_000 };
 const VERIFY = '/rest/v1/authorisation/verify';
 
 type Props = Parameters<typeof useAuthorizedOnlyScreen<{ reason: 'reset' }>>[0];
@@ -55,7 +55,7 @@ test('the screen opens with a token once the customer has proven who they are, a
   await waitFor(() => expect(openScreen).toHaveBeenCalledTimes(1), slow);
   expect(openScreen.mock.calls[0]?.[0]).toEqual({ reason: 'reset', token: expect.any(String) });
   expect(onWillStartReverification.mock.calls).toEqual([[{ isRetry: false }], [{ isRetry: true }]]);
-}, 40_000);
+});
 
 test('nothing is started for who calls it off', async () => {
   const init = jest.spyOn(useReverificationInit, 'execute');
@@ -86,4 +86,4 @@ test('a review goes on through a lost connection, and ends with its first answer
   await comeBack();
   expect(await screen.findByText('We couldn’t confirm that it’s you', {}, slow)).toBeTruthy();
   await refuse();
-}, 30_000);
+});

@@ -19,7 +19,7 @@ jest.mock('@/platform/PdfView', () => ({ PdfView: () => null }));
 jest.mock('@/platform/authSession', () => ({ openAuthSession: jest.fn(), prepareAuthSession: () => () => {} }));
 
 const session = setUpSession({ features: [flows, payments, customerDetails, verification], email: 'vera@example.com' });
-const slow = { timeout: 30_000 };
+const slow = { timeout: 60_000 };
 
 const getStatuses = async () => {
   const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
@@ -61,7 +61,7 @@ test('a check that was left begins again; a photo that can’t be read is asked 
   await pressButton('Next');
   expect(await screen.findByText('Show us where you live', {}, slow)).toBeTruthy();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED', selfie: 'VERIFIED', poa: 'REQUIRED' });
-}, 60_000);
+});
 
 test('who can’t be called gives another number, and the video call leads back to the app', async () => {
   await session.logIn('walt@example.com');
@@ -82,7 +82,7 @@ test('who can’t be called gives another number, and the video call leads back 
   await pressButton('Verify your identity');
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED' });
-}, 60_000);
+});
 
 test('who has sent their transfer comes back to the wait for it, and may still choose the other way', async () => {
   await session.logIn('xenia@example.com');
@@ -99,7 +99,7 @@ test('who has sent their transfer comes back to the wait for it, and may still c
   expect(await screen.findByText('I’ve sent the transfer', {}, slow)).toBeTruthy();
   await pressButton('Back');
   expect(await screen.findByRole('button', { name: /^Instantly/ }, slow)).toBeTruthy();
-}, 60_000);
+});
 
 test('a bank account is verified by a transfer, which is waited for', async () => {
   await session.logIn('xenia@example.com');
@@ -117,7 +117,7 @@ test('a bank account is verified by a transfer, which is waited for', async () =
   await pressButton('It failed');
   await pressButton('OK');
   expect(await getStatuses()).toEqual({ id: 'REQUIRED' });
-}, 60_000);
+});
 
 test('what is printed on a document is sent once with the customer’s consent, and then the tax form is signed', async () => {
   await session.logIn('opal@example.com');
@@ -152,7 +152,7 @@ test('what is printed on a document is sent once with the customer’s consent, 
   await pressButton('Sign');
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED', dvs: 'VERIFIED', w8: 'VERIFIED' });
-}, 60_000);
+});
 
 describe('what the service says when a check is to begin', () => {
   const answer = (path: string, status: number, body: object) => session.service.control('answer', { path, status, body });
@@ -183,7 +183,7 @@ describe('what the service says when a check is to begin', () => {
     expect(await screen.findByText('This takes a minute at most.', {}, slow)).toBeTruthy();
     await session.service.control('event', { customerId: 51, event: 'autofill-response-received', payload: { mismatch: false } });
     expect(await screen.findByText(/^We’ll write to you as soon as/, {}, slow)).toBeTruthy();
-  }, 30_000);
+  });
 
   test.each([
     ['InitializingException', 'Which document do you have at hand?'],
@@ -205,7 +205,7 @@ describe('what the service says when a check is to begin', () => {
     await session.service.control('answer', { path: paths.address });
     await pressButton('Next');
     expect(await screen.findByText('Show us where you live', {}, slow)).toBeTruthy();
-  }, 30_000);
+  });
 
   test('a new document takes the place of one that runs out once it is checked, and the customer hears of it', async () => {
     const check = { isoCountryCode: null, token: 'a', autofillEnabled: false, workflowRunId: 'b' };
@@ -220,5 +220,5 @@ describe('what the service says when a check is to begin', () => {
     socketLayerEvents.emit('settled');
     expect(await screen.findByText('Your new document is fine', {}, slow)).toBeTruthy();
     await isClosed();
-  }, 30_000);
+  });
 });

@@ -23,7 +23,7 @@ jest.mock('@/platform/privateFiles', () => ({
 
 const session = setUpSession({ features: [flows, verification], email: 'silas@example.com' });
 afterEach(() => jest.restoreAllMocks());
-const patient = { timeout: 30_000 };
+const patient = { timeout: 60_000 };
 
 /** On the screen on top, once nothing is under way there. */
 const press = async (name: string) => {
@@ -63,7 +63,7 @@ test('who has a second factor is asked for it where their details would be refus
   });
   await press('Try again');
   await screen.findByText('Where will the money come from?', undefined, patient);
-}, 90000);
+});
 
 test('nothing leads back to the questions from a submission that needs no document', async () => {
   renderInApp(<></>);
@@ -74,7 +74,7 @@ test('nothing leads back to the questions from a submission that needs no docume
   await waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath).toHaveLength(1));
   await press('Done');
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}), patient);
-}, 90000);
+});
 
 test('a customer explains where their wealth comes from, and it is submitted once, though the answer is lost', async () => {
   renderInApp(<></>);
@@ -114,4 +114,4 @@ test('a customer explains where their wealth comes from, and it is submitted onc
   expect(useGetCustomerActivationState.getData({})).toMatchObject({ documents: { sow: { status: 'PROVIDED' } } });
   await press('Done');
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}), patient);
-}, 90000);
+});

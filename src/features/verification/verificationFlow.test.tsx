@@ -52,7 +52,7 @@ test('a refused letter is sent again, and the customer hears what became of it w
   const customerActivationState = { status: 'ACTIVE', documents: { id: verified, poa: verified }, idProvider: null };
   await session.service.control('event', { customerId: 54, event: 'customer-activation-state', payload: { customerActivationState } });
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
-}, 60_000);
+});
 
 test('both sides of a licence are sent once, though the answer is lost, and are gone when the customer leaves', async () => {
   await session.logIn('zoe@example.com');
@@ -68,7 +68,7 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   // Nor can the service be asked.
   await session.service.control('answer', { path: '/rest/v1/activation-state', status: 504 });
   await choose('back', 'Upload a photo');
-  await screen.findByRole('alertdialog', undefined, { timeout: 10_000 });
+  await screen.findByRole('alertdialog', undefined, { timeout: 60_000 });
   closeAllAlerts();
   await session.service.control('answer', { path: '/rest/v1/activation-state' });
   await pressButton('Next');
@@ -94,4 +94,4 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   await session.service.control('answer', { path: '/rest/v1/activation-state', status: 200, body });
   socketLayerEvents.emit('settled');
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
-}, 60_000);
+});

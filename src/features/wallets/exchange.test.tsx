@@ -90,7 +90,7 @@ test('no press is lost while the limits are on their way', async () => {
   expect(screen.getByTestId('exchange-funds-button').getAttribute('aria-busy')).toBe('true');
   await session.service.control('delay', { path, ms: 0 });
   await waitFor(() => expect(screen.getByTestId('exchange-funds-button').getAttribute('aria-busy')).not.toBe('true'));
-}, 15_000);
+});
 
 test('an amount is seen to wait for its rate', async () => {
   const path = '/rest/v1/payments/currencies/fx-rates';
@@ -100,7 +100,7 @@ test('an amount is seen to wait for its rate', async () => {
   type('from', '37');
   await waitFor(() => expect(isBusy()).toBe(true));
   await session.service.control('delay', { path, ms: 0 });
-  await screen.findByText(/^You sell \$37.00/, {}, { timeout: 3000 });
+  await screen.findByText(/^You sell \$37.00/);
   await waitFor(() => expect(isBusy()).toBe(false));
 });
 

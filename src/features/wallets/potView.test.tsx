@@ -51,9 +51,9 @@ test('nobody is offered their first card before it is known that they have none'
   renderInApp(<PotTile type="get-card" variant="normal" />);
   expect(await screen.findByTestId('pot-tile-get-card')).toBeTruthy();
   expect(screen.queryByText('Get a card')).toBeNull();
-  await waitFor(() => expect(result.current.error).not.toBeNull(), { timeout: 20_000 });
+  await waitFor(() => expect(result.current.error).not.toBeNull(), { timeout: 60_000 });
   expect(result.current.data).toEqual(['invest']);
   await session.service.control('answer', { path });
-  await waitFor(() => expect(result.current).toEqual({ data: ['invest', 'get-card'], error: null }), { timeout: 20_000 });
+  await waitFor(() => expect(result.current).toEqual({ data: ['invest', 'get-card'], error: null }), { timeout: 60_000 });
   expect(await screen.findByText('Get a card')).toBeTruthy();
-}, 60_000);
+});

@@ -39,7 +39,7 @@ test('after money has moved its wallets are read until they come', async () => {
   await refetchWallets(['USD']);
   expect(getWallets().USD?.investPot).toBe(1);
   await session.service.control('answer', { path });
-  await waitFor(() => expect(getWallets().USD?.investPot).toBe(2400), { timeout: 4000 });
+  await waitFor(() => expect(getWallets().USD?.investPot).toBe(2400));
   dispatch(walletsSlice.actions.resetWallets());
 });
 

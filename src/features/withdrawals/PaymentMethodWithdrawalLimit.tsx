@@ -12,6 +12,7 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { appArch } from '@/core/util/appArch';
+import { useBusy } from '@/core/util/hooks';
 import {
   type CustomerPaymentMethod,
   type PaymentMethodDetails,
@@ -30,14 +31,14 @@ const getLimit = (method: Method, details: PaymentMethodDetails): number | null 
 export function useOpenWithdrawalLimitInfo(paymentMethod: Method, currency: string) {
   const { id, providerId } = paymentMethod;
   const payload = { path: { id, providerId } };
-  const isLoading = useGetPaymentMethodDetails.useIsLoading(payload);
-  const open = async () => {
+  // Not whenever the details are read again, as after each withdrawal: the press would be lost.
+  const [isLoading, open] = useBusy(async () => {
     if (!ensureHasNetworkConnection()) return;
     const details = await useGetPaymentMethodDetails.execute(payload);
     if (!details.ok) return details.error.handle();
     const limit = getLimit(paymentMethod, details.data) ?? 0;
     appArch.emit('openFlyout', { name: 'paymentMethodWithdrawalLimitInfo', params: { limit, currency, shouldAvoidKeyboard: false } });
-  };
+  });
   return { open, isLoading };
 }
 

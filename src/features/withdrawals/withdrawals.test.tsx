@@ -12,8 +12,9 @@ import { answerAtBank } from '@/features/payments/testing';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { wallets } from '@/features/wallets/registerWallets';
 import { walletsSlice } from '@/features/wallets/walletsSlice';
+import { noteMovedMoney } from '@/store/account/movedMoney';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { WithdrawalSchema, useGetActiveWithdrawals } from './activeWithdrawals';
 import { withdrawalAddBankAccountScreen } from './addBankAccountScreen';
 import { useCancelWithdrawalRequest } from './cancelWithdrawalRequest';
@@ -159,10 +160,10 @@ async function withdraw(amount: string): Promise<void> {
 test('who presses twice withdraws once, and the cash is that much less', async () => {
   const before = await readTotal();
   await withdraw('100.5');
-  await press('withdraw-button');
+  await pressAnyway('withdraw-button');
   await session.service.control('delay', { path: '/rest/withdrawals/v9/requests', ms: 700 });
   await confirm();
-  await press('withdraw-button');
+  await pressAnyway('withdraw-button');
   expect(await screen.findByText('Withdrawal submitted')).toBeTruthy();
   await session.service.control('delay', { path: '/rest/withdrawals/v9/requests', ms: 0 });
   expect(await readTotal()).toBeCloseTo(before - 100.5);
@@ -269,9 +270,12 @@ describe('on home', () => {
     useGetActiveWithdrawals.reset();
     drawHome();
     await delay(100);
-    await session.service.control('answer', { path });
+    const withdrawal = { methodType: 'BANK', methodName: '6819', currency: 'GBP', amount: 20, status: 'PROCESSING' };
+    const body = ['1', '2'].map((withdrawalRequestId) => ({ ...withdrawal, withdrawalRequestId }));
+    await session.service.control('answer', { path, status: 200, body });
     fireEvent.click(await screen.findByText('2 withdrawals on their way'));
     expect(await screen.findByTestId('withdrawal-requests-list')).toBeTruthy();
+    await session.service.control('answer', { path });
   });
 
   test('a status that is new reads as on its way, and an amount that is missing as none', () => {
@@ -291,12 +295,15 @@ describe('a payment method', () => {
     await paymentMethodDetailsScreen.open({ variant: 'withdrawal', ...method, ...params }, { strategy: 'modal' });
   };
 
-  test('tells its limit in the currency that is withdrawn, and why a document was refused', async () => {
+  test('tells its limit in the currency that is withdrawn, also while it is read again, and why a document was refused', async () => {
     await openDetails('bank-9034', { currency: 'EUR' });
     expect(await screen.findByText(/The name on it isn’t yours/)).toBeTruthy();
     expect(screen.getByTestId('withdrawal-limit').textContent).toContain('€1,000.00');
+    await session.service.control('delay', { path: '/rest/v1/providers', ms: 1000 });
+    act(noteMovedMoney);
     fireEvent.click(screen.getByTestId('learn-more-button'));
     expect((await screen.findByTestId('withdrawal-limit-info-flyout')).textContent).toContain('€1,000.00');
+    await session.service.control('delay', { path: '/rest/v1/providers', ms: 0 });
   });
 
   test('that is verified takes any amount at once, wherever it is on display', async () => {
@@ -356,7 +363,7 @@ test('who has gone to another account while it was sent is told there, and sees 
   await confirm();
   await delay(1500);
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
-  expect(await screen.findByText(/^Withdrawal of £20.00 \(/, undefined, { timeout: 10_000 })).toBeTruthy();
+  expect(await screen.findByText(/^Withdrawal of £20.00 \(/, undefined, { timeout: 60_000 })).toBeTruthy();
   expect(screen.queryByTestId('screen-withdrawalSuccess')).toBeNull();
   await session.service.control('delay', { path, ms: 0 });
 });

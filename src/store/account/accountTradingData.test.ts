@@ -224,7 +224,7 @@ test('an order that an older answer brings back goes again', async () => {
   answer(8);
   answer(7);
   expect(countRecords()).toEqual([0, 0]);
-  await waitFor(() => expect(countRecords()).toEqual([11, 2]), { timeout: 3000 });
+  await waitFor(() => expect(countRecords()).toEqual([11, 2]));
 });
 
 test('what was traded is fetched once it is quiet, also when it changes again meanwhile', async () => {
@@ -247,7 +247,7 @@ test('trades don’t begin a slow first load anew', async () => {
   emitMockWebSocketEvent('po', { ticker: 'ALDR_EQ' });
   await loading;
   expect([requests, getHasAccountTradingData()]).toEqual([[[]], true]);
-  await waitFor(() => expect(requests).toEqual([[], ['ALDR_EQ']]), { timeout: 3000 });
+  await waitFor(() => expect(requests).toEqual([[], ['ALDR_EQ']]));
 });
 
 test('a first load that failed is made again by the customer, when the network returns, and in the end by itself', async () => {
@@ -262,7 +262,7 @@ test('a first load that failed is made again by the customer, when the network r
     expect(useAccountTradingDataStore.getState().dataInitialStatus).toBe('failed');
     isDown = false;
     retry();
-    await waitFor(() => expect(getHasAccountTradingData()).toBe(true), { timeout: 4000 });
+    await waitFor(() => expect(getHasAccountTradingData()).toBe(true));
     cleanup();
     await forgetCustomer();
   }
@@ -276,5 +276,5 @@ test('a later failure leaves what is there, and is made up for by itself', async
   expect([getHasAccountTradingData(), countRecords()]).toEqual([true, [1, 1]]);
   isDown = false;
   take();
-  await waitFor(() => expect(heard).toContain('fetched'), { timeout: 4000 });
+  await waitFor(() => expect(heard).toContain('fetched'));
 });

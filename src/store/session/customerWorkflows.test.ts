@@ -103,7 +103,7 @@ test('one that became ready while the connection was broken is ready once there 
   const payload = { account: { id: accountId, readyToTrade: true } };
   await service.control('event', { customerId, event: 'account-ready-to-trade', payload });
   reconnect();
-  await waitFor(() => expect(getCustomerIsReadyToTradeWithActivationStatusCheck()).toBe(true), { timeout: 5000 });
+  await waitFor(() => expect(getCustomerIsReadyToTradeWithActivationStatusCheck()).toBe(true));
   await waitFor(() => expect(getOnDisplay()).toEqual(['Your Invest account is ready']));
   closeAllFlyouts();
 });

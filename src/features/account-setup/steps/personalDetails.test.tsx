@@ -102,4 +102,4 @@ test('a new customer says who they are, and the service gets just that', async (
   ]);
   forceCloseFlow();
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
-}, 120000);
+});

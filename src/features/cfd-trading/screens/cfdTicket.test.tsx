@@ -19,7 +19,6 @@ import { cfdTrading } from '../registerCfdTrading';
 import { getCfdTradeScreenState } from '../ticket/cfdTradeStore';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(60_000);
 
 const session = setUpSession({ email: 'bruno@example.com', features: [instruments, trading, cfdTrading] });
 

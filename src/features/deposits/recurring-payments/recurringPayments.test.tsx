@@ -158,7 +158,7 @@ test('a pie’s plan that the account’s cash pays is changed and deleted there
   await press('recurring-payment-delete');
   fireEvent.click(await screen.findByText('Delete'));
   await waitFor(() => expect(getPieRecurringPayment(SOMEDAY)).toBeUndefined());
-}, 30000);
+});
 
 test('what an ISA may still take this year doesn’t keep a payment from being changed', async () => {
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: ISA, sourceUI: 'more' });

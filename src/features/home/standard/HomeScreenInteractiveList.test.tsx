@@ -43,7 +43,7 @@ test('an account whose figures can’t be loaded isn’t called healthy', async 
   await waitFor(() => expect(readTile()).toContain('Try again'));
   expect(readTile()).not.toContain('Healthy');
   await session.service.control('answer', { path });
-  await waitFor(() => expect(readTile()).toContain('Healthy'), { timeout: 10_000 });
+  await waitFor(() => expect(readTile()).toContain('Healthy'), { timeout: 60_000 });
 });
 
 test('an ISA’s cash leads to what can be done with it', async () => {

@@ -261,9 +261,9 @@ test('who has no answer yet learns on the same page that their first deposit has
   await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2', status: 504 });
   await press('deposit-method-NEW_CARD');
   await press('card-checkout-4242');
-  expect(await screen.findByText(/We have no answer/, {}, { timeout: 20_000 })).toBeTruthy();
+  expect(await screen.findByText(/We have no answer/, {}, { timeout: 60_000 })).toBeTruthy();
   expect(onSuccess).not.toHaveBeenCalled();
   await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
-  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 10_000 });
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 60_000 });
   await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2' });
 });

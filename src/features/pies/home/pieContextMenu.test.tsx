@@ -55,6 +55,6 @@ test('the customer sees that the way to invest is being prepared, though the men
   renderInApp(<PieContextMenuContent pieId={1012} close={() => {}} />);
   fireEvent.click(await screen.findByTestId('pie-menu-invest'));
   await waitFor(() => expect(isMasked()).toBe(true));
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(true), { timeout: 3000 });
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(true));
   expect(isMasked()).toBe(false);
 });

@@ -19,7 +19,7 @@ test('whoever comes to another pie by a message can invest there, too', async ()
   for (const { id } of [first!, second!]) {
     dispatch(piesSlice.actions.openInvest({ pieId: id, sourceUI: 'test' }));
     await waitFor(() => expect(getReduxState(getPieInvestWithdrawPieId)).toBe(id));
-    await screen.findByTestId('pie-amount', undefined, { timeout: 20_000 });
+    await screen.findByTestId('pie-amount', undefined, { timeout: 60_000 });
   }
   await waitFor(() => expect(screen.getAllByTestId('pie-amount')).toHaveLength(1));
-}, 60_000);
+});

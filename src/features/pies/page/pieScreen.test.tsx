@@ -8,7 +8,7 @@ import { social } from '@/features/social/registerSocial';
 import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { PieDividendDetailsFlyoutContent } from '../goal/PieDividendDetailsFlyoutContent';
 import { pieActionOrdersFlyout } from '../pieActionFlyouts';
@@ -79,7 +79,7 @@ test('money for a pie is sent once, however often it is confirmed, and buys what
   const path = `/rest/autoinvest/buckets/${SOMEDAY}/fund`;
   await session.service.control('delay', { path, ms: 1500 });
   await press(confirm);
-  await press(confirm);
+  await pressAnyway(confirm);
   expect(getReduxState(getPieInvestWithdraw).open).toBe(true);
   await screen.findByTestId('pie-ongoing-action');
   await session.service.control('delay', { path, ms: 0 });
@@ -264,7 +264,7 @@ test('the orders that a rebalance shows are those that it sends, once', async ()
   await press(screen.getByTestId('pie-rebalance-next'));
   const confirm = await screen.findByTestId('review-pie-action-confirm');
   fireEvent.click(confirm);
-  await press(confirm);
+  await pressAnyway(confirm);
   await screen.findByTestId('pie-ongoing-action');
   expect(execute).toHaveBeenCalledTimes(1);
   await isFree(HOME);

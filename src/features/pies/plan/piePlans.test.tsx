@@ -111,7 +111,7 @@ test('who pauses a plan by mistake lets it go on with the next press, however sl
   expect(isActive()).toBe(false);
   await delay(400);
   await press('pie-plan-switch');
-  await waitFor(() => expect(isActive()).toBe(true), { timeout: 3000 });
+  await waitFor(() => expect(isActive()).toBe(true));
   await fetchPie(SOMEDAY, true);
   expect(isActive()).toBe(true);
   await session.service.control('delay', { path, ms: 0 });

@@ -34,7 +34,7 @@ test('an analysis is written once the customer has agreed, and once for one pres
   expect(useGetPortfolioAnalysis.getData({})?.consentAccepted).toBe(true);
   asked.mockRestore();
   unmount();
-}, 20_000);
+});
 
 test('a button that is drawn anew goes on with what it said, and begins again with the next text', () => {
   const draw = (isLoading: boolean) => <AiAnalysisButton id="again" isLoading={isLoading} text="Analyse" onPress={() => {}} />;

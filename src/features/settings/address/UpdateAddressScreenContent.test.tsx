@@ -26,7 +26,7 @@ test('a new address is being checked until the service wants a letter for it', a
   await screen.findByTestId('address');
   await act(() => useSetPersonalDetails.execute({ body: { address: { street: '1 Quay', city: 'Cork', countryCode: 'IE' } } }));
   expect(await screen.findByText('Being checked')).toBeTruthy();
-  await waitFor(() => expect(screen.queryByText('Being checked')).toBeNull(), { timeout: 5000 });
+  await waitFor(() => expect(screen.queryByText('Being checked')).toBeNull());
 });
 
 test('who practises is told that their new address is being checked', async () => {

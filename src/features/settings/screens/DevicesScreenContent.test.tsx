@@ -34,7 +34,7 @@ test('a list of devices that broke off says so', async () => {
   const more = await screen.findByText('More');
   await session.service.control('answer', { path, status: 500, body: {} });
   fireEvent.click(more);
-  await waitFor(() => expect(screen.getByText('Try again')).toBeTruthy(), { timeout: 15_000 });
+  await waitFor(() => expect(screen.getByText('Try again')).toBeTruthy(), { timeout: 60_000 });
 });
 
 test('a whole list that couldn’t be refreshed can be read again', async () => {
@@ -49,7 +49,7 @@ test('a whole list that couldn’t be refreshed can be read again', async () => 
   const refresh = await screen.findByText('Refresh');
   await session.service.control('answer', { path, status: 500, body: {} });
   fireEvent.click(refresh);
-  await screen.findByText('Try again', {}, { timeout: 15_000 });
+  await screen.findByText('Try again', {}, { timeout: 60_000 });
   await session.service.control('answer', { path, status: 200, body: { devices: [], hasMore: false } });
   await pressButton('Try again');
   await waitFor(() => expect(screen.queryByText('Try again')).toBeNull());

@@ -4,7 +4,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getAccountId, getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { createPostScreen } from '../createPostScreen';
 import { getMessagesCall } from '../messageEndpoints';
 import { getCommunityPostsGroupName } from '../messageGroups';
@@ -12,7 +12,6 @@ import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(90_000);
 const session = setUpSession({ features: [social] });
 
 const communityId = 'dividends';
@@ -83,7 +82,7 @@ test('a post is sent once, however often the button is pressed; a refusal leaves
   await open();
   const getButton = () => screen.getByTestId('submit-post-button');
   await write('  ', words);
-  await press(getButton());
+  await pressAnyway(getButton());
   expect(await read()).toEqual(['', words]);
   await write('Once', 'Too short');
   await press(getButton());
@@ -101,7 +100,7 @@ test('a post is sent once, however often the button is pressed; a refusal leaves
   await session.service.control('answer', { path });
   await session.service.control('delay', { path, ms: 1500 });
   await press(getButton());
-  await press(getButton());
+  await pressAnyway(getButton());
   // It can't be left with words that are on their way.
   await leave();
   expect(screen.queryByText('Keep it for later')).toBeNull();

@@ -353,7 +353,7 @@ test('the first link of a post that has a preview gets one, and none that was re
   const getDraft = () => getMessagesGroup(groupId)?.draftMessage;
   const fees = 'https://kitchen-table.example/fees';
   const type = (text: string) => dispatch(group.setDraftMessageText(groupId, text));
-  const seeDraft = (draft: object) => waitFor(() => expect(getDraft()).toMatchObject(draft), { timeout: 5000 });
+  const seeDraft = (draft: object) => waitFor(() => expect(getDraft()).toMatchObject(draft));
   dispatch(group.initDraftMessage(groupId, 'post'));
   type(`Compare https://nowhere.example and ${fees}`);
   await seeDraft({ linkPreview: { urlInText: fees }, linkPreviewUrlBlacklist: ['https://nowhere.example'] });

@@ -118,7 +118,7 @@ test('who has no name yet publishes nothing, and is asked for one, which nobody 
   type('profile-username', 'tom_w');
   const create = jest.spyOn(useCreateSocialProfile, 'execute');
   await press(screen.getByTestId('save-profile'));
-  await screen.findByText(translate('social.error.UsernameAlreadyTaken')!, {}, { timeout: 5000 });
+  await screen.findByText(translate('social.error.UsernameAlreadyTaken')!);
   await session.service.control('delay', { path: picture, ms: 0 });
   closeAllAlerts();
   expect(screen.getByTestId<HTMLInputElement>('profile-username').value).toBe('tom_w');

@@ -14,7 +14,6 @@ import { useCancelEquityPendingOrder } from '../useCancelEquityPendingOrder';
 import { getCryptoTradeScreenState } from './cryptoTradeStore';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, trading], email: 'cleo@example.com' });
 

@@ -22,7 +22,6 @@ import { getScaleStops } from './SliderScale';
 import { shouldUpdateComponent } from './ticketRedraw';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(40_000);
 
 setUpSession({ features: [instruments, wallets, trading] });
 

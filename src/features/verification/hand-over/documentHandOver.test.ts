@@ -68,13 +68,13 @@ test('a secret brings one document to the page that asked for it, and is worth n
   await waitFor(async () => expect(await look(last.secret)).toBe('NoDocumentHandOver'));
   await session.logIn('ada@example.com');
   expect(await getStatus(last.id)).toBe('NoDocumentHandOver');
-}, 60_000);
+});
 
 test('a customer gives no document to another one’s computer', async () => {
   const { secret, number } = await open();
   await session.logIn('bruno@example.com');
   expect([await look(secret), await check(secret, number), await send(secret, number)]).toEqual(Array(3).fill('OtherCustomersHandOver'));
-}, 60_000);
+});
 
 test.each([
   ['http://localhost:8081', '192.168.1.5', 'http://192.168.1.5:8081/send-document#secret'],

@@ -7,7 +7,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import type { Card } from '../../cardSchemas';
 import { CardsDashboard } from '../../dashboard/CardsDashboard';
 import { cardsNewVirtualCardColorScreen, cardsNewVirtualCardSuccessScreen } from '../../newCardScreens';
@@ -45,11 +45,11 @@ test('cash moves once for two presses, and never more than there is', async () =
   expect(await screen.findByText('Your card cash is then £1,484.60.')).toBeTruthy();
   await session.service.control('delay', { path, ms: 700 });
   await press('move-cash-button');
-  await press('move-cash-button');
+  await pressAnyway('move-cash-button');
   expect(await screen.findByText('Your card can spend £200.00 more.')).toBeTruthy();
   await session.service.control('delay', { path, ms: 0 });
   await waitFor(() => expect([...getPots(), getEquitySpendingPotFreeFunds()]).toEqual([24_660, 1484.6, 1484.6]));
-}, 20_000);
+});
 
 test('what has moved and was answered with a failure is told as moved', async () => {
   await session.service.control('lose-answer', { path, status: 500 });
@@ -58,7 +58,7 @@ test('what has moved and was answered with a failure is told as moved', async ()
   expect(await screen.findByText('You can invest £13.13 more.')).toBeTruthy();
   await session.service.control('lose-answer', { path });
   await waitFor(() => expect(getPots()).toEqual([24_673.13, 1471.47]));
-}, 20_000);
+});
 
 test('the history names each way, newest first', async () => {
   renderInApp(<></>);
@@ -67,7 +67,7 @@ test('the history names each way, newest first', async () => {
   await screen.findByText('£13.13');
   const names = screen.getAllByText(/→/).map(({ textContent }) => textContent);
   expect(names.slice(0, 2)).toEqual(['Card cash → Cash for investing', 'Cash for investing → Card cash']);
-}, 20_000);
+});
 
 test('after a deposit nobody with money on the card is asked to move some', async () => {
   renderInApp(<></>);
@@ -81,14 +81,14 @@ test('who leaves while cash moves hears of it, and moves nothing more until it h
   const send = jest.spyOn(globalThis, 'fetch');
   const getSent = () => send.mock.calls.filter(([url, init]) => String(url).includes(path) && init?.method === 'POST');
   await press('move-cash-button');
-  await waitFor(() => expect(getSent()).toHaveLength(1), { timeout: 5000 });
+  await waitFor(() => expect(getSent()).toHaveLength(1));
   await reopen({ amount: 60 });
-  await press('move-cash-button');
+  await pressAnyway('move-cash-button');
   expect(await screen.findByText('It went through.')).toBeTruthy();
   expect(getSent()).toHaveLength(1);
   send.mockRestore();
   await session.service.control('delay', { path, ms: 0 });
-}, 20_000);
+});
 
 test('the card’s cash is that of all currencies', async () => {
   await session.logIn('juno@example.com');

@@ -29,7 +29,7 @@ import { useGetRoundUpsTransactionsWithPies } from './useGetRoundUpsTransactions
 
 const session = setUpSession({ features: [instruments, wallets, pies, cards], email: 'bea@example.com' });
 const path = '/rest/cards/v2/round-ups/settings';
-const wait = { timeout: 30_000 };
+const wait = { timeout: 60_000 };
 
 test('they are switched on once, though the answer is lost, and invest what the next payment leaves over', async () => {
   await fetchAllPies(true);
@@ -61,7 +61,7 @@ test('they are switched on once, though the answer is lost, and invest what the 
   // A coffee for £4.20.
   expect(await screen.findByText('+£4.00', {}, wait)).toBeTruthy();
   await waitFor(() => expect(screen.getAllByText('£4.00')).toHaveLength(4), wait);
-}, 60_000);
+});
 
 test('nobody waits long for an estimate before they can change them', async () => {
   const estimate = '/rest/cards/v1/round-ups/estimated-earnings';
@@ -103,7 +103,7 @@ test('for one instrument a pie of its own is made, after the customer has agreed
   expect(await screen.findByText(/5 times the change goes into .* round-ups\.$/, {}, wait)).toBeTruthy();
   await waitFor(() => expect(status.current).toBe('on'));
   expect(useGetRoundUpsSettings.getData({})).toHaveLength(1);
-}, 60_000);
+});
 
 test('they are offered only for what a pie can buy', async () => {
   // Whole warrants only; a share that the customer's dealer doesn't offer.
@@ -145,7 +145,7 @@ test('they end with the pie that they went into, and go on only once the custome
   await pressButton('Another pie for my change');
   await waitFor(() => expect(useGetRoundUpsSettings.getData({})).toEqual([expect.objectContaining({ pieId, enabled: false })]));
   expect(await screen.findByTestId('roundups-target-section-choose-button')).toBeTruthy();
-}, 20_000);
+});
 
 test('who may only sell is told so, and switches nothing on', async () => {
   const reason = '/rest/trading/v1/customers/close-only-reason';
@@ -185,4 +185,4 @@ test('a change to another instrument that never left isn’t told as done', asyn
   expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull();
   expect(screen.getByTestId('save-round-ups-button')).toBeTruthy();
   expect(useGetRoundUpsSettings.getData({})).toEqual(before);
-}, 60_000);
+});

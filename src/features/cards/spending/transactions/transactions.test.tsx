@@ -28,7 +28,7 @@ test('each payment says what it was, and the list what has moved', async () => {
   expect(screen.getAllByText('-£151.00')).toHaveLength(2);
   await open('Halden Audio CARD_VERIFICATION');
   expect(await screen.findByText('A shop checked that the card is yours. Nothing was paid.')).toBeTruthy();
-}, 30_000);
+});
 
 test('who has no single-use card sees no payments of others in its place', async () => {
   const asked = jest.spyOn(globalThis, 'fetch');
@@ -46,7 +46,7 @@ test('who has no single-use card sees no payments of others in its place', async
   await act(() => delay(450));
   fireEvent.click(all);
   expect(await screen.findByTestId('card-transactions-list')).toBeTruthy();
-}, 30_000);
+});
 
 test('the analysis adds up to the payments of the month', async () => {
   await useSetCardsSpendingAnalysisDisclaimerConsent.execute({});
@@ -57,7 +57,7 @@ test('the analysis adds up to the payments of the month', async () => {
   const [summary, parts] = analysis.data.sections;
   const total = parts!.items.reduce((sum, { text }) => sum + readPence(text), 0);
   expect(total).toBe(readPence(summary!.items[0]!.text));
-}, 20_000);
+});
 
 test('an address stays an address on the map’s page', () => {
   const page = buildMapPage({ address: `"><script>alert('1')</script>`, languageCode: 'en', backgroundColor: '#fff', isDark: false });
