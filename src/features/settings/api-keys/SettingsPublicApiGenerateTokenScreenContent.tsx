@@ -4,7 +4,6 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { showAlert } from '@/core/ui/components/alerts';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
@@ -78,13 +77,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
       setIsSubmitting(false);
       return result?.error.handle();
     }
-    if (!('secret' in result.data)) {
-      settingsPublicApiGenerateTokenScreen.closeAllModals();
-      return showAlert({
-        title: translate('public-api.generate-token.secret-lost', { name: trimmedName }),
-        message: translate('public-api.generate-token.secret-lost.message'),
-      });
-    }
+    if (!('secret' in result.data)) return settingsPublicApiGenerateTokenScreen.closeAllModals();
     const { id, secret, permissions: given } = result.data;
     AmplitudeLogger.logEvent('public-api-key-generated', {
       orderExecutePermissionEnabled: extractPublicApiOrderExecutePermissionEnabled(given),

@@ -12,11 +12,12 @@ import {
 } from '../publicApiEndpoints';
 import type { PublicApiTokenDetailsParams } from '../publicApiScreens';
 import { settings } from '../registerSettings';
+import { createApiKey } from './createApiKey';
 import { PublicApiTokenDetailsScreenContent } from './PublicApiTokenDetailsScreenContent';
 import { SettingsPublicApiGenerateTokenScreenContent } from './SettingsPublicApiGenerateTokenScreenContent';
 import { SettingsPublicApiScreenContent } from './SettingsPublicApiScreenContent';
 
-setUpSession({ features: [authentication, instruments, trading, settings] });
+const session = setUpSession({ features: [authentication, instruments, trading, settings] });
 
 /** Two presses that follow sooner count as one. */
 const type = (testID: string, value: string) => fireEvent.change(screen.getByTestId(testID), { target: { value } });
@@ -80,4 +81,12 @@ test('nobody has more than ten keys', async () => {
   expect(screen.queryByTestId('create-key')).toBeNull();
   await useDeletePublicApiToken.execute({ path: { id: keys[9]!.id } });
   expect(useGetPublicApiTokens.getData({})?.tokens?.map(({ id }) => id)).toEqual(keys.slice(0, 9).map(({ id }) => id));
+});
+
+test('whose key was made without an answer hears that its secret is lost', async () => {
+  renderInApp(<></>);
+  await session.service.control('lose-answer', { path: '/rest/public-api', status: 500 });
+  expect(await createApiKey({ name: 'Robot', permissions: ['account'] }, () => true)).toMatchObject({ ok: true });
+  expect(await screen.findByText('The secret of “Robot” got lost')).toBeTruthy();
+  await session.service.control('lose-answer', { path: '/rest/public-api' });
 });

@@ -1,5 +1,6 @@
 import type { PayloadInput } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
 import { createIntent } from '@/store/account/createIntent';
 import { useGeneratePublicApiToken, useGetPublicApiTokens } from '../publicApiEndpoints';
@@ -12,6 +13,13 @@ const newKeys = createIntent({
   async findTraces({ name }) {
     const keys = await useGetPublicApiTokens.execute({}, { staleAfterMs: 0 });
     return keys.ok ? (keys.data.tokens ?? []).filter((key) => key.name === name) : undefined;
+  },
+  onDone({ name }, found) {
+    if ('secret' in found) return;
+    showAlert({
+      title: translate('public-api.generate-token.secret-lost', { name }),
+      message: translate('public-api.generate-token.secret-lost.message'),
+    });
   },
 });
 
