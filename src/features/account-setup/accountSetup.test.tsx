@@ -267,7 +267,7 @@ test('a recheck says that it is done once the service has the details, and not b
   await answer('cdd-recheck-intro');
   await reach('cdd-recheck-info');
   await fetchCddRecheckData();
-  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  await session.service.control('answer', { path, status: 400, body: { code: 'InternalError' } });
   await answer('cdd-recheck-info', { didConfirmInfo: true });
   await screen.findByText(/went wrong/);
   expect(getPath()).toEqual(['cdd-recheck-intro', 'cdd-recheck-info']);
@@ -309,7 +309,7 @@ test('who goes on with a recheck themselves isn’t asked once more after it, an
   await delay(500);
   expect(getReduxState(getFlow)).toEqual({});
   const path = '/rest/v2/customers/accounts/appropriateness-test';
-  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  await session.service.control('answer', { path, status: 400, body: { code: 'InternalError' } });
   start();
   expect(await screen.findByText(/went wrong/)).toBeTruthy();
   await hasClosed();
@@ -348,7 +348,7 @@ test('whoever updates their information after a recheck sees that the service is
 test('a German customer declares that the money is their own, and stays there until the service knows', async () => {
   await session.logIn('elke@example.com');
   const path = '/rest/consents/v1/account-beneficial-ownership';
-  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  await session.service.control('answer', { path, status: 400, body: { code: 'InternalError' } });
   await start();
   await answer('beneficial-owner-declaration');
   await screen.findByText(/went wrong/);
