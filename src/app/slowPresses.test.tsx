@@ -22,7 +22,7 @@ test.each<[what: string, email: string, slow: string, press: () => unknown]>([
   ['a bank to withdraw to', 'ada', '/rest/payments/truelayer', () => addBankAccountScreens.TRUE_LAYER.open({ currency: 'GBP' })],
   ['a bank account to withdraw to', 'ada', '/rest/withdrawals', () => addBankAccountScreens.MANUAL_BANK_ACCOUNT.open({ currency: 'GBP' })],
   ['a pie’s paused plan', 'ada', '/rest/trading/v1/customers', () => pieAutoInvestScreen.open({ pieId: 1013, sourceUI })],
-  ['whether there is a practice account', 'dora', '/rest/v1/accounts', () => Customer.actions.switchAccount(practice)],
+  ['whether there is a practice account', 'bea', '/rest/v1/accounts', () => Customer.actions.switchAccount(practice)],
   ['a tax exemption, from its amount', 'greta', '/rest/customer-taxes', () => taxExemptionDetailsScreen.open({ sourceUI })],
 ])('a loader shows that %s is being fetched, where what was pressed can’t', async (_what, email, path, press) => {
   await session.logIn(`${email}@example.com`);

@@ -66,7 +66,7 @@ test('nobody gives up their protection by accident, and two of three criteria ne
   expect(getPath()).toEqual(['upgrade-criteria']);
 
   const path = '/rest/v1/pro-account/applications';
-  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  await session.service.control('answer', { path, status: 400, body: { code: 'InternalError' } });
   dispatch(proAccountStatusSlice.actions.deleteEvidenceForCriterionType('experience'));
   await screen.findByText(/went wrong/);
   await session.service.control('answer', { path });

@@ -92,7 +92,7 @@ test('what somebody says of themselves stays when it can’t be saved', async ()
   void socialEditProfileScreen.open({ isCreatingProfile: false, sourceUI: 'test' });
   await screen.findByTestId('profile-description');
   type('profile-description', 'Gardener. Learning to wait.');
-  await answer(path, 500);
+  await answer(path, 400);
   await press(screen.getByTestId('save-profile'));
   await waitFor(() => expect(screen.queryAllByText(/went wrong/).length).toBeGreaterThan(0));
   closeAllAlerts();
