@@ -14,13 +14,13 @@ type Fate = {
 };
 type Gift = { amount: number };
 
-type Alert = { title: string; message: string; onWillClose?: () => void };
+type Alert = { title: string; message: string; buttons?: { onPress: () => void }[]; onWillClose?: () => void };
 const mockTold: string[] = [];
-let mockCloseAlert: Alert['onWillClose'];
+let mockAlert: Alert;
 jest.mock('@/core/ui/components/alerts', () => ({
-  showAlert({ title, message, onWillClose }: Alert) {
-    mockTold.push(`${title}: ${message}`);
-    mockCloseAlert = onWillClose;
+  showAlert(alert: Alert) {
+    mockTold.push(`${alert.title}: ${alert.message}`);
+    mockAlert = alert;
   },
 }));
 /** The device, which outlives a run of the app. */
@@ -153,8 +153,13 @@ test('a message that goes with the account before is shown again in the next one
   isHere = false;
   await wait(2);
   await logIn(2);
-  for (const _ of ['by the change', 'by the customer']) mockCloseAlert?.();
+  mockAlert.onWillClose?.();
   expect(takeTold()).toEqual(['done', 'done']);
+  // It fades out while they go on to the next account.
+  mockAlert.buttons?.[0]?.onPress();
+  await logIn(1);
+  mockAlert.onWillClose?.();
+  expect(takeTold()).toEqual([]);
 });
 
 test('who has left before it was sent sends nothing', async () => {

@@ -332,11 +332,13 @@ function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void 
 
 function tellEnd(intent: StoredIntent, outcome: End): void {
   const session = getSessionStamp();
+  let isRead = false;
   showAlert({
     title: getTitle(intent),
     message: translate(`payments.sent.${outcome.state}`),
+    buttons: [{ text: translate('UIControls.OK'), onPress: () => void (isRead = true) }],
     // A change of account closes all that is open, read or not.
-    onWillClose: () => void (!isCurrentSession(session) && isOfCurrentCustomer(intent) && tellEnd(intent, outcome)),
+    onWillClose: () => void (!isRead && !isCurrentSession(session) && isOfCurrentCustomer(intent) && tellEnd(intent, outcome)),
   });
 }
 
