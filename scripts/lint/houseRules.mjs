@@ -86,6 +86,7 @@ const sentByIntent = [
   'useAdyenPieInitialDepositSubmit',
   'useAdyenSubmit',
   'useAdyenSubmitRecurring',
+  'useCopyInstitutionalPie',
   'useCreateCard',
   'useCreateCfdLimitStopQuantityOrder',
   'useCreateCfdLimitStopValueOrder',
@@ -93,14 +94,21 @@ const sentByIntent = [
   'useCreateCfdMarketValueOrder',
   'useCreateCryptoQuantityOrder',
   'useCreateCryptoValueOrder',
+  'useCreateCustomPie',
   'useCreateRoundUpsSettings',
   'useCreateSpendingPotsTransfer',
+  'useDuplicatePie',
   'useExchangeFunds',
+  'useExecutePieInvest',
+  'useExecutePieWithdraw',
+  'useExportFromPie',
   'useGeneratePublicApiToken',
+  'useImportToPie',
   'useModifyCfdPositionQuantity',
   'useModifyCfdPositionValue',
   'useMoveFunds',
   'usePieInitialDepositUsingAccountCash',
+  'useRebalancePie',
   'useSubmitWithdrawalRequest',
   'useTrueLayerSubmit',
   'useTrueLayerSubmitRecurring',
@@ -115,7 +123,7 @@ const moneyByIntent = {
     let hasIntent = false;
     return {
       ImportDeclaration(node) {
-        if (/(^|\/)(createIntent|placeCfdOrder|runPayment|sendOrder)$/.test(node.source.value)) hasIntent = true;
+        if (/(^|\/)(createIntent|newPies|placeCfdOrder|runPayment|sendOrder|sendPieAction)$/.test(node.source.value)) hasIntent = true;
         sender ??= node.specifiers.find(({ imported }) => sentByIntent.includes(imported?.name));
       },
       CallExpression(node) {
