@@ -89,7 +89,7 @@ export const icons: Readonly<Record<string, readonly [path: string, inset?: numb
 );
 const pieIconPaths = Object.entries(pieIconNames).map(([name, drawing]) => [name, svgpath(readDrawing(drawing)).round(1).toString()]);
 writeFileSync(
-  'src/features/pies/pieIconPaths.ts',
+  'src/features/pies/icons/pieIconPaths.ts',
   `// Written by scripts/icons/makeIcons.mjs. The outlines are of Phosphor Icons: assets/icons/LICENSE.txt
 
 /** What stands for a pie's picture without one, by its name on the image host, in a square of 256 units. */
@@ -120,6 +120,6 @@ writeFileSync(
 );
 execFileSync('node_modules/.bin/oxfmt', [
   'src/core/ui/iconDrawings.ts',
-  'src/features/pies/pieIconPaths.ts',
+  'src/features/pies/icons/pieIconPaths.ts',
   'assets/icons/selection.json',
 ]);

@@ -11,7 +11,7 @@ import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { isStepPending, useCurrentStep } from '@/store/onboarding/accountProgress';
-import { useGetStepText, useSubtitleTextForStep } from './accountProgressTexts';
+import { useGetStepText, useSubtitleTextForStep } from './progress/accountProgressTexts';
 
 const AccountProgressLineImageWidth = 50;
 const AccountProgressLineCircleSize = 10;

@@ -26,7 +26,7 @@ import {
   useDisplayedAccountProgressSteps,
   useRemainingAccountProgressSteps,
 } from '@/store/onboarding/useAccountProgress';
-import { useGetStepText, useSubtitleTextForStep } from './accountProgressTexts';
+import { useGetStepText, useSubtitleTextForStep } from './progress/accountProgressTexts';
 
 export const ProgressStepV2ItemHeight = 55;
 const GAP = 5;

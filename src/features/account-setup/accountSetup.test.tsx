@@ -21,13 +21,13 @@ import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
-import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
+import { getPhaseOfService } from './answers/setupFacts';
 import type { QnAStepInput } from './QnAStepScreen';
 import { accountSetup } from './registerAccountSetup';
 import { fetchCddRecheckData } from './setupData';
 import { useSubmitAccountDetailsPhaseMutation, useSubmitFinancialDetailsPhaseMutation } from './setupEndpoints';
-import { getPhaseOfService } from './setupFacts';
 import { maybeStartAppropriatenessRetest, startAccountSetup, startRecheck } from './startAccountSetup';
+import { type SetupStepName, accountSetupSteps } from './steps/accountSetupSteps';
 import { RecheckCoolOffScreen } from './steps/RecheckCoolOffScreen';
 
 // The platform's own page.

@@ -7,15 +7,15 @@ import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { isFuture } from '@/core/util/timestamps';
-import type { TestOutcome } from './complex-instruments/testRun';
-import { useGetComplexInstrumentsAppropriatenessTestStatus } from './complexInstrumentsEndpoints';
 import {
   complexInstrumentsAppropriatenessTestFailScreen,
   complexInstrumentsAppropriatenessTestIntroScreen,
-} from './complexInstrumentsScreens';
-import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
+} from './complex-instruments/complexInstrumentsScreens';
+import type { ComplexInstrumentsTestMetadata } from './complex-instruments/complexInstrumentsTestMetadata';
+import { getCryptoETNConsentInfo } from './complex-instruments/cryptoEtnInfo';
+import type { TestOutcome } from './complex-instruments/testRun';
+import { useGetComplexInstrumentsAppropriatenessTestStatus } from './complexInstrumentsEndpoints';
 import { useGetComplexInstrumentSubclasses } from './complexInstrumentSubclasses';
-import { getCryptoETNConsentInfo } from './cryptoEtnInfo';
 
 type Start = {
   testMetadata: ComplexInstrumentsTestMetadata;

@@ -8,10 +8,10 @@ import { flowsSlice } from '@/features/flows/flowsSlice';
 import { getAccountTradingType, getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
-import { accountProgressFlyout, openAccountProgress } from './accountProgressFlyout';
-import { accountSetupSteps } from './accountSetupSteps';
-import './complexInstrumentsScreens';
-import './cryptoEtnScreens';
+import { accountProgressFlyout, openAccountProgress } from './flyouts/accountProgressFlyout';
+import { accountSetupSteps } from './steps/accountSetupSteps';
+import './complex-instruments/complexInstrumentsScreens';
+import './complex-instruments/cryptoEtnScreens';
 
 const {
   accountSetupMarkEducationalVideoWatched,
@@ -49,7 +49,7 @@ export const accountSetup: Feature = {
     registerFlow({
       ...accountSetupSteps.definition,
       async load() {
-        const { AccountSetupFlowBehaviour, accountSetupStepBehaviours } = await import('./accountSetupFlow');
+        const { AccountSetupFlowBehaviour, accountSetupStepBehaviours } = await import('./steps/accountSetupFlow');
         return { behaviour: AccountSetupFlowBehaviour, steps: accountSetupStepBehaviours };
       },
     });

@@ -7,7 +7,7 @@ import type { Country } from '@/core/schemas/countries';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { assertIsFlow, flowsSlice, getFlow } from '@/features/flows/flowsSlice';
 import { type AppropriatenessData, useGetAppropriatenessTestDataEndpoint } from './appropriatenessTest';
-import { fetchCoolingOff, setSetupDeadline } from './coolingOff';
+import { fetchCoolingOff, setSetupDeadline } from './progress/coolingOff';
 import './setupEndpoints';
 
 declare module '@/features/flows/flowState' {

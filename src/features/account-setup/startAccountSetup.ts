@@ -9,7 +9,7 @@ import type { FlowDataById, FlowStartParams } from '@/features/flows/flowState';
 import { DefaultFlowLayerPriority, openFlow } from '@/features/flows/openFlow';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
-import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
+import { type SetupStepName, accountSetupSteps } from './steps/accountSetupSteps';
 import './setupEndpoints';
 
 export type AccountSetupModeConfig = Pick<FlowDataById['account-setup']['saved'], 'mode' | 'modeParams'>;

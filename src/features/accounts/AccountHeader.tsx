@@ -13,8 +13,8 @@ import { useColors } from '@/core/ui/theme';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
 import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
-import { useAppHeaderOpenAccountSelector } from './accountSelectorFlyouts';
 import { useCustomerHasSingleAccountForSwitchingOrAssociation } from './accountsForSwitching';
+import { useAppHeaderOpenAccountSelector } from './flyouts/accountSelectorFlyouts';
 
 function HeaderLogo({ type = 'horizontal-small' }: { type?: LogoSize }) {
   const tradingType = useAccountTradingType();

@@ -4,7 +4,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
-import { useAccountTotalValue } from './useAccountTotalValue';
+import { useAccountTotalValue } from './value/useAccountTotalValue';
 
 /** The lowest header has room for that much. */
 const MOST_FONT_SCALE = 1.1;

@@ -6,8 +6,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { TradingTypeTagsContent } from './TradingTypeTagsContent';
-import { getLocalizedTradingTypeDescription } from './tradingTypeTexts';
+import { TradingTypeTagsContent } from './trading-types/TradingTypeTagsContent';
+import { getLocalizedTradingTypeDescription } from './trading-types/tradingTypeTexts';
 
 type Props = Pick<CoreViewProps, 'marginHorizontal' | 'marginBottom'> & {
   tradingTypeConfig: TradingTypeConfig;

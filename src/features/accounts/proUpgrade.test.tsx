@@ -6,10 +6,10 @@ import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { Customer } from '@/store/customer/customerActions';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { fetchProAccountApplication } from './proAccountApplication';
+import { fetchProAccountApplication } from './pro-upgrade/proAccountApplication';
+import { type ProUpgradeStepName, proUpgradeSteps } from './pro-upgrade/proUpgradeSteps';
 import { useSubmitProAccountApplication } from './proAccountCalls';
 import { getIsEligibleForPro, proAccountStatusSlice } from './proAccountStatus';
-import { type ProUpgradeStepName, proUpgradeSteps } from './proUpgradeSteps';
 import { accounts } from './registerAccounts';
 
 const session = setUpSession({ features: [flows, accounts], email: 'bruno@example.com' });

@@ -9,10 +9,10 @@ import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './cfdWarnings';
-import './tradingTypeIntroFlyout';
+import './flyouts/tradingTypeIntroFlyout';
 import { explainRefusedClosing } from './closeAccountScreen';
+import { proUpgradeSteps } from './pro-upgrade/proUpgradeSteps';
 import { proAccountStatusSlice } from './proAccountStatus';
-import { proUpgradeSteps } from './proUpgradeSteps';
 import { resetAccountScreen } from './resetAccountScreen';
 
 const proAccount = () => import('./workflows/proAccount');

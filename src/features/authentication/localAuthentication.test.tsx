@@ -4,7 +4,7 @@ import * as time from '@/core/util/time';
 import * as biometrics from '@/platform/biometrics';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { LocalAuthentication } from './localAuthentication';
-import { localAuthenticationStorage } from './localAuthenticationKeys';
+import { localAuthenticationStorage } from './localAuthentication/localAuthenticationKeys';
 
 const session = setUpSession();
 const requests: string[] = [];

@@ -14,14 +14,8 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { cancelBiometricPrompt, getBiometricKinds, promptForBiometrics } from '@/platform/biometrics';
 import { getCustomerIsLoggedIn, getCustomerLoginType } from '@/store/customer/customer';
-import { haveBiometricsChanged } from './enrolledBiometrics';
-import {
-  type AuthenticationReason,
-  type AuthenticationToken,
-  type BiometricsAuthenticationType,
-  useAuthoriseBiometricSignatureEndpoint,
-} from './localAuthenticationEndpoints';
-import { passwordAuthenticationFlyout } from './localAuthenticationFlyout';
+import { haveBiometricsChanged } from './localAuthentication/enrolledBiometrics';
+import { passwordAuthenticationFlyout } from './localAuthentication/localAuthenticationFlyout';
 import {
   dropKeysOfOtherDevice,
   generateOrGetBiometricRsaKeys,
@@ -29,7 +23,13 @@ import {
   getKnownBiometrics,
   signChallenge,
   trustBiometrics,
-} from './localAuthenticationKeys';
+} from './localAuthentication/localAuthenticationKeys';
+import {
+  type AuthenticationReason,
+  type AuthenticationToken,
+  type BiometricsAuthenticationType,
+  useAuthoriseBiometricSignatureEndpoint,
+} from './localAuthenticationEndpoints';
 
 const arch = createArch<{ onBiometricsOpened: void; onBiometricsClosed: void }>();
 /** The prompt takes the app out of focus, though what it asks for belongs to the app. */

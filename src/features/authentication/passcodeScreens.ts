@@ -3,7 +3,7 @@ import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { canDelayPasscodeMigration } from './passcodeRules';
+import { canDelayPasscodeMigration } from './lock/passcodeRules';
 
 // A new passcode is chosen, confirmed and perhaps joined by biometrics, each screen in place of the one before.
 

@@ -12,7 +12,7 @@ import { accountProgressWsClient, useGetAccountProgress } from '@/store/onboardi
 import { setLogInHooks } from '@/store/session/logIn';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { changePasswordScreen } from './changePasswordScreen';
-import { emailVerificationWorkflow } from './emailVerificationWorkflow';
+import { emailVerificationWorkflow } from './emailVerification/emailVerificationWorkflow';
 import { startPasscodeLock } from './lock/passcodeLock';
 import { mandatePasscode, shouldMandatePasscode } from './passcode';
 import { loadEnabledBiometricTypes } from './passcodeBiometrics';
@@ -58,6 +58,6 @@ export const authentication: Feature = {
     // Who has no fingerprint or face on the phone yet was sent to its settings.
     onReturnToApp(loadEnabledBiometricTypes);
     onReturnToApp(async () => (await import('./checkFor2FATrustedDeviceConfirmation')).checkFor2FATrustedDeviceConfirmation());
-    onReturnToApp(async () => (await import('./checkVulnerablePassword')).checkVulnerablePassword('onReturnFromBackground'));
+    onReturnToApp(async () => (await import('./password/checkVulnerablePassword')).checkVulnerablePassword('onReturnFromBackground'));
   },
 };

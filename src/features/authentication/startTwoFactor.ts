@@ -26,12 +26,12 @@ function offerToTrustDevice(): void {
 export function startTwoFactor(): void {
   setLogInHooks({
     startTwoFactorProcedure: async (...demand) => (await import('./twoFactorProcedure')).startTwoFactorProcedure(...demand),
-    showNewBackupCode: async (code) => (await import('./twoFactorFlyouts')).showNewBackupCode(code),
+    showNewBackupCode: async (code) => (await import('./secondFactor/twoFactorFlyouts')).showNewBackupCode(code),
     offerToTrustDevice,
   });
   customerStateArch.once('loggedIn', () =>
     spawnSafe('Second factor', async () =>
-      (await keepTrying('Second factor', () => import('./followTwoFactor'))).startFollowingTwoFactor(),
+      (await keepTrying('Second factor', () => import('./secondFactor/followTwoFactor'))).startFollowingTwoFactor(),
     ),
   );
 }

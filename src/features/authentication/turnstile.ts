@@ -3,7 +3,7 @@ import { getAppVariant } from '@/core/util/appVariant';
 import { createArch } from '@/core/util/arch';
 import { createAppStore } from '@/core/util/stores';
 import { getLaunchArgument } from '@/platform/launchArguments';
-import { captchaInteractiveFlyout } from './captchaInteractiveFlyout';
+import { captchaInteractiveFlyout } from './captcha/captchaInteractiveFlyout';
 import { SkipCaptchaSiteKey, useAppConfig } from './useAppConfig';
 
 type TurnstileStore = {

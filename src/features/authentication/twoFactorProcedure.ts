@@ -3,14 +3,14 @@ import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schema
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import type { TwoFactorProcedure } from '@/store/session/logIn';
-import { authenticatorCodeInputScreen, trustedDeviceCodeInput } from './twoFactorCodeScreens';
+import { authenticatorCodeInputScreen, trustedDeviceCodeInput } from './secondFactor/twoFactorCodeScreens';
+import { type TwoFactorQuestion, createTwoFactorQuestion, getCredentials } from './secondFactor/twoFactorQuestion';
+import { startTwoFactorSelfieAuthenticationFlow } from './secondFactor/twoFactorSelfieScreens';
 import {
   useCloseTwoFactorAuthConfirmationScreenWithSession,
   useCloseTwoFactorAuthConfirmationScreenWithoutSession,
   useSubmitTwoFactorAuthenticationCode,
 } from './twoFactorEndpoints';
-import { type TwoFactorQuestion, createTwoFactorQuestion, getCredentials } from './twoFactorQuestion';
-import { startTwoFactorSelfieAuthenticationFlow } from './twoFactorSelfieScreens';
 
 /** Shows the screen that the demand names. However that goes, the question ends with it. */
 async function ask(question: TwoFactorQuestion, sourceAction: string): Promise<void> {

@@ -3,8 +3,8 @@ import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { TwoFactorAuthenticationScreenIds } from './secondFactor/twoFactorScreenIds';
 import { useSwitchTrustedDevicePreference } from './twoFactorPreference';
-import { TwoFactorAuthenticationScreenIds } from './twoFactorScreenIds';
 
 const logChange = (preference: string) => AmplitudeLogger.logEvent('2fa-preference-changed', { preference });
 

@@ -9,10 +9,10 @@ import {
   useSubmitAccountBeneficiary,
 } from './beneficiaryEndpoints';
 import type { AccountBeneficiary } from './beneficiarySchemas';
-import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './beneficiaryScreens';
 import { EditBeneficiaryScreenContent } from './edit/EditBeneficiaryScreenContent';
 import { openAccountBeneficiaries } from './openAccountBeneficiaries';
 import { beneficiaries } from './registerBeneficiaries';
+import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './screens/beneficiaryScreens';
 
 const session = setUpSession({ features: [beneficiaries], email: 'heidi@example.com' });
 

@@ -1,5 +1,5 @@
 import type { Feature } from '@/core/centralStore/feature';
-import './beneficiaryFlyouts';
-import './beneficiaryScreens';
+import './screens/beneficiaryFlyouts';
+import './screens/beneficiaryScreens';
 
 export const beneficiaries: Feature = {};

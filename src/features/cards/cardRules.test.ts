@@ -1,14 +1,14 @@
 import type { WalletsByCurrency } from '@/core/schemas/wallets';
-import { formatLastFourDigits } from './cardLook';
 import { CardLimitSchema, CardSchema, CardTransactionSchema, type Card } from './cardSchemas';
 import { findFundingCurrency, getBalanceVerdict, getMissingBalance } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
-import { getIsWaitingForDelivery, noteDeliveredCards } from './getIsWaitingForDelivery';
+import { formatLastFourDigits } from './drawing/cardLook';
+import { getStaleAfterTime } from './following/staleAfterTime';
 import { getCardLimitsItemAdjustedSegmentHeight } from './limits/CardLimitsItemProgress';
 import { getLimitSteps } from './limits/ChangeCardLimitFlyoutContent';
+import { getIsWaitingForDelivery, noteDeliveredCards } from './ordering/getIsWaitingForDelivery';
 import { getHasRequiredBalances } from './ordering/usePhysicalCardOrderHasRequiredBalances';
-import { getCardByRouteCardId } from './routeCards';
+import { getCardByRouteCardId } from './screens/routeCards';
 import { getLimitsTab, shouldHideLinkFromDescription } from './spending/transactions/transactionDescription';
-import { getStaleAfterTime } from './staleAfterTime';
 
 const card = (id: number, type: Card['type'], status: Card['status'] = 'ACTIVE') => ({ id, type, status }) as Card;
 const wallets = (pots: Record<string, [invest: number, spending: number]>): WalletsByCurrency =>

@@ -20,7 +20,7 @@ import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTr
 import { waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
-import { cardsIncentiveCreateCardOnboardingScreen } from './campaignScreens';
+import { cardsIncentiveCreateCardOnboardingScreen } from './campaign/campaignScreens';
 import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
 import { cardsOnboardingScreen } from './cardsOnboardingScreen';
@@ -28,12 +28,12 @@ import { useGetCardsAllCashbacks, useGetCardsAllTransactions } from './cardTrans
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
 import { cardsNewCardScreen, startCreateNewCardFlow } from './newCardScreens';
-import { orderCard } from './orderCard';
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
+import { orderCard } from './ordering/orderCard';
 import { ViewPinScreen } from './pin/ViewPinScreen';
 import { cards } from './registerCards';
-import { useChangeCardStatus } from './useFreezeCard';
+import { useChangeCardStatus } from './settings/useFreezeCard';
 
 const session = setUpSession({ features: [flows, wallets, cards, notifications], email: 'bea@example.com' });
 const BEA = 61;

@@ -8,18 +8,18 @@ import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { registerIntent } from '@/store/account/registerIntent';
 import { onLogOut } from '@/store/session/logOut';
+import { startFollowingCards } from './following/startFollowingCards';
 import { startCreateNewCardFlow } from './newCardScreens';
 import { spending } from './spending/registerSpending';
-import { startFollowingCards } from './startFollowingCards';
-import './campaignScreens';
-import './cardsScreen';
+import './campaign/campaignScreens';
+import './screens/cardsScreen';
 import './spendingPotsOnboardingScreen';
 
 export const cards: Feature = {
   start() {
     spending.start();
     startFollowingCards();
-    registerIntent('new-card', () => import('./orderCard'));
+    registerIntent('new-card', () => import('./ordering/orderCard'));
     registerIntent('round-ups', () => import('./spending/roundUps/useSaveRoundUpsSettings'));
     registerIntent('move-cash', () => import('./spending/pots/moveCash'));
     const params = z.object({});

@@ -25,8 +25,10 @@ import {
   mapCandleToTradingViewBar,
   onCandlesRequested,
   selectOhlcCandlesByPeriod,
-} from './advancedChartFeed';
-import { AdvancedChartTabs } from './AdvancedChartTabBar';
+} from './advanced/advancedChartFeed';
+import { AdvancedChartTabs } from './advanced/AdvancedChartTabBar';
+import { AdvancedModeChart } from './advanced/AdvancedModeChart';
+import { ChartTradeBox } from './advanced/ChartTradeBox';
 import {
   layoutsFromOtherTabs,
   saveAdvancedChartLayout,
@@ -36,8 +38,6 @@ import {
 } from './advancedChartTabs';
 import { onDeleteTemplate, onGetTemplates, onSaveTemplate } from './advancedChartTemplates';
 import { onCancelOrder, onClosePosition, onShowTradeDialog, onUpdateAssociatedOrders, openTicketFromChart } from './advancedChartTrading';
-import { AdvancedModeChart } from './AdvancedModeChart';
-import { CandleUpdater } from './CandleUpdater';
 import { getChartPriceAlerts } from './chartPriceAlerts';
 import type {
   AdvancedChartCalls,
@@ -46,8 +46,8 @@ import type {
   AdvancedChartPriceAlerts,
   AdvancedChartRef,
 } from './chartProtocol';
-import { ChartTradeBox } from './ChartTradeBox';
-import { getInstrumentChartPositionLineInfos } from './instrumentChartPositions';
+import { CandleUpdater } from './instrument-chart/CandleUpdater';
+import { getInstrumentChartPositionLineInfos } from './instrument-chart/instrumentChartPositions';
 import { useShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
 
 type Series = Pick<AdvancedChartCalls['updateBar'], 'ticker' | 'resolution' | 'direction'>;

@@ -4,7 +4,7 @@ import { Icon } from '@/core/ui/Icon';
 import { ChartIntervalSchema } from '@/features/instruments/candles';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { ChartIntervalSelector } from './ChartIntervalSelector';
-import { instrumentLightweightChartSettingsFlyout } from './instrumentLightweightChartSettingsFlyout';
+import { instrumentLightweightChartSettingsFlyout } from './flyouts/instrumentLightweightChartSettingsFlyout';
 import { setLightweightChartInterval, useLightweightChartInterval } from './lightweightChartPreferences';
 
 /** Under an instrument's chart: its spans of time, and the way to its settings. */

@@ -42,7 +42,6 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useIsInstrumentEligibleForExtendedHoursPrices } from '@/features/instruments/marketStatus';
 import { usePositionsForInstrument } from '@/store/account/positions';
 import { loadChartPage } from './bridge/ChartPage';
-import { CandleUpdater } from './CandleUpdater';
 import { ChartDescription, getChartFigures } from './ChartDescription';
 import {
   ChartContainerSkeletonMarginBottom,
@@ -58,10 +57,11 @@ import {
   getDateTimeFormatOptionsForPeriod,
   getVisibleRangeForInterval,
 } from './chartTime';
-import { getInstrumentChartPositions } from './instrumentChartPositions';
+import { CandleUpdater } from './instrument-chart/CandleUpdater';
+import { getInstrumentChartPositions } from './instrument-chart/instrumentChartPositions';
+import { useLightweightChartContainerScrollProps } from './instrument-chart/useLightweightChartContainerScrollProps';
 import { LightweightChart, type LightweightChartHandle } from './LightweightChart';
 import { useLightweightChartState, useSetLightweightChartSelection, useSetLightweightScrollState } from './lightweightChartPreferences';
-import { useLightweightChartContainerScrollProps } from './useLightweightChartContainerScrollProps';
 import { useChartAppearance } from './webChartAppearance';
 
 type Root = Parameters<typeof getInstrumentChartDataByPeriod>[0] & Parameters<typeof selectDeviationForPeriod>[0];

@@ -5,8 +5,8 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { usePrevious } from '@/core/util/hooks';
 import { ChartHeaderHeight } from './chartDimensions';
 import type { LightweightChartEvent } from './chartProtocol';
+import { useLightweightChartContainerScrollProps } from './instrument-chart/useLightweightChartContainerScrollProps';
 import { LightweightChart, type LightweightChartProps } from './LightweightChart';
-import { useLightweightChartContainerScrollProps } from './useLightweightChartContainerScrollProps';
 
 /** From the start, and after each failure, until something has loaded. */
 export function useShouldShowChartSkeletons(isLoading: boolean, showsRetry: boolean): boolean {

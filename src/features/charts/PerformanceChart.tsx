@@ -13,6 +13,7 @@ import { ChartHeaderHeight } from './chartDimensions';
 import type { ChartConfig, LightweightChartEvent, PageCandle } from './chartProtocol';
 import type { LightweightChartHandle } from './LightweightChart';
 import { LightweightChartContainer } from './LightweightChartContainer';
+import { usePerformanceChartPriceFormatType } from './performance-chart/usePerformanceChartPriceFormatType';
 import {
   type PerformanceChartLivePoint,
   type PerformanceChartPoint,
@@ -20,7 +21,6 @@ import {
   usePerformanceChartFrontendSnapshots,
 } from './performanceChartSnapshots';
 import { convertIsoDateToPerformanceChartTime, getDateTimeFormatOptions } from './performanceChartTime';
-import { usePerformanceChartPriceFormatType } from './usePerformanceChartPriceFormatType';
 import { useChartAppearance } from './webChartAppearance';
 
 export type PerformanceChartProps<Raw> = {

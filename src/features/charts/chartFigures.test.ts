@@ -2,10 +2,10 @@ import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import type { Candle } from '@/features/instruments/candles';
 import { createChartTimestampConverter, getDailySessionStart, getVisibleRangeForInterval } from './chartTime';
+import { getPerformanceChartPriceFormatType } from './performance-chart/usePerformanceChartPriceFormatType';
 import { getPerformanceChartRateOfReturn, getPerformanceChartResult } from './performanceChartFigures';
 import { mergePerformanceChartSnapshots } from './performanceChartSnapshots';
 import { convertIsoDateToPerformanceChartTime, isPerformanceChartSnapshotsOutdated } from './performanceChartTime';
-import { getPerformanceChartPriceFormatType } from './usePerformanceChartPriceFormatType';
 
 const seconds = (date: string) => Date.parse(date) / Time.SECOND;
 const candle = (date: string): Candle => ({ timestamp: seconds(date), close: 1 });

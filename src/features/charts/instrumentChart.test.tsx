@@ -7,7 +7,7 @@ import type { ChartPeriod } from '@/features/instruments/candles';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { mapCandleToTradingViewBar, onCandlesRequested, selectOhlcCandlesByPeriod } from './advancedChartFeed';
+import { mapCandleToTradingViewBar, onCandlesRequested, selectOhlcCandlesByPeriod } from './advanced/advancedChartFeed';
 import { useGetAdvancedChartTabs } from './advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from './HomeAdvancedModeChartsContainer';
 import { InstrumentLightweightChartContainer } from './InstrumentLightweightChartContainer';

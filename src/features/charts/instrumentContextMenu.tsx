@@ -6,9 +6,9 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { openTradeTicket } from '@/features/instruments/openTradeTicket';
 import { priceAlertScreen } from '@/features/price-alerts/priceAlertScreen';
 import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
+import { TradeButtonsSmall } from './context-menu/TradeButtonsSmall';
 import type { InstrumentContextMenuItem } from './InstrumentContextMenuListItem';
 import { useShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
-import { TradeButtonsSmall } from './TradeButtonsSmall';
 
 type ButtonsProps = Pick<CoreViewProps, 'marginTop' | 'marginBottom'> & { ticker: string; sourceUI: string; closeMenu: () => void };
 

@@ -5,6 +5,8 @@ import { lazy } from '@/core/layout/lazy';
 export const performanceChartSettingsFlyout = registerFlyout<{ chartId: string | number; sourceUI: string }>({
   id: 'performanceChartSettings',
   getLabel: (translate) => translate('label.chart-settings'),
-  content: lazy(() => import('./PerformanceChartSettingsFlyoutContent').then((module) => module.PerformanceChartSettingsFlyoutContent)),
+  content: lazy(() =>
+    import('./flyouts/PerformanceChartSettingsFlyoutContent').then((module) => module.PerformanceChartSettingsFlyoutContent),
+  ),
   shouldAvoidKeyboard: false,
 });

@@ -5,8 +5,8 @@ import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
 import { useSessionStamp } from '@/core/util/session';
+import { useIntervalActionHandler } from './performance-chart/useIntervalActionHandler';
 import { PerformanceChartIntervalToPeriod, convertIsoDateToPerformanceChartTime } from './performanceChartTime';
-import { useIntervalActionHandler } from './useIntervalActionHandler';
 
 /** `time` in seconds, as `convertIsoDateToPerformanceChartTime` gives it. */
 export type PerformanceChartPoint<Raw = unknown> = { value: number; secondValue?: number; time: number; rawData: Raw };

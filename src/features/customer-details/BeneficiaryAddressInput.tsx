@@ -4,7 +4,7 @@ import type { CustomerAddress } from '@/core/schemas/customer';
 import { PickerField, type PickerFieldProps } from '@/core/ui/inputs/PickerField';
 import { useEventCallback } from '@/core/util/hooks';
 import { getCustomerCountryOfResidence } from '@/store/customer/customer';
-import { personalDetailsAddressCountryScreen } from './addressScreens';
+import { personalDetailsAddressCountryScreen } from './address/addressScreens';
 import { buildFormattedAddress } from './addressTexts';
 import { useGetCountries } from './useGetCountries';
 

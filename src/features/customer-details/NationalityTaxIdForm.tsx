@@ -1,8 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Predicates } from '@/core/util/predicates';
+import { TaxIdPage } from './tax-ids/TaxIdPage';
 import type { NationalityConfiguration, TaxType } from './taxConfigurations';
 import { SHORTEST_NATIONALITY_ID, buildNationalityTaxIdAnswer } from './taxIdentifiers';
-import { TaxIdPage } from './TaxIdPage';
 
 export type NationalityTaxIdState = { taxId: string; type: TaxType; isNotAValidDocumentHolder: boolean };
 

@@ -8,8 +8,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { CountryChoiceRow } from './CountryChoiceRow';
 import { SecondTaxCountryItem } from './SecondTaxCountryItem';
+import { UsPersonListItem } from './tax-ids/UsPersonListItem';
 import { sortTaxCountries } from './taxIdentifiers';
-import { UsPersonListItem } from './UsPersonListItem';
 
 export type TaxCountries = { taxCountryCode?: string; secondTaxCountryCode?: string; isUSPerson: boolean };
 

@@ -3,9 +3,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { useEventCallback } from '@/core/util/hooks';
 import { Predicates } from '@/core/util/predicates';
+import { TaxIdPage } from './tax-ids/TaxIdPage';
 import type { TaxCountryConfiguration, TaxType } from './taxConfigurations';
 import { type TaxIdFormType, getIsTaxIdValid } from './taxIdentifiers';
-import { TaxIdPage } from './TaxIdPage';
 
 type SkipReason = AccountSetupTaxInfo['skipReason'];
 

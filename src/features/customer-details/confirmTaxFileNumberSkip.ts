@@ -1,7 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { translate } from '@/core/l10n/translate';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
-import { confirmWarning } from './confirmWarning';
+import { confirmWarning } from './financial-details/confirmWarning';
 
 /** Whether the customer leaves out their Australian tax file number, knowing what it costs. Whoever is exempt pays nothing for it. */
 export async function confirmTaxFileNumberSkip({ skipReason }: AccountSetupTaxInfo): Promise<boolean> {

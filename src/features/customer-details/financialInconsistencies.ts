@@ -6,7 +6,7 @@ import { DealerSchema } from '@/core/schemas/accountKinds';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { type Result, err, ok } from '@/core/util/result';
 import { getCustomerDealer } from '@/store/customer/customer';
-import { confirmWarning } from './confirmWarning';
+import { confirmWarning } from './financial-details/confirmWarning';
 import { type FinancialDetailsAnswer, FinancialDetailsAnswerSchema } from './financialDetails';
 
 /** In what an answer contradicts the others, or the product. */

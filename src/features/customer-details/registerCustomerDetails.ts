@@ -9,7 +9,7 @@ import {
   useGetUpdateAddressConfiguration,
   useSetPersonalDetails,
 } from './settingsDetails';
-import './usPersonFlyouts';
+import './tax-ids/usPersonFlyouts';
 
 export const customerDetails: Feature = {
   start() {

@@ -2,9 +2,9 @@ import { holdWhile } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { useSetPersonalDetails } from './settingsDetails';
+import { updateAddressSecondTaxIdScreen, updateAddressTaxIdScreen } from './tax-ids/updateAddressTaxIdScreens';
 import { getCountryTaxesConfiguration, useGetCountriesTaxesConfigurations } from './taxConfigurations';
 import { useUpdateAddressStore } from './updateAddressStore';
-import { updateAddressSecondTaxIdScreen, updateAddressTaxIdScreen } from './updateAddressTaxIdScreens';
 
 // Whoever leaves a change of address empties the store: nothing more is asked or sent then.
 // Nobody goes back while they wait: what they changed then would be sent with what they had typed before, or be lost.

@@ -1,8 +1,8 @@
 import type { CloseOnlyResponse } from '@/core/schemas/closeOnly';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { getCustomerDealer } from '@/store/customer/customer';
+import { waitForCloseOnlyConfirmation } from './financial-details/waitForCloseOnlyConfirmation';
 import { type UpdateFinancialDetailsBody, useUpdateFinancialDetailsMutation } from './financialDetails';
-import { waitForCloseOnlyConfirmation } from './waitForCloseOnlyConfirmation';
 
 /** Saves answers, and asks for each restriction that the customer has to accept for them. Gives nothing unless they have been saved. */
 export async function updateFinancialDetails(body: UpdateFinancialDetailsBody): Promise<CloseOnlyResponse | undefined> {

@@ -18,7 +18,11 @@ import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getAccountType } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { findDepositProblem } from './amount/useDepositLimits';
 import { depositArch } from './depositArch';
+import { changeDepositMethodScreen, depositResultScreen, depositScreen } from './depositScreen';
+import { maybeStart } from './flow/depositFundsFlow';
+import { useMoveFunds } from './moveFundsEndpoints';
 import {
   getDepositFlowState,
   initDepositFlow,
@@ -27,17 +31,13 @@ import {
   setDepositMethod,
   setDepositRecurringInterval,
   whilePayingDeposit,
-} from './depositFlowStore';
-import { maybeStart } from './depositFundsFlow';
-import { useDepositResultStore } from './depositResultStore';
-import { changeDepositMethodScreen, depositResultScreen, depositScreen } from './depositScreen';
-import { depositBankTransferScreen } from './moreDepositScreens';
-import { useMoveFunds } from './moveFundsEndpoints';
-import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
+} from './paying/depositFlowStore';
+import { resolveDepositMethodAndCurrency } from './paying/resolveDepositMethodAndCurrency';
+import { editRecurringPaymentScreen } from './recurring-payments/recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
-import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
+import { useDepositResultStore } from './result/depositResultStore';
+import { depositBankTransferScreen } from './screens/moreDepositScreens';
 import { startDepositFlow } from './startDepositFlow';
-import { findDepositProblem } from './useDepositLimits';
 
 const session = setUpSession({ features: [flows, payments, wallets, deposits] });
 

@@ -1,7 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { PaymentMethodsScreenIds } from './paymentMethodsScreenIds';
+import { PaymentMethodsScreenIds } from './move-funds/paymentMethodsScreenIds';
 
 /** All that a customer can do with their money. */
 export const manageFundsScreen = registerScreen({

@@ -8,16 +8,16 @@ import { getBankVisit } from '@/features/payments/bankVisit';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { registerIntent } from '@/store/account/registerIntent';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import './bankAccountSavedFlyout';
+import './flyouts/bankAccountSavedFlyout';
 import './connectBankScreens';
-import './depositFeeFlyouts';
-import { depositFundsSteps, maybeStart } from './depositFundsFlow';
-import './depositMoveFundsScreens';
+import './flyouts/depositFeeFlyouts';
+import { depositFundsSteps, maybeStart } from './flow/depositFundsFlow';
+import './move-funds/depositMoveFundsScreens';
 import './depositScreen';
 import './manageFundsScreens';
-import './moreDepositScreens';
+import './screens/moreDepositScreens';
 import './moveFundsScreens';
-import './recurringPaymentsScreen';
+import './recurring-payments/recurringPaymentsScreen';
 import './sippDepositWarning';
 import { startDepositFlow } from './startDepositFlow';
 
@@ -39,14 +39,14 @@ export const deposits: Feature = {
       params: z.object({ currency: z.string().optional(), amount: z.number().positive().optional() }),
       open: async (start) => ((await startDepositFlow({ ...start, sourceUI: 'notification' })) ? ok() : err('refused')),
     });
-    onAfterLogIn(async () => (await import('./depositLogging')).startLoggingDepositChanges());
+    onAfterLogIn(async () => (await import('./logging/depositLogging')).startLoggingDepositChanges());
     onAfterLogIn(async () => {
       if (!getBankVisit()) return;
       const { findOpenBankPayment } = await import('./resumeBankVisit');
       void findOpenBankPayment();
     });
-    registerIntent('deposit', () => import('./depositPayments'));
-    registerIntent('move-funds', () => import('./moveFunds'));
+    registerIntent('deposit', () => import('./paying/depositPayments'));
+    registerIntent('move-funds', () => import('./move-funds/moveFunds'));
     onAfterLogIn(async () => {
       const { setAccountProgressStepStarter } = await import('@/store/onboarding/accountProgressSteps');
       setAccountProgressStepStarter('DEPOSIT', () => startDepositFlow({ sourceUI: 'onboarding' }));

@@ -13,10 +13,10 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { openMainTab, renderInApp, setUpSession } from '@/store/testing';
-import { useDepositResultStore } from './depositResultStore';
 import { depositResultScreen, depositScreen } from './depositScreen';
-import { recurringPaymentsScreen } from './recurringPaymentsScreen';
+import { recurringPaymentsScreen } from './recurring-payments/recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
+import { useDepositResultStore } from './result/depositResultStore';
 import { resumeBankVisit } from './resumeBankVisit';
 
 setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'nora@example.com' });

@@ -15,10 +15,10 @@ import { tellChangeIsPending } from '@/features/payments/updateRecurringPayment'
 import { resumeConnectingBankForWithdrawal } from '@/features/withdrawals/resumeConnectingBankForWithdrawal';
 import { showWhoseAccountItIs } from '@/features/withdrawals/verifyBankAccountWithTrueLayer';
 import { noteMovedMoney } from '@/store/account/movedMoney';
-import { resumeConnectingBankForDeposit } from './connectBankForDeposit';
-import { useDepositResultStore } from './depositResultStore';
+import { resumeConnectingBankForDeposit } from './connect-bank/connectBankForDeposit';
 import { depositResultScreen } from './depositScreen';
-import { recurringPaymentsScreen } from './recurringPaymentsScreen';
+import { recurringPaymentsScreen } from './recurring-payments/recurringPaymentsScreen';
+import { useDepositResultStore } from './result/depositResultStore';
 
 /** Of a change to a recurring payment: shows how that is now. */
 async function resumeChange(visit: BankPaymentVisit): Promise<void> {

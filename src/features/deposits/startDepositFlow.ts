@@ -10,7 +10,7 @@ export async function startDepositFlow({ onIsLoadingChange, ...params }: Params)
   const asPart = keepPress();
   onIsLoadingChange?.(true);
   try {
-    const { openDeposit } = await import('./openDeposit');
+    const { openDeposit } = await import('./screens/openDeposit');
     return await asPart(() => openDeposit(params, { isLoadingShown: onIsLoadingChange !== undefined }));
   } finally {
     onIsLoadingChange?.(false);

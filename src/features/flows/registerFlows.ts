@@ -7,7 +7,7 @@ import { FlowSchema } from './flowDefinitions';
 import { flowsSlice } from './flowsSlice';
 import type { FlowStartParams } from './flowState';
 import { getIsFlowOpen, openFlow, showGraphPath } from './openFlow';
-import { startForgettingProgress } from './savedProgress';
+import { startForgettingProgress } from './workflows/savedProgress';
 
 const driver = () => import('./workflows/flowDriver');
 const {

@@ -5,7 +5,7 @@ import type { EndpointDescription } from '@/core/api/endpointTypes';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
 import { ServerTime } from '@/core/util/serverTime';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
-import { CfdHistoryDealerMigrationResponseSchema } from './cfdHistoryDealerMigration';
+import { CfdHistoryDealerMigrationResponseSchema } from './cfd/cfdHistoryDealerMigration';
 import {
   CfdHistoryDividendSchema,
   CfdHistoryDividendsResponseSchema,

@@ -7,7 +7,6 @@ import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useGetCryptoAccountTradingData, useGetEquityAccountTradingData } from '@/store/account/accountTradingData';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useSearchCryptoHistory } from './cryptoHistoryEndpoints';
-import { countActiveFilters, createCryptoHistoryFiltersStore, toSearchBody } from './cryptoHistoryFilters';
 import { DocumentCentralDocumentSchema } from './documentCentral';
 import { EquityHistoryScreen } from './equity/EquityHistoryScreen';
 import { joinInterest } from './equity/joinInterest';
@@ -15,13 +14,14 @@ import { EquityHistoryResponseSchema, useGetEquityHistoryForAccountAndType } fro
 import { EquityHistoryExportScreen } from './export/EquityHistoryExportScreen';
 import { addFinished } from './export/exportedReports';
 import { getExportBounds, getExportPeriods } from './export/exportPeriods';
+import { countActiveFilters, createCryptoHistoryFiltersStore, toSearchBody } from './filters/cryptoHistoryFilters';
+import { PieHistoryFiltersActions } from './filters/pieHistoryFilters';
 import { useGetEquityHistoryExportedReports } from './historyExportEndpoints';
 import type { EquityHistoryRecord, HistoryRecord } from './historyRecords';
 import { HistoryDetailsResponseSchema, HistoryPredefinedPeriodsSchema } from './historyRecords';
-import { getHistoryText } from './HistoryText';
 import { PieHistoryScreenContent } from './pie/PieHistoryScreenContent';
-import { PieHistoryFiltersActions } from './pieHistoryFilters';
 import { HistoryDetailsSections } from './records/HistoryDetails';
+import { getHistoryText } from './records/HistoryText';
 import { history } from './registerHistory';
 
 const session = setUpSession({ features: [history] });

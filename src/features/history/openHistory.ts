@@ -1,7 +1,7 @@
 import { getAccountTradingType } from '@/store/customer/customer';
-import { openCfdHistory } from './cfdHistoryScreens';
-import { cryptoHistoryScreen } from './cryptoHistoryScreens';
-import { equityHistoryScreen } from './equityHistoryScreens';
+import { openCfdHistory } from './cfd/cfdHistoryScreens';
+import { cryptoHistoryScreen } from './crypto/cryptoHistoryScreens';
+import { equityHistoryScreen } from './equity/equityHistoryScreens';
 
 /** All that has happened in the current account. */
 export function openHistory(sourceUI: string): Promise<unknown> {

@@ -5,8 +5,8 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { PieScreenIds } from '@/features/pies/pieScreenIds';
 import { getPieName } from '@/features/pies/pieStore';
+import { PieHistoryFiltersActions } from './filters/pieHistoryFilters';
 import type { PieHistoryEvent } from './pieHistoryEndpoints';
-import { PieHistoryFiltersActions } from './pieHistoryFilters';
 
 /** What has changed a pie. */
 export const pieHistoryScreen = registerScreen<{ pieId: PieId }>({

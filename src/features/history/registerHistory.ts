@@ -4,11 +4,11 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { openCfdHistory } from './cfd/cfdHistoryScreens';
 import { CfdHistoryTypesList } from './cfdHistorySchemas';
-import { openCfdHistory } from './cfdHistoryScreens';
-import './cryptoHistoryScreens';
-import './equityHistoryScreens';
-import { historyExportFinishedScreen } from './historyExportScreens';
+import './crypto/cryptoHistoryScreens';
+import './equity/equityHistoryScreens';
+import { historyExportFinishedScreen } from './export/historyExportScreens';
 import { pieHistoryScreen } from './pieHistoryScreens';
 
 export const history: Feature = {

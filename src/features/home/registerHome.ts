@@ -1,4 +1,4 @@
 import type { Feature } from '@/core/centralStore/feature';
-import './homeScreen';
+import './screens/homeScreen';
 
 export const home: Feature = {};

@@ -11,7 +11,7 @@ import { extractShowInstrumentDetailsWorkingHours } from '@/features/instruments
 import { getOpenCloseInfoForInstrument } from '@/features/instruments/tradingHours';
 import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
 import { getAccountCurrencyCode, getCustomerDealer, getCustomerId } from '@/store/customer/customer';
-import { type InstrumentDocument, InstrumentDocumentSchema } from './instrumentDetailsSchemas';
+import { type InstrumentDocument, InstrumentDocumentSchema } from './flyouts/instrumentDetailsSchemas';
 
 export const useGetInstrumentDocuments = createUseEndpoint({
   endpoint: {

@@ -3,8 +3,8 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { useInstrumentScreenHeaderButtons } from './instrumentHeaderButtons';
-import { InstrumentScreenHeaderTitle } from './InstrumentScreenHeaderTitle';
+import { useInstrumentScreenHeaderButtons } from './page/instrumentHeaderButtons';
+import { InstrumentScreenHeaderTitle } from './page/InstrumentScreenHeaderTitle';
 
 export type InstrumentScreenParams = {
   ticker: string;

@@ -3,8 +3,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { useDebouncedLoader } from '@/core/util/hooks';
-import { AiSummaryPlayer } from './AiSummaryPlayer';
 import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId, useAiSummaryPlayingScreenId } from './aiSummaryScreenStore';
+import { AiSummaryPlayer } from './summary/AiSummaryPlayer';
 
 type Props = Pick<CoreButtonProps, 'backgroundColor' | 'textColor' | 'testID'> & {
   /** Of what shows the summary. */

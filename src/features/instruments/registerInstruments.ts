@@ -15,11 +15,11 @@ import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentsSlice } from './instrumentsSlice';
 import { getInstrumentsByTicker, onInstrumentMissed, onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
 import { startFollowingSummaryConsent } from './instrumentSummary';
-import './instrumentViewOnlyFlyout';
+import './flyouts/instrumentViewOnlyFlyout';
 import './marketClosedFlyout';
-import { fillInstruments, keepInstrumentsUpToDate } from './instrumentUpdates';
-import { syncInstrumentInitialPrice } from './syncInstrumentInitialPrice';
 import { startRefreshingTradingHours } from './tradingHours';
+import { fillInstruments, keepInstrumentsUpToDate } from './updates/instrumentUpdates';
+import { syncInstrumentInitialPrice } from './updates/syncInstrumentInitialPrice';
 
 export const instruments: Feature = {
   slices: [exchangesSlice],

@@ -8,7 +8,7 @@ import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { getUnseenNotificationsIds, notificationsSlice } from '@/store/customer/notificationsSlice';
 import { getSwitchAccountConfigFromPushNotification, maybeSwitchAccountIfComingFromPushNotification } from '@/store/session/switchAccount';
-import { openNotificationTarget } from './executeNotificationNavigation';
+import { openNotificationTarget } from './navigation/executeNotificationNavigation';
 import { notificationsScreen } from './notificationsScreen';
 
 /** Leads to what the push is about, in the account that it belongs to; if that can't be, to the messages, among which it stands. */

@@ -24,7 +24,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { GeneralNotificationsList } from './centre/GeneralNotificationsList';
 import { SocialNotificationsList } from './centre/SocialNotificationsList';
 import { executePushNotificationNavigation } from './executePushNotificationNavigation';
-import { openSocialNotification } from './openSocialNotification';
+import { openSocialNotification } from './navigation/openSocialNotification';
 import { notifications } from './registerNotifications';
 import { SettingsNotificationCategoryChannelsScreen } from './settings/SettingsNotificationCategoryChannelsScreen';
 

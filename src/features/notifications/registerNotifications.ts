@@ -8,11 +8,11 @@ import { stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestr
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { type SocialTarget, socialTargets } from './navigation/socialTargets';
 import { settingsNotificationCategoriesScreen, settingsNotificationCategoryScreen } from './notificationSettingsScreens';
-import { notificationSettingsSlice } from './notificationSettingsSlice';
 import { NotificationTabs, notificationsScreen } from './notificationsScreen';
 import { notificationsWsClient } from './notificationsWsClient';
-import { type SocialTarget, socialTargets } from './socialTargets';
+import { notificationSettingsSlice } from './settings/notificationSettingsSlice';
 
 const messages = () => import('./workflows/notifications');
 const settings = () => import('./workflows/notificationSettings');
@@ -68,7 +68,7 @@ function registerTargets(): void {
       name,
       params: socialTargets[name] as z.ZodType,
       open: async (payload) =>
-        (await import('./openSocialNotification')).handleSocialNotificationNavigation({ screen: name, payload } as SocialTarget),
+        (await import('./navigation/openSocialNotification')).handleSocialNotificationNavigation({ screen: name, payload } as SocialTarget),
     });
   }
   registerServiceTarget({

@@ -12,7 +12,7 @@ import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useAccountId } from '@/store/customer/customer';
-import { type KeyValueRow, getBankAccountAsKeyValueItems } from './bankTransferDetails';
+import { type KeyValueRow, getBankAccountAsKeyValueItems } from './bank/bankTransferDetails';
 import { useGetDepositBankTransferBankDetails } from './depositEndpoints';
 
 type Props = { currency: string; title?: string; transferAmount?: number };

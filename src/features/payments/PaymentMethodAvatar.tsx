@@ -3,7 +3,7 @@ import { AvatarBorderRadius } from '@/core/ui/Avatar';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { PaymentMethodMark } from './PaymentMethodMark';
+import { PaymentMethodMark } from './methods/PaymentMethodMark';
 
 type Props = {
   paymentMethodType: AnyPaymentMethodType;

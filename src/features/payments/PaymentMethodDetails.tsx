@@ -4,7 +4,7 @@ import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { PaymentMethodMark, getIsBrandMark } from './PaymentMethodMark';
+import { PaymentMethodMark, getIsBrandMark } from './methods/PaymentMethodMark';
 import { getFormattedPaymentMethodName } from './paymentMethodNames';
 
 type Size = { width: number; height: number };

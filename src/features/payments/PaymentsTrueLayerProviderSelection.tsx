@@ -11,7 +11,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { getTrueLayerProviderAssetUrl } from './getTrueLayerProviderAssetUrl';
+import { getTrueLayerProviderAssetUrl } from './bank/getTrueLayerProviderAssetUrl';
 import { type TrueLayerProvider, useGetTrueLayerProviders } from './trueLayerEndpoints';
 
 const toItem = ({ id, displayName }: TrueLayerProvider) => ({ id, title: displayName });

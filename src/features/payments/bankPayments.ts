@@ -1,8 +1,9 @@
 import type { RecurringInterval, RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { handlePaymentsRedirectAction } from './bank/handlePaymentsRedirectAction';
+import { isTrueLayerPaymentCallbackUrl } from './bank/trueLayerReturn';
 import { forgetBankPayment, forgetBankVisit, rememberBankVisit } from './bankVisit';
-import { handlePaymentsRedirectAction } from './handlePaymentsRedirectAction';
 import { readLastWord } from './lastWord';
 import type { PaymentResponse } from './paymentResponses';
 import { type BankSteps, type PaymentOutcome, type PaymentPress, runPayment } from './runPayment';
@@ -14,7 +15,6 @@ import {
   useTrueLayerSubmitRecurring,
   useUpdateRecurringPaymentWithTrueLayer,
 } from './trueLayerEndpoints';
-import { isTrueLayerPaymentCallbackUrl } from './trueLayerReturn';
 
 type Bank = { id: string; providerLogoUrl?: string | null };
 type Terms = { amount: number; currency: string; recurringInterval?: RecurringInterval };

@@ -1,8 +1,8 @@
 import { DepositMethodTypeSchema } from '@/core/schemas/depositMethods';
 import { challengeAnswers, testCards } from './cardCheckoutStandIn';
 import { connectionRefusals } from './connectBank';
+import { KoraDepositDeclarationSourceDetails } from './declaration/depositDeclarationFields';
 import { DepositDeclarationOriginSchema } from './depositDeclaration';
-import { KoraDepositDeclarationSourceDetails } from './depositDeclarationFields';
 import { recurringPaymentErrors } from './recurringPaymentErrors';
 import { bankRefusalReasons, refusalReasons } from './refusals';
 import { PaymentMethodVerificationStatusSchema } from './withdrawalMethods';

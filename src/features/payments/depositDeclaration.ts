@@ -55,4 +55,4 @@ export type DeclarationCallbacks = { onWillOpen?: () => void; onWillClose?: () =
 export const startKoraDepositDeclarationFlow = async (
   config: DeclarationConfig,
   callbacks?: DeclarationCallbacks,
-): Promise<DepositDeclaration> => (await import('./declareDeposit')).declareDeposit(config, callbacks);
+): Promise<DepositDeclaration> => (await import('./declaration/declareDeposit')).declareDeposit(config, callbacks);

@@ -17,7 +17,7 @@ import {
 import { tolerantArray } from '@/core/schemas/tolerant';
 import { oldAfterMovedMoney } from '@/store/account/movedMoney';
 import { refreshPaymentMethods } from './customerPaymentMethods';
-import { getIsPhoneWalletOffered, settlePhoneWallets } from './phoneWallets';
+import { getIsPhoneWalletOffered, settlePhoneWallets } from './methods/phoneWallets';
 
 /** What money is paid in for. */
 export const DepositCategorySchema = z.enum(['deposit', 'recurring-deposit', 'autoinvest']);

@@ -1,15 +1,15 @@
 import { type Result, err, ok } from '@/core/util/result';
 import { followPress } from '@/core/util/unansweredPresses';
+import { handlePaymentsRedirectAction } from './bank/handlePaymentsRedirectAction';
+import { isTrueLayerAuthCallbackUrl } from './bank/trueLayerReturn';
 import { forgetBankVisit, rememberBankVisit } from './bankVisit';
-import { trueLayerAuthExternalRedirectFlyout } from './externalRedirectFlyouts';
-import { handlePaymentsRedirectAction } from './handlePaymentsRedirectAction';
+import { trueLayerAuthExternalRedirectFlyout } from './flyouts/externalRedirectFlyouts';
 import { withSecondFactor } from './secondFactor';
 import {
   useGetTrueLayerVerifyBankAccountAuthoriseUrl,
   useGetTrueLayerWithdrawalAuthoriseUrl,
   useTrueLayerAuthoriseDeposit,
 } from './trueLayerEndpoints';
-import { isTrueLayerAuthCallbackUrl } from './trueLayerReturn';
 
 export type TrueLayerAuth = { providerId: string } & (
   | { type: 'add-bank-account-for-deposit' | 'add-bank-account-for-withdrawal' }

@@ -2,7 +2,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { setCardCheckoutStandIn } from '@/platform/cardCheckout';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { cardCheckoutStandIn } from './cardCheckoutStandIn';
-import './depositDeclarationScreens';
+import './declaration/depositDeclarationScreens';
 import './pieInitialDepositFeeFlyout';
 
 export const payments: Feature = {
@@ -11,8 +11,8 @@ export const payments: Feature = {
     let isFollowing = false;
     onAfterLogIn(async () => {
       const [{ followMandates }, { followDepositDeclarations }, { startExplainingRefusedMoney }] = await Promise.all([
-        import('./mandateStatus'),
-        import('./declareDeposit'),
+        import('./methods/mandateStatus'),
+        import('./declaration/declareDeposit'),
         import('./explainRefusedMoney'),
       ]);
       if (isFollowing) return;
@@ -23,9 +23,9 @@ export const payments: Feature = {
     });
     // Nobody waits for what it asks.
     onAfterLogIn(async () => {
-      const { checkForUnfilledKoraDepositDeclaration } = await import('./declareDeposit');
+      const { checkForUnfilledKoraDepositDeclaration } = await import('./declaration/declareDeposit');
       void checkForUnfilledKoraDepositDeclaration();
     });
-    onReturnToApp(async () => (await import('./declareDeposit')).checkForMissedDepositDeclaration());
+    onReturnToApp(async () => (await import('./declaration/declareDeposit')).checkForMissedDepositDeclaration());
   },
 };

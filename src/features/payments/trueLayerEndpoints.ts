@@ -3,10 +3,10 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
 import { RecurringIntervalBaseSchema, RecurringIntervalPeriodSchema, RecurringPaymentIdSchema } from '@/core/schemas/recurringPayments';
+import { TrueLayerAuthCallbackUrlSchema, TrueLayerPaymentCallbackUrlSchema } from './bank/trueLayerReturn';
 import { PaymentsFrontendSchema } from './paymentFrontend';
 import { PaymentResponseSchema } from './paymentResponses';
 import { RecurringPaymentNotFound } from './recurringPaymentEndpoints';
-import { TrueLayerAuthCallbackUrlSchema, TrueLayerPaymentCallbackUrlSchema } from './trueLayerReturn';
 
 // The customer's own bank, through the service.
 

@@ -10,9 +10,9 @@ import { Icon } from '@/core/ui/Icon';
 import { PieStackMsImage } from '@/core/ui/images/investingImages';
 import { useColors } from '@/core/ui/theme';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
-import { CreateCustomPieTile } from './ChoosePieTypeTile';
 import { findSuggestedGroup } from './institutionalPieGroups';
-import { type InstitutionalPieButtonMode, InstitutionalPieGroupTile } from './InstitutionalPieGroupTile';
+import { type InstitutionalPieButtonMode, InstitutionalPieGroupTile } from './ready-made/InstitutionalPieGroupTile';
+import { CreateCustomPieTile } from './screens/ChoosePieTypeTile';
 
 const GAP = 15;
 const EDGE = 20;

@@ -1,6 +1,6 @@
 import type { PieId } from '@/core/schemas/pies';
 import { createAccountStore } from '@/core/util/stores';
-import type { EditedSlice } from './createPieStore';
+import type { EditedSlice } from './new-pie/createPieStore';
 
 /** How far the making of a pie has come. A `mainScreen` means that one is under way. */
 type State = {

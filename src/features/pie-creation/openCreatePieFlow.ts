@@ -42,7 +42,7 @@ export const openCreateAndNavigateToPie = async (
   navigation?: CreatePieNavigationOptions,
 ): Promise<boolean> => {
   const asPart = keepPress();
-  const { openCreateAndNavigateToPie: open } = await coverWhileSlow(import('./openCreatePie'));
+  const { openCreateAndNavigateToPie: open } = await coverWhileSlow(import('./screens/openCreatePie'));
   return asPart(() => open(options, navigation));
 };
 
@@ -55,4 +55,4 @@ export const useOpenCreatePie = (options?: CreatePieFlowOptions, navigation?: Cr
   waitForCompletion,
 });
 
-const waitForCompletion = async (): Promise<PieId | undefined> => (await import('./createPieFlow')).waitForCreatedPie();
+const waitForCompletion = async (): Promise<PieId | undefined> => (await import('./new-pie/createPieFlow')).waitForCreatedPie();

@@ -8,8 +8,8 @@ import { ensurePieActionIsComplete } from '@/features/pies/pieActions';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { getPieName } from '@/features/pies/pieStore';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
-import type { EditedSlice } from './createPieStore';
-import { type ImportExportMode, getPiesImportExportValue } from './importExportStore';
+import { type ImportExportMode, getPiesImportExportValue } from './import-export/importExportStore';
+import type { EditedSlice } from './new-pie/createPieStore';
 
 type Params = { mode: ImportExportMode; pieId: PieId; sourceUI: string };
 

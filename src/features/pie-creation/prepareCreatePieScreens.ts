@@ -6,8 +6,8 @@ import {
   fetchPieInvestmentPlanDepositLimits,
   fetchPieMinInvestmentFromSlices,
 } from '@/features/pies/pieInvestmentLimits';
-import { CreatePieActions, type NewPiePlan, getCreatePieValue } from './createPieStore';
-import { getSuggestedName } from './suggestedName';
+import { CreatePieActions, type NewPiePlan, getCreatePieValue } from './new-pie/createPieStore';
+import { getSuggestedName } from './new-pie/suggestedName';
 
 type Gate = Promise<{ continue: boolean }>;
 

@@ -10,13 +10,13 @@ import { piesSlice } from '@/features/pies/piesSlice';
 import { registerIntent } from '@/store/account/registerIntent';
 import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import './choosePieTypeToCreateScreen';
-import './copySocialPieScreens';
-import './createCustomPieScreen';
-import './createPieScreens';
+import './screens/choosePieTypeToCreateScreen';
+import './copy-social/copySocialPieScreens';
+import './screens/createCustomPieScreen';
+import './screens/createPieScreens';
 import './pieIdentityScreens';
 import './pieImportExportScreens';
-import './startInvestingWithPiesScreen';
+import './screens/startInvestingWithPiesScreen';
 import { openCreateAndNavigateToPie } from './openCreatePieFlow';
 import './updatePieSlicesScreen';
 
@@ -29,7 +29,7 @@ export const pieCreation: Feature = {
     }),
   ],
   start() {
-    registerIntent('new-pie', () => import('./newPies'));
+    registerIntent('new-pie', () => import('./new-pie/newPies'));
     setPieOrigin(lazy(() => import('./linked/PieOrigin').then((module) => module.PieOrigin)));
     onAfterLogIn(async () => {
       const { setChooseHowToInvest } = await import('@/store/onboarding/accountProgressSteps');

@@ -1,4 +1,4 @@
-import type { EditedSlice } from './createPieStore';
+import type { EditedSlice } from './new-pie/createPieStore';
 import { WholePie, areSharedEqually, divide, pickTickers, shareEqually, shareOut, sumParts, toParts } from './targetShares';
 
 const slice = (ticker: string, expectedShare: number, currentShare?: number): EditedSlice => ({

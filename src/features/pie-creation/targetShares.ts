@@ -1,4 +1,4 @@
-import type { EditedSlice } from './createPieStore';
+import type { EditedSlice } from './new-pie/createPieStore';
 
 // Targets are whole ten-thousandths: fractions such as a third never add up to one
 

@@ -10,7 +10,7 @@ import { ensurePieActionIsComplete } from '@/features/pies/pieActions';
 import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { PieSuggestRebalanceScreens } from '@/features/pies/pieScreenIds';
 import { getPieHoldingsWithoutRemoved, getPieInstitutionalPieId, getPieName } from '@/features/pies/pieStore';
-import type { EditedSlice } from './createPieStore';
+import type { EditedSlice } from './new-pie/createPieStore';
 
 export type UpdatePieSlicesParams = {
   pieId: PieId;

@@ -3,10 +3,10 @@ import Svg, { Circle, G, Path } from 'react-native-svg';
 import { getPieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
-import { type PieCompositionSlice, getPieRing } from './pieRing';
+import { type PieCompositionSlice, getPieRing } from './page/pieRing';
 import { type PieSize, PieSizeConfig } from './pieSizes';
 
-export type { PieCompositionSlice } from './pieRing';
+export type { PieCompositionSlice } from './page/pieRing';
 
 type RingProps = {
   slices: readonly PieCompositionSlice[];

@@ -3,7 +3,7 @@ import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView
 import { buildRemoteAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
-import { pieIconPaths } from './pieIconPaths';
+import { pieIconPaths } from './icons/pieIconPaths';
 
 type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'aria-label'> & {
   /** A picture's name, or a ticker. */

@@ -17,8 +17,8 @@ import {
   PieInvestmentPlanInitialDepositInput,
   PieInvestmentPlanRecurringDepositInput,
   PieInvestmentPlanYearsInput,
-} from './PieInvestmentPlanControls';
-import { PieInvestmentPlanProjection } from './PieInvestmentPlanProjection';
+} from './plan/PieInvestmentPlanControls';
+import { PieInvestmentPlanProjection } from './plan/PieInvestmentPlanProjection';
 
 /** Amounts in the account's currency. */
 export type EditedPiePlan = {

@@ -1,7 +1,7 @@
 import { PieActionTypes, PieDividendCashActionSchema } from '@/core/schemas/pies';
 import { PieSlicesSortingTypeValues } from '@/core/schemas/pieSlicesSorting';
-import { fundDistributionNames } from './fundDistributionTexts';
 import { PieActionOrderStatusSchema } from './pieSchemas';
+import { fundDistributionNames } from './plan/fundDistributionTexts';
 
 const balanceStatuses = [
   'NO_INVESTMENT',

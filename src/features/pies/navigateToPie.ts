@@ -7,9 +7,9 @@ import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { getIsAdvancedModeOpened } from '@/store/customer/homeLayouts';
+import { waitForPortfolioTabToLoad } from './navigation/waitForPortfolioTabToLoad';
 import { type PieScreenParams, pieScreen } from './pieScreen';
 import { piesSlice } from './piesSlice';
-import { waitForPortfolioTabToLoad } from './waitForPortfolioTabToLoad';
 
 const { setHasPendingPieNavigation } = piesSlice.actions;
 

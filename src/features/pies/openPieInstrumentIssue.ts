@@ -2,7 +2,7 @@ import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
 import { awaitBriefly } from '@/core/util/time';
 import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
 import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
-import { canResolveInstrumentIssue, changesPie, handleInstrumentIssueResolveAction } from './handleInstrumentIssueResolveAction';
+import { canResolveInstrumentIssue, changesPie, handleInstrumentIssueResolveAction } from './issues/handleInstrumentIssueResolveAction';
 
 type Issue = {
   pieId: PieId;

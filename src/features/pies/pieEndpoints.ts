@@ -6,9 +6,9 @@ import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes'
 import { type PieId, PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
 import { outdateRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
-import { extractCanFetchPies } from './extractCanFetchPies';
 import { PieImportExportPayloadSchema } from './pieSchemas';
 import { PiesActions, getPie, getPieChanges } from './pieStore';
+import { extractCanFetchPies } from './workflows/extractCanFetchPies';
 
 const pieId = { pieId: PieIdSchema };
 

@@ -6,9 +6,9 @@ import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { EmptyArray } from '@/core/util/empty';
 import { DEFAULT_MIN_INSTRUMENT_BUY, getMinInstrumentBuy } from '@/features/instruments/pieCreationLimits';
+import { getPieInvestWithdraw } from './invest/pieInvestWithdrawSlice';
 import { extractPieSlicesWithoutTradingInfo } from './pieFacts';
 import { fetchPieMinInvestmentFromSlices, findSmallestSliceByShare } from './pieInvestmentLimits';
-import { getPieInvestWithdraw } from './pieInvestWithdrawSlice';
 import { useGetPieInvestLimitsFromSlices } from './pieOrderEndpoints';
 import { getPie } from './pieStore';
 

@@ -1,11 +1,11 @@
 import { type Pie, PieSchema } from '@/core/schemas/pies';
 import type { InstrumentsByTicker } from '@/features/instruments/instrument';
+import { getIsPieOrderWithdrawAll, getPieWithdrawStepRanges } from './invest/pieWithdrawal';
 import { getExportInvestmentsPayload, getImportInvestmentsPayload } from './movePieHoldings';
 import { extractIsPieActionInProgress } from './pieFacts';
 import { type PieGoalStatus, getPieGoalStatus } from './pieGoalStatus';
 import { InstitutionalPieSchema, PieActionOrderSchema } from './pieSchemas';
 import { getArePieSlicesDifferent, getPieSlicesForType, sortPieSlices } from './pieSlices';
-import { getIsPieOrderWithdrawAll, getPieWithdrawStepRanges } from './pieWithdrawal';
 import { getPieFileName, writePieAsCsv } from './workflows/savePieToCsv';
 
 const record = {

@@ -3,10 +3,10 @@ import { lazy, preload } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
-import { PieMenuButton } from './PieMenuButton';
+import { PieMenuButton } from './page/PieMenuButton';
+import { PieScreenTitle } from './page/PieScreenTitle';
 import { getPieOrigin } from './pieOrigin';
 import { PieScreenIds } from './pieScreenIds';
-import { PieScreenTitle } from './PieScreenTitle';
 import { getPieName } from './pieStore';
 
 export type PieScreenParams = {

@@ -9,7 +9,7 @@ import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './piePlanScreens';
-import { pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
+import { pieInvestWithdrawSlice } from './invest/pieInvestWithdrawSlice';
 import { getIsBecomingReadyToTradeThroughPie, piesSlice } from './piesSlice';
 
 const { openInvest, openWithdraw, saveToCSV, setIsBecomingReadyToTradeThroughPie } = piesSlice.actions;

@@ -5,7 +5,7 @@ import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import { getCustomerState } from '@/store/customer/customer';
-import { getTimeSincePresented, openPortfolioTransferOnSchedule } from './openTransfer';
+import { getTimeSincePresented, openPortfolioTransferOnSchedule } from './details/openTransfer';
 import { useAcknowledgePortfolioTransfer, useGetPortfolioTransfers } from './transferEndpoints';
 import type { PortfolioTransfer } from './transferRecords';
 import { getIsAllowedToMakePortfolioTransfers } from './transferRules';

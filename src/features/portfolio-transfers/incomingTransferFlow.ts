@@ -1,6 +1,6 @@
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { createAccountStore, createReader } from '@/core/util/stores';
-import { getTransferDraft, keepTransferDraft } from './transferDraft';
+import { getTransferDraft, keepTransferDraft } from './incoming/transferDraft';
 import type {
   IncomingTransferInstrument,
   IsaPortfolioTransferSubscription,

@@ -8,7 +8,7 @@ import { Time } from '@/core/util/time';
 export async function navigateToPortfolioTransfer(transferId: number, shouldRefresh: boolean, sourceUI: string): Promise<void> {
   const stamp = getSessionStamp();
   const [{ getTimeSincePresented, openPortfolioTransferNow }, { useGetPortfolioTransfers, useGetPortfolioTransferDetails }] =
-    await Promise.all([import('./openTransfer'), import('./transferEndpoints')]);
+    await Promise.all([import('./details/openTransfer'), import('./transferEndpoints')]);
   if (shouldRefresh && getTimeSincePresented(transferId) > 10 * Time.SECOND) {
     useGetPortfolioTransfers.reset({});
     useGetPortfolioTransferDetails.reset();

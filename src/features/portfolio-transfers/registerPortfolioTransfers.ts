@@ -5,7 +5,7 @@ import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './incomingPortfolioTransferInstrumentDetailsScreen';
 import './incomingTransferScreens';
-import './outgoingTransferScreens';
+import './outgoing/outgoingTransferScreens';
 import { portfolioTransfersDashboardScreen } from './transferScreens';
 
 export const portfolioTransfers: Feature = {
@@ -15,7 +15,7 @@ export const portfolioTransfers: Feature = {
       params: z.object({}),
       open: () => portfolioTransfersDashboardScreen.open(),
     });
-    onLogOut(async () => (await import('./transferDraft')).forgetTransferDrafts());
+    onLogOut(async () => (await import('./incoming/transferDraft')).forgetTransferDrafts());
     // It may show something, which the log-in doesn't wait for.
     onAfterLogIn(async () => {
       const { fetchPortfolioTransfers } = await import('./followTransfers');

@@ -11,7 +11,6 @@ import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
-import { validateAveragePurchasePrice } from './averagePurchasePrice';
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
@@ -33,12 +32,13 @@ import {
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
 import { OutgoingPortfolioTransferIntroScreenContent } from './outgoing/OutgoingPortfolioTransferIntroScreenContent';
+import { outgoingPortfolioTransferIntroScreen } from './outgoing/outgoingTransferScreens';
 import { Subscriptions } from './outgoing/transferDetailsList';
 import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
-import { outgoingPortfolioTransferIntroScreen } from './outgoingTransferScreens';
+import { validateAveragePurchasePrice } from './parts/averagePurchasePrice';
 import { splitByMatches } from './parts/BrokerItem';
 import { portfolioTransfers } from './registerPortfolioTransfers';
-import { getConsentStanding, getSubmissionStanding, sendSigned } from './sendSigned';
+import { getConsentStanding, getSubmissionStanding, sendSigned } from './signature/sendSigned';
 import { getSignaturePadSize } from './signature/SignatureScreenContent';
 import {
   useAcceptPortfolioTransferConsent,

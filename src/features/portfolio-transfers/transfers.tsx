@@ -13,7 +13,7 @@ import { useColors } from '@/core/ui/theme';
 import { getToday, toCalendarDate } from '@/core/util/calendarDate';
 import { sortBy } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
-import { getIsPortfolioTransferSettled, openPortfolioTransferDetails } from './openTransfer';
+import { getIsPortfolioTransferSettled, openPortfolioTransferDetails } from './details/openTransfer';
 import { BrokerAvatar } from './parts/BrokerItem';
 import { useTransferState } from './parts/useTransferState';
 import { useGetPortfolioTransfers } from './transferEndpoints';

@@ -6,7 +6,7 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { type PotAction, PotActionButtons, PotTile, usePortfolioPotItems } from '@/features/wallets/pots';
-import { PortfolioTabSectionsTitleKeys } from './portfolioSections';
+import { PortfolioTabSectionsTitleKeys } from './list/portfolioSections';
 
 export const EquityPortfolioCashSectionHeight = 196;
 export const EquityPortfolioCashSectionButtons: readonly PotAction[] = ['deposit', 'move-cash', 'withdraw'];

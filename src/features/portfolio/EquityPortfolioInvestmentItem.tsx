@@ -28,7 +28,7 @@ import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { getEquityPositionForInstrument, useEquityPositionForInstrument } from '@/store/account/positions';
 import { getAccountTradingType, useAccountCurrencyCode } from '@/store/customer/customer';
 import { HoldingRow, HoldingRowHeight } from './HoldingRow';
-import { getManualFigures } from './manualFigures';
+import { getManualFigures } from './list/manualFigures';
 
 /** @public */
 export const EquityPortfolioInvestmentItemHeight = HoldingRowHeight;

@@ -17,7 +17,7 @@ import {
 } from '@/store/account/accountTradingData';
 import { useCashTotal, useEquityCurrentResult, useEquityPortfolioValue } from '@/store/account/cash';
 import { getPortfolioAllocationsCount } from '@/store/account/positions';
-import { equityPortfolioAllocationScreen } from './equityPortfolioAllocationScreen';
+import { equityPortfolioAllocationScreen } from './allocation/equityPortfolioAllocationScreen';
 import { InvestmentsValueLine } from './InvestmentsValueLine';
 import { useEquityPortfolioChartEndpointResult } from './portfolioChartSnapshots';
 

@@ -4,8 +4,8 @@ import type { EquityInvestmentsFilter, PortfolioInvestmentsSorting } from '@/cor
 import { EmptyObject } from '@/core/util/empty';
 import { createAccountStore } from '@/core/util/stores';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { getAccountSetting, storeAccountSetting } from './accountSettings';
-import { portfolioSectionsLoggingData } from './portfolioSections';
+import { portfolioSectionsLoggingData } from './list/portfolioSections';
+import { getAccountSetting, storeAccountSetting } from './settings/accountSettings';
 
 type Filters = Record<EquityInvestmentsFilter, boolean>;
 const DefaultFilters: Filters = { manual: true, pies: true };

@@ -7,9 +7,9 @@ import {
 } from '@/features/trading/extendedHoursPrices';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { maybeCreateEquityPortfolioTabLoadTransaction } from './equityPortfolioTabLoad';
-import './portfolioReorderSectionsScreen';
-import './portfolioScreens';
+import { maybeCreateEquityPortfolioTabLoadTransaction } from './screens/equityPortfolioTabLoad';
+import './screens/portfolioReorderSectionsScreen';
+import './screens/portfolioScreens';
 
 const loadChart = () => import('./portfolioChartSnapshots');
 
@@ -17,7 +17,7 @@ export const portfolio: Feature = {
   start() {
     equityPortfolioTab.traceWith(maybeCreateEquityPortfolioTabLoadTransaction);
     onAfterLogIn(async () => homeTab.getIsOpened() && (await loadChart()).prefetchEquityPortfolioChartSnapshots('LAST_DAY'));
-    onAfterLogIn(async () => (await import('./portfolioAnalysis')).maybeFetchPortfolioAnalysis());
+    onAfterLogIn(async () => (await import('./ai-analysis/portfolioAnalysis')).maybeFetchPortfolioAnalysis());
     // It tells of each answer, also of one that changes nothing.
     let wasEnabled = getExtendedMarketHoursPricesEnabled();
     onExtendedMarketHoursPricesEnabledChanged(async () => {

@@ -6,9 +6,9 @@ import type { CoreTableColumn, CoreTableGroupingConfig } from '@/core/ui/table/t
 import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
 import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
 import { useGetAllPriceAlerts } from './priceAlertEndpoints';
-import { priceAlertKeyExtractor } from './priceAlertRules';
 import type { PriceAlert } from './priceAlertSchemas';
 import { priceAlertScreen } from './priceAlertScreen';
+import { priceAlertKeyExtractor } from './rules/priceAlertRules';
 import {
   HomeAdvancedModePriceAlertsTableEmptyState,
   type PriceAlertsGroup,
@@ -26,7 +26,7 @@ import {
   PriceAlertsTableRowWrapper,
   PriceAlertsTableTarget,
   PriceAlertsTableToggle,
-} from './priceAlertsTableCells';
+} from './table/priceAlertsTableCells';
 
 const figure = { alignment: 'flex-end', minWidth: 120, flex: 1 } as const;
 

@@ -1,4 +1,4 @@
-import { PriceAlertTabs } from './createOrEditPriceAlertPayload';
+import { PriceAlertTabs } from './editing/createOrEditPriceAlertPayload';
 import { PercentChangeRuleSchema } from './priceAlertSchemas';
 
 export const computedTexts = {

@@ -37,7 +37,7 @@ export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAler
     const ticker = getPriceAlert(id)?.instrumentCode;
     if (!getIsInstrumentDisabledByTicker(ticker)) return { continue: true };
     // Where the instrument is listed no more, the alert can only be removed.
-    void (await import('./removePriceAlerts')).showCancelPriceAlertConfirmation(id, ticker ?? '');
+    void (await import('./editing/removePriceAlerts')).showCancelPriceAlertConfirmation(id, ticker ?? '');
     return { continue: false };
   },
   content: lazy(async () => {

@@ -8,16 +8,16 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { changePriceAlertTargetPriceFromChart } from './chartPriceAlerts';
-import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
+import { changePriceAlertTargetPriceFromChart } from './chart/chartPriceAlerts';
+import { cancelPriceAlert } from './editing/removePriceAlerts';
+import { watchForPriceAlert } from './editing/watchForPriceAlert';
 import { useCancelPriceAlert, useCreatePriceAlert, useEditPriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
 import { setVolatilityPriceAlertsEnabled, useGetPriceAlertPreferences } from './priceAlertPreferences';
 import { priceAlertScreen } from './priceAlertScreen';
 import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPriceAlerts } from './priceAlertsStore';
 import { priceAlerts } from './registerPriceAlerts';
-import { cancelPriceAlert } from './removePriceAlerts';
-import { SettingsPriceAlertsSection } from './SettingsPriceAlertsSection';
-import { watchForPriceAlert } from './watchForPriceAlert';
+import { instrumentPriceAlertsScreen } from './screens/instrumentPriceAlertsScreen';
+import { SettingsPriceAlertsSection } from './screens/SettingsPriceAlertsSection';
 
 const session = setUpSession({ features: [instruments, notifications, priceAlerts] });
 

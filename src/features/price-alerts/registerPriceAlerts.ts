@@ -6,10 +6,10 @@ import { addWebSocketStatusListener } from '@/core/socket/connection';
 import { setChartPriceAlerts } from '@/features/charts/chartPriceAlerts';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
+import { startFollowingPriceAlerts } from './priceAlertsWsClient';
 import './priceAlertScreen';
 import './priceAlertsScreen';
-import { startFollowingPriceAlerts } from './priceAlertsWsClient';
+import { instrumentPriceAlertsScreen } from './screens/instrumentPriceAlertsScreen';
 
 export const priceAlerts: Feature = {
   start() {
@@ -18,8 +18,8 @@ export const priceAlerts: Feature = {
       lazy(() => import('./screens/InstrumentPriceAlertsSection').then((module) => module.InstrumentPriceAlertsSection)),
     );
     setChartPriceAlerts({
-      Listener: lazy(() => import('./chartPriceAlerts').then((module) => module.AdvancedChartPriceAlertUpdatesListener)),
-      onMessage: async (message) => (await import('./chartPriceAlerts')).onPriceAlertMessage(message),
+      Listener: lazy(() => import('./chart/chartPriceAlerts').then((module) => module.AdvancedChartPriceAlertUpdatesListener)),
+      onMessage: async (message) => (await import('./chart/chartPriceAlerts')).onPriceAlertMessage(message),
     });
     registerServiceTarget({
       name: instrumentPriceAlertsScreen.id,

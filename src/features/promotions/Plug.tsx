@@ -3,9 +3,9 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { PlugCarousel } from './plugs/PlugCarousel';
 import { PlugContent } from './plugs/PlugContent';
+import { maybeMarkPlugAsSeen } from './plugs/seenPlugs';
 import type { Plug as PlugRecord, PlugLocation } from './plugSchemas';
 import { sortPlugsOfLocation, useIsPlugLocationLoaded, usePlugsStore } from './plugStore';
-import { maybeMarkPlugAsSeen } from './seenPlugs';
 
 type Margins = Pick<CoreViewProps, MarginKey>;
 type Props = Margins & {

@@ -7,9 +7,9 @@ import { reportError } from '@/core/util/reportError';
 import { type Result, err, ok } from '@/core/util/result';
 import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
+import { plugFlyout, plugScreen, storyScreen } from './plugs/plugScreens';
 import { GenericPlugSchema, type PlugNavigation, type PlugNavigationEndpoint, isStoryPlugParams } from './plugSchemas';
 import { type PlugNavigationHandler, plugsGlobalConfigStore } from './plugsConfiguration';
-import { plugFlyout, plugScreen, storyScreen } from './plugScreens';
 
 const sourceUI = 'plug';
 

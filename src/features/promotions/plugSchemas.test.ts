@@ -1,4 +1,4 @@
-import { extractNavigationsFromPlug, extractTranslationKeysFromPlug } from './plugContents';
+import { extractNavigationsFromPlug, extractTranslationKeysFromPlug } from './plugs/plugContents';
 import { type Plug, PlugSchema } from './plugSchemas';
 
 const text = (key: string, more: object = {}) => ({ type: 'text', props: { key, preset: 'Master', ...more } });

@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { getPlugTextKeys } from './plugContents';
+import { getPlugTextKeys } from './plugs/plugContents';
 
 type Values = Readonly<Record<string, unknown>> | undefined;
 

@@ -8,8 +8,8 @@ import { onAccountReset, onCustomerReset } from '@/core/util/session';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { contactsSlice } from './invite/contactsSlice';
 import { inviteAFriendSlice } from './invite/inviteAFriendSlice';
-import './inviteScreens';
-import './plugScreens';
+import './invite/inviteScreens';
+import './plugs/plugScreens';
 import { plugsWsClient } from './plugsWsClient';
 import { claimRewardFlyout, enterPromoCodesScreen } from './promoCodeScreens';
 
@@ -39,8 +39,8 @@ export const promotions: Feature = {
   start() {
     onAccountReset(() => dispatch(contactsSlice.actions.resetRecommendedContacts()));
     onCustomerReset(async () => (await import('@/platform/contacts')).deleteContactPictures());
-    plugsWsClient.subscribe('*', async (event) => (await import('./followPlugs')).receivePlugEvent(event));
-    onReturnToApp(async () => (await import('./presentPlugs')).maybeBeginVisit());
+    plugsWsClient.subscribe('*', async (event) => (await import('./plugs/followPlugs')).receivePlugEvent(event));
+    onReturnToApp(async () => (await import('./plugs/presentPlugs')).maybeBeginVisit());
     onAfterLogIn(async () => {
       const { setAccountProgressStepStarter } = await import('@/store/onboarding/accountProgressSteps');
       for (const step of ['FREE_SHARE', 'FREE_CASH', 'PROMO_INTEREST'] as const) {

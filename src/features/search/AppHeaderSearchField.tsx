@@ -1,6 +1,6 @@
 import { SearchBar } from '@/core/ui/components/SearchBar';
-import { useSearchQueryStore } from './searchQueryStore';
-import { useQueryState } from './useQueryState';
+import { useSearchQueryStore } from './results/searchQueryStore';
+import { useQueryState } from './results/useQueryState';
 
 /** For the app's header, while the search is open in a wide window. Its results take the middle column. */
 export function AppHeaderSearchField() {

@@ -8,9 +8,9 @@ import { SearchBar, type SearchBarHandle } from '@/core/ui/components/SearchBar'
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { useDebouncedValue, useValueDidUpdate } from '@/core/util/hooks';
+import { isBlank } from './results/useQueryState';
 import type { SearchScreenParams } from './searchParams';
 import { getSearchDebounceTime } from './searchSlice';
-import { isBlank } from './useQueryState';
 import { useIsWideSearchHeaderAvailable } from './wideSearch';
 
 type Props = ScreenProps<SearchScreenParams>;

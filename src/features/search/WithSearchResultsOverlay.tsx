@@ -5,12 +5,12 @@ import { type ScreenProps, ScreenPropsProvider, useScreenProps } from '@/core/la
 import { unreachable } from '@/core/ui/animations/unreachable';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useEventCallback } from '@/core/util/hooks';
-import { PickedPieInstruments } from './PickedPieInstruments';
+import { SearchV2Enabled } from './lists/searchConstants';
 import { RecentSearchesOverlay } from './recents/RecentSearchesOverlay';
+import { PickedPieInstruments } from './results/PickedPieInstruments';
 import { SearchByQueryContextProvider } from './results/SearchByQueryContextProvider';
 import { SearchResults } from './results/SearchResults';
 import { SearchResultsV2 } from './results/SearchResultsV2';
-import { SearchV2Enabled } from './searchConstants';
 import type { SearchScreenParams } from './searchParams';
 import { useIsWideSearchLayout } from './wideSearch';
 

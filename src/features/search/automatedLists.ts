@@ -7,8 +7,8 @@ import { useGetDeviationEndpoint } from '@/features/instruments/deviations';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { extractInstrumentUsesWebSocketDeviation } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getIsInstrumentVisibleByTicker } from '@/features/instruments/instrumentsStore';
-import { automatedListsSlice } from './automatedListsSlice';
-import type { AutomatedInstrumentsGroup } from './searchScreenListsSlice';
+import { automatedListsSlice } from './lists/automatedListsSlice';
+import type { AutomatedInstrumentsGroup } from './lists/searchScreenListsSlice';
 
 type List = AutomatedInstrumentsList;
 type ListWithPrices = { data: List; computedData: AutomatedListComputedData };

@@ -7,9 +7,9 @@ import { registerComponent } from '@/core/layout/registry';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
 import { getWindowDimensions } from '@/core/layout/windowMetrics';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
-import { SearchScreenThirdColumnMinWidth } from './searchConstants';
+import { SearchScreenThirdColumnMinWidth } from './lists/searchConstants';
+import { SearchScreenIds } from './lists/searchScreenIds';
 import { DefaultSearchScreenParams, type SearchScreenParams } from './searchParams';
-import { SearchScreenIds } from './searchScreenIds';
 
 const lists: ColumnCell = {
   type: 'column',

@@ -1,8 +1,8 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
 import { createGroupSlice } from '@/core/centralStore/createGroupSlice';
 import { EmptyArray } from '@/core/util/empty';
-import type { SearchFoldersById } from './searchFolder';
-import type { SearchBaseConfig, SearchPresetFilterQueriesResponse } from './searchSchemas';
+import type { SearchFoldersById } from './folders/searchFolder';
+import type { SearchBaseConfig, SearchPresetFilterQueriesResponse } from './results/searchSchemas';
 
 /** Of one account and one language; what failed to load is absent. */
 export type SearchInitialData = {

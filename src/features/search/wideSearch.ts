@@ -6,7 +6,7 @@ import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { SearchScreenThirdColumnMinWidth } from './searchConstants';
+import { SearchScreenThirdColumnMinWidth } from './lists/searchConstants';
 import type { SearchScreenParams } from './searchParams';
 
 const tradingTypesWithSearch: readonly (TradingType | undefined)[] = ['CFD', 'EQUITY', 'ISA', 'SIPP', 'CRYPTO'];

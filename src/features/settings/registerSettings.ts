@@ -7,15 +7,15 @@ import { spawnSafe } from '@/core/util/spawnSafe';
 import { registerIntent } from '@/store/account/registerIntent';
 import { getCustomerLanguage, getCustomerLoginType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { publicApiTokenDetailsOpened } from './api-keys/publicApiScreens';
 import { consentIsaCashbackScreen, consentSpanishCfdScreen } from './consentScreens';
-import { publicApiTokenDetailsOpened } from './publicApiScreens';
 import { rateAppWorkflows } from './rate-app/registerRateApp';
-import './moreScreen';
-import './myAccountScreens';
-import './settingsScreen';
-import './settingsScreens';
-import './tradingPreferencesScreens';
-import './updateAddressScreens';
+import './more/moreScreen';
+import './my-account/myAccountScreens';
+import './screens/settingsScreen';
+import './screens/settingsScreens';
+import './trading-preferences/tradingPreferencesScreens';
+import './address/updateAddressScreens';
 
 export const settings: Feature = {
   workflows: [
@@ -36,7 +36,7 @@ export const settings: Feature = {
       void useSetLanguage.execute({ body: { language } });
     });
     onAfterLogIn(async () => {
-      const { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } = await import('./askForConsents');
+      const { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } = await import('./consents/askForConsents');
       // What it asks of the customer holds nobody up.
       spawnSafe('Consents', () => Promise.all([showGoogleCookiesConsent(), maybeOpenMarketingConsentScreen()]));
     });

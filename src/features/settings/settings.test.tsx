@@ -12,7 +12,7 @@ import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { switchAccount } from '@/store/session/switchAccount';
 import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
-import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './askForConsents';
+import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './consents/askForConsents';
 import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
 import { useGetMarketingConsent } from './marketingConsentScreen';
 import { getWebsiteUrl } from './more/getWebsiteUrl';
@@ -22,8 +22,8 @@ import { SettingsCurrencyOptionsScreen } from './screens/SettingsCurrencyOptions
 import { SettingsLanguageScreen } from './screens/SettingsLanguageScreen';
 import { SettingsPrivacyAndSecurityScreen } from './screens/SettingsPrivacyAndSecurityScreen';
 import { SettingsScreenContent } from './screens/SettingsScreenContent';
+import { settingsThemeScreen } from './screens/settingsScreens';
 import { SettingsThemeScreen } from './screens/SettingsThemeScreen';
-import { settingsThemeScreen } from './settingsScreens';
 
 // Asked at the first log-in, which would stand above everything else here.
 beforeAll(() => void appLocalStorage.set('googleConsentStatus', { consentProvided: false, consentTimestamp: 1 }));

@@ -8,7 +8,7 @@ import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { useAccountId } from '@/store/customer/customer';
-import { getHasCooledDown, useShareLendingEstimatedIncome } from './estimatedIncome';
+import { getHasCooledDown, useShareLendingEstimatedIncome } from './flyouts/estimatedIncome';
 import { shareLendingEstimatedIncomeFlyout } from './shareLendingScreens';
 
 /** Beneath what the customer holds: what lending it would bring. */

@@ -5,8 +5,8 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { shareLendingSlice } from './shareLendingSlice';
-import { shareLendingSteps } from './shareLendingSteps';
+import { shareLendingSteps } from './flow/shareLendingSteps';
+import { shareLendingSlice } from './workflows/shareLendingSlice';
 
 const { updateStatus, openOptInFlow, openOptInFlowOrDashboard, maybeStartShareLendingFlow } = shareLendingSlice.actions;
 const workflows = () => import('./workflows/shareLending');
@@ -48,7 +48,7 @@ export const shareLending: Feature = {
         (await import('./shareLendingScreens')).shareLendingDailyPaymentDetailsScreen.open({ transactionId, sourceUI }),
     });
     onAfterLogIn(async () => {
-      if (!__WEB_BUNDLE__) void (await import('./estimatedIncome')).maybeFetchShareLendingEstimatedIncome();
+      if (!__WEB_BUNDLE__) void (await import('./flyouts/estimatedIncome')).maybeFetchShareLendingEstimatedIncome();
     });
   },
 };

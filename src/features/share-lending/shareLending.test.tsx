@@ -13,6 +13,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getShareLendingProjection } from './flow/projection';
 import { hasReadToEnd } from './flow/readToEnd';
+import { shareLendingSteps } from './flow/shareLendingSteps';
 import { InstrumentShareLendingFlyoutContent } from './flyouts/InstrumentShareLendingFlyoutContent';
 import { InstrumentExploreFurtherEarnInterestItem } from './InstrumentExploreFurtherEarnInterestItem';
 import { shareLending } from './registerShareLending';
@@ -25,9 +26,8 @@ import {
 } from './shareLendingEndpoints';
 import { useGetShareLendingDailyPaymentDetails, useGetShareLendingDailyPayments } from './shareLendingPayments';
 import { shareLendingDashboardTabScreen } from './shareLendingScreens';
-import { shareLendingSlice } from './shareLendingSlice';
 import { getShareLendingStatus } from './shareLendingStatus';
-import { shareLendingSteps } from './shareLendingSteps';
+import { shareLendingSlice } from './workflows/shareLendingSlice';
 
 const session = setUpSession({ features: [flows, shareLending] });
 const { openOptInFlow, openOptInFlowOrDashboard, updateStatus } = shareLendingSlice.actions;

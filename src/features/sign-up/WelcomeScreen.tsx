@@ -38,7 +38,7 @@ export function WelcomeScreen() {
   const formHeight = useHeightWithText(LoginFormConstants.FormHeight, LoginFormConstants.FormLineHeight);
   const { isWide, logo, line, intro, form } = getWelcomeLayout(size, insets, formHeight);
 
-  useEffect(() => spawnSafe('Country', async () => (await import('./geoIpCountry')).fetchAndSaveGeoIpCountryCodeInState()), []);
+  useEffect(() => spawnSafe('Country', async () => (await import('./steps/geoIpCountry')).fetchAndSaveGeoIpCountryCodeInState()), []);
 
   // A test comes to log in.
   const [isFormFirst] = useState(() => appLocalStorage.get('lastLogInSubSystem') !== undefined || isRunningInPlaywrightEnvironment());

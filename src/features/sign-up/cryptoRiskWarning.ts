@@ -7,7 +7,7 @@ import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { getAccountId } from '@/store/customer/customer';
-import { SmallDocumentImage } from './SmallDocumentImage';
+import { SmallDocumentImage } from './documents/SmallDocumentImage';
 
 const storage = new LocalStorageClient({
   onboardingRiskWarningShownByAccountId: createLocalStorageEntry({

@@ -1,9 +1,9 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import './onboardingWaitlist';
-import './registrationWaitlistFlyout';
-import { registrationWaitlistSlice } from './registrationWaitlistSlice';
-import { signUpSlice } from './signUpSlice';
+import './waitlist/registrationWaitlistFlyout';
+import { signUpSlice } from './steps/signUpSlice';
+import { registrationWaitlistSlice } from './waitlist/registrationWaitlistSlice';
 
 const { changeWaitlistEntryCountry, submitEmail } = registrationWaitlistSlice.actions;
 

@@ -4,7 +4,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { appArch } from '@/core/util/appArch';
 import { err, ok } from '@/core/util/result';
-import type { RegistrationWaitlistParams } from './registrationWaitlistFlyout';
+import type { RegistrationWaitlistParams } from './waitlist/registrationWaitlistFlyout';
 
 const live = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
 

@@ -11,14 +11,14 @@ import { getAccountId, getAccountType, getCustomerEmail, getCustomerIsLoggedIn, 
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { getGeoIpCountryCode } from './geoIpCountry';
 import { signUp } from './registerSignUp';
 import { useGetGeoIpCountryCode } from './signUpEndpoints';
-import { signUpCredentialsScreen } from './signUpScreens';
-import { signUpSlice } from './signUpSlice';
-import { useSignUpStore } from './signUpStore';
-import { startSignUp } from './startSignUp';
 import { completeCountriesStep } from './steps/completeCountriesStep';
+import { getGeoIpCountryCode } from './steps/geoIpCountry';
+import { signUpCredentialsScreen } from './steps/signUpScreens';
+import { signUpSlice } from './steps/signUpSlice';
+import { useSignUpStore } from './steps/signUpStore';
+import { startSignUp } from './steps/startSignUp';
 
 registerIntro({ component: () => null });
 const session = setUpSession({ features: [accounts, signUp] });

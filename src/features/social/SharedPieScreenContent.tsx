@@ -27,13 +27,13 @@ import { PieInstrumentHoldingItem } from '@/features/pies/PieInstrumentHoldingIt
 import { PieSize, PieSizeConfig } from '@/features/pies/pieSizes';
 import { FollowProfileButton } from './comments/FollowProfileButton';
 import { useOwnSocialProfileId } from './ownSocialProfile';
-import { PieStats } from './PieStats';
 import { Gone } from './post-pieces/Gone';
 import { ProfileAvatar } from './ProfileAvatar';
 import { ProfileOpener } from './ProfileOpener';
+import { PieStats } from './shared-pie/PieStats';
 import { SocialPieCommentsPreview } from './shared-pie/SocialPieCommentsPreview';
+import { SharedPieCreatorSectionSkeleton } from './shared-pie/socialPieSkeletons';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from './socialPies';
-import { SharedPieCreatorSectionSkeleton } from './socialPieSkeletons';
 import { EmptySocialPiesGroup, getSharedPieGroupName, socialPiesSlice } from './socialPiesSlice';
 import { voteForPie } from './socialPieVotes';
 
@@ -141,7 +141,7 @@ function useActions(pie: SocialPie | undefined): Record<'primaryButton' | 'secon
     },
     primaryButton: {
       text: translate('social.pie.copy'),
-      onPress: async () => pie && (await import('./copySharedPie')).copySharedPie(pie),
+      onPress: async () => pie && (await import('./shared-pie/copySharedPie')).copySharedPie(pie),
       testID: 'copy-social-pie',
     },
   };

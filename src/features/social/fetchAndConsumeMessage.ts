@@ -3,7 +3,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getMessageCall } from './messageEndpoints';
 import { addNewest, countPost, showResponse } from './messages/messageCopies';
-import type { WithMessages } from './messagesSlice';
+import type { WithMessages } from './messages/messagesSlice';
 
 /** A message, and the groups of the messages store that may show it. */
 export type MessageAddress = { groupName: string; alsoIn?: string; messageId: string };

@@ -11,13 +11,13 @@ import { registerInstrumentSection } from '@/features/instruments/instrumentSect
 import { piesSlice } from '@/features/pies/piesSlice';
 import { customerStateArch, getAccountTradingType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { messagesSlice } from './messagesSlice';
-import { profileSlice } from './profileSlice';
-import { profilesSlice } from './profilesSlice';
+import { messagesSlice } from './messages/messagesSlice';
+import { profileSlice } from './profile/profileSlice';
+import { profilesSlice } from './profile/profilesSlice';
 import { socialPiesSlice } from './socialPiesSlice';
-import './socialScreen';
-import './socialTermsFlyout';
-import { noteSocialVisit } from './socialVisits';
+import './tab/socialScreen';
+import './terms/socialTermsFlyout';
+import { noteSocialVisit } from './tab/socialVisits';
 
 const { entity, group } = socialPiesSlice.actions;
 const workflows = () => import('./workflows/socialPies');
@@ -120,7 +120,7 @@ export const social: Feature = {
       on: piesSlice.actions.openPieSocialScreen,
       policy: 'latest',
       load: async () => {
-        const { pieSocialScreen } = await import('./pieSocialScreen');
+        const { pieSocialScreen } = await import('./shared-pie/pieSocialScreen');
         const { ensureCustomerHasAcceptedSocialDisclaimer } = await import('./socialTerms');
         return function* ({ payload: { pieId, sourceUI } }) {
           if (yield* call(ensureCustomerHasAcceptedSocialDisclaimer, { sourceUI }))
@@ -153,7 +153,8 @@ export const social: Feature = {
         (await import('./sharedPieScreen')).sharedPieScreen.open({ pieId, shouldGoToComments: false, source }),
     });
     socialTab.onDidOpen(noteSocialVisit);
-    const adjustTabs = async (tradingType: TradingType | undefined) => (await import('./socialTabsStore')).adjustSocialTabs(tradingType);
+    const adjustTabs = async (tradingType: TradingType | undefined) =>
+      (await import('./tab/socialTabsStore')).adjustSocialTabs(tradingType);
     customerStateArch.on('loggedIn', () => void adjustTabs(getAccountTradingType()));
     customerStateArch.on('tradingTypeChanged', ({ value }) => void adjustTabs(value));
     onAfterLogIn(async () => (await import('./socialFeatureFlags')).loadSocialFeatureFlags());

@@ -2,7 +2,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { SocialScreenIds } from '@/core/layout/socialScreenIds';
-import { SharedPieMenuButton, SharedPieTitle } from './sharedPieHeader';
+import { SharedPieMenuButton, SharedPieTitle } from './shared-pie/sharedPieHeader';
 import type { SharedPieParams } from './SharedPieScreenContent';
 
 /** A pie of the community, to look at and to copy. */

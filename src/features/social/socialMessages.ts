@@ -1,6 +1,6 @@
 import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import type { Message } from '@/core/schemas/socialMessages';
-import { type MessagesGroup, type WithMessages, messagesSlice } from './messagesSlice';
+import { type MessagesGroup, type WithMessages, messagesSlice } from './messages/messagesSlice';
 
 const { selectEntity, selectGroupState } = messagesSlice.selectors;
 

@@ -5,7 +5,7 @@ import { declareApiCall } from '@/core/api/declareApiCall';
 import { SocialPieLinkDataSchema, SocialPieSchema } from '@/core/schemas/socialPies';
 import { OwnProfileSchema } from '@/core/schemas/socialProfiles';
 import { ServerTime } from '@/core/util/serverTime';
-import { EnsureProfileExistsInterceptor } from './ensureProfileExistsInterceptor';
+import { EnsureProfileExistsInterceptor } from './profile/ensureProfileExistsInterceptor';
 
 const SocialPieAnswerSchema = z.object({
   data: SocialPieSchema,

@@ -5,10 +5,10 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { profileSlice } from './profileSlice';
+import { profileSlice } from './profile/profileSlice';
 import { social } from './registerSocial';
+import { countVisibleSlices } from './shared-pie/SocialPieTile';
 import { SharedPieScreenContent } from './SharedPieScreenContent';
-import { countVisibleSlices } from './SocialPieTile';
 import { applyVote } from './socialPieVotes';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 

@@ -3,7 +3,7 @@ import { createGroupSlice } from '@/core/centralStore/createGroupSlice';
 import type { PieId } from '@/core/schemas/pies';
 import type { Comment } from '@/core/schemas/socialMessages';
 import type { SocialPie, SocialPieLinkInfo, SocialPieVoteDirection } from '@/core/schemas/socialPies';
-import { profileSlice } from './profileSlice';
+import { profileSlice } from './profile/profileSlice';
 import type { SocialNotificationSubscriptionType } from './socialSubscriptions';
 
 export type SocialPiesGroup = {

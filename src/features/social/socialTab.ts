@@ -18,7 +18,7 @@ export async function scheduleSocialPostScreen(postId: string): Promise<void> {
   const { getMessageCall } = await import('./messageEndpoints');
   const result = await coverWhileSlow(getMessageCall.execute({ path: { id: postId } }));
   if (!result.ok) return result.error.statusCode === 404 ? showToast(translate('social.post.gone')) : result.error.handle();
-  const { logSharedPostOpened } = await import('./shareSocialPost');
+  const { logSharedPostOpened } = await import('./posts/shareSocialPost');
   logSharedPostOpened(postId);
   const { domain } = result.data.data;
   // The schedule would take this one for the post of an earlier link.

@@ -4,15 +4,15 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { supportChatConversationScreen } from './chat/supportChatScreens';
 import { type ChatWidgetConversation, useGetChatWidgetData } from './chatWidgetData';
-import { useChatDateFormatter } from './formatChatDate';
-import { SupportChatConversationMessagePreview } from './messagePreview';
-import { useStatusColor } from './statusColors';
+import { useChatDateFormatter } from './conversation/formatChatDate';
+import { SupportChatAvatar } from './conversation/SupportChatAvatar';
+import { SupportChatConversationMessagePreview } from './conversations/messagePreview';
+import { useStatusColor } from './conversations/statusColors';
+import { useConversationTitle } from './conversations/useConversationTitle';
 import { useIsSupportChatEnabled } from './supportChat';
-import { SupportChatAvatar } from './SupportChatAvatar';
 import type { SupportChatConversationStatus } from './supportChatRecords';
-import { supportChatConversationScreen } from './supportChatScreens';
-import { useConversationTitle } from './useConversationTitle';
 
 type Props = Pick<CoreViewProps, MarginKey> & {
   conversationStatus: SupportChatConversationStatus;

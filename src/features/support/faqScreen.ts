@@ -1,7 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import type { FAQProps } from './FAQ';
+import type { FAQProps } from './faq/FAQ';
 
 export type FAQScreenParams = Omit<FAQProps, 'scrollIndicatorInsets'>;
 

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { FAQ } from './FAQ';
+import { FAQ } from './faq/FAQ';
 import { support } from './registerSupport';
 import { VideosPlaylistScreen } from './videos/VideosPlaylistScreen';
 import { VideosScreen } from './videos/VideosScreen';

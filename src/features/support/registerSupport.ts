@@ -6,12 +6,12 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { injectedDependencies2FATrustedDeviceConfirmation } from '@/features/authentication/trustedDeviceConfirmationScreens';
 import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
-import './faqFlyout';
-import './supportChatScreens';
+import './faq/faqFlyout';
+import './chat/supportChatScreens';
+import { videosSlice } from './videos/videosSlice';
 import { videosPlaylistScreen } from './videosPlaylistScreen';
-import { videosSlice } from './videosSlice';
 
-const fetchChatWidgetData = async () => (await import('./fetchChatWidgetData')).fetchChatWidgetData();
+const fetchChatWidgetData = async () => (await import('./chat/fetchChatWidgetData')).fetchChatWidgetData();
 
 const { fetch, fetchMore } = videosSlice.actions;
 
@@ -33,7 +33,7 @@ export const support: Feature = {
       open: ({ playlistId, videoId }) => videosPlaylistScreen.open({ playlistId, scrollToVideoId: videoId }),
     });
     onAfterLogIn(fetchChatWidgetData);
-    onAfterLogIn(async () => (await import('./followConversations')).followConversations());
+    onAfterLogIn(async () => (await import('./chat/followConversations')).followConversations());
     onReturnToApp(fetchChatWidgetData);
     onLogOut(() => appLocalStorage.resetToDefault('supportChatJwtByCustomerId'));
     onLogOut(async () => (await import('./chat/unsentMessages')).forgetAllUnsent());

@@ -12,13 +12,13 @@ import { createConversation } from './chat/conversations';
 import { fetchMessages } from './chat/fetchMessages';
 import { addMessage, submitMessage } from './chat/messages';
 import { supportChatClient } from './chat/messenger';
+import { supportChatConversationScreen, supportChatConversationsScreen } from './chat/supportChatScreens';
+import { changeConversation, getCanCreateNewConversation, getSupportChatMessages, useSupportChatStore } from './chat/supportChatStore';
 import { getUnsent } from './chat/unsentMessages';
 import { useGetChatWidgetData } from './chatWidgetData';
 import { SupportChatConversationScreenContent } from './conversation/SupportChatConversationScreenContent';
 import { SupportChatConversationsScreenContent } from './conversations/SupportChatConversationsScreenContent';
 import { support } from './registerSupport';
-import { supportChatConversationScreen, supportChatConversationsScreen } from './supportChatScreens';
-import { changeConversation, getCanCreateNewConversation, getSupportChatMessages, useSupportChatStore } from './supportChatStore';
 import { SupportChatWidget } from './SupportChatWidget';
 
 const session = setUpSession({ features: [authentication, support], email: 'alma@example.com' });

@@ -3,8 +3,8 @@ import { settings } from '@/core/util/buildSettings';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { useGetPlugById } from '@/features/promotions/plugStore';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { supportChatConversationsScreen } from './chat/supportChatScreens';
 import { useGetChatWidgetData } from './chatWidgetData';
-import { supportChatConversationsScreen } from './supportChatScreens';
 
 export const ContactUsUrl = settings.helpCentreRequestUrl;
 

@@ -3,7 +3,7 @@ import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/la
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { ScrolledTitle } from '@/core/ui/pages/pageTitle';
-import { getVideos } from './videosSlice';
+import { getVideos } from './videos/videosSlice';
 
 const layouts = LayoutPresets.SingleColumn(['videosPlaylist'], [], {
   ...DefaultModalPresentationOptions,

@@ -14,7 +14,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
-import { isaTaxYearAllowanceLearnMoreScreen } from './isaTaxYearAllowanceLearnMoreScreen';
+import { isaTaxYearAllowanceLearnMoreScreen } from './screens/isaTaxYearAllowanceLearnMoreScreen';
 
 /** The cash ISA's share first. */
 function useIsaAllowanceProgress(): ProgressSegment[] {

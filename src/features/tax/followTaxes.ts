@@ -3,12 +3,12 @@ import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { getAccountTradingType } from '@/store/customer/customer';
+import { changeTaxExemption } from './exemption/taxExemptionStore';
 import { useGetIsaCashbackDetails } from './isaCashback';
 import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
 import { portfolioTransfersWsClient } from './portfolioTransfersWsClient';
 import { useGetSippContributions } from './sippContributions';
 import { useGetCustomerTaxExemption, useGetCustomerTaxExemptionStatus } from './taxExemptionEndpoints';
-import { changeTaxExemption } from './taxExemptionStore';
 import { useGetTaxOverview, useGetTaxOverviewEligibility } from './taxOverviewEndpoints';
 
 let isFollowing = false;

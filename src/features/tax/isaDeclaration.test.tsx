@@ -3,7 +3,7 @@ import { notifications } from '@/features/notifications/registerNotifications';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { maybeFetchIsaPendingDepositAndScheduleDeclarationRenewalOnLogin as check } from './askForIsaDeclaration';
+import { maybeFetchIsaPendingDepositAndScheduleDeclarationRenewalOnLogin as check } from './isa/askForIsaDeclaration';
 import { isaDeclarationRenewalScreen } from './isaDeclarationRenewalScreen';
 import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
 import { tax } from './registerTax';

@@ -4,13 +4,15 @@ import { cashIsaHomeTab } from '@/core/layout/mainTabs';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './cashIsaScreens';
 import './isaDeclarationRenewalScreen';
-import './sippIntroFlyout';
+import './flyouts/sippIntroFlyout';
 
 const following = () => import('./followTaxes');
 
 export const tax: Feature = {
   start() {
-    onAfterLogIn(async () => (await import('./askForIsaDeclaration')).maybeFetchIsaPendingDepositAndScheduleDeclarationRenewalOnLogin());
+    onAfterLogIn(async () =>
+      (await import('./isa/askForIsaDeclaration')).maybeFetchIsaPendingDepositAndScheduleDeclarationRenewalOnLogin(),
+    );
     onAfterLogIn(async () => (await following()).loadTaxes());
     onReturnToApp(async () => (await following()).refreshTaxes());
     cashIsaHomeTab.onDidOpen(() => AmplitudeLogger.logEvent('cash-isa-home-tab-opened'));

@@ -4,8 +4,8 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { changeTaxExemption, getPresentTaxYear } from './exemption/taxExemptionStore';
 import { useGetCustomerTaxExemption, useGetCustomerTaxExemptionStatus } from './taxExemptionEndpoints';
-import { changeTaxExemption, getPresentTaxYear } from './taxExemptionStore';
 
 export type TaxExemptionDetailsParams = {
   sourceUI: 'tax-exemption-intro' | 'tax-overview-exemption-section-header' | 'tax-overview-exemption-section-promo';

@@ -2,8 +2,8 @@ import type { CoreViewProps } from '@/core/ui/CoreView';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { IsaCashbackDistribution } from './isa/IsaCashbackDistribution';
 import { IsaTaxYearAllowance } from './IsaAllowance';
-import { IsaCashbackDistribution } from './IsaCashbackDistribution';
 import { SippContributionsWidgets } from './pension/SippContributionsWidgets';
 
 // What an ISA or a pension adds to the list of its portfolio

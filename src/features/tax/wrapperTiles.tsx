@@ -3,8 +3,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { Widget } from '@/core/ui/Widget';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { isaAllowanceWidgetFlyout, sippContributionsFlyout } from './flyouts/wrapperFlyouts';
 import { useGetSippContributions } from './sippContributions';
-import { isaAllowanceWidgetFlyout, sippContributionsFlyout } from './wrapperFlyouts';
 
 // What an ISA and a pension show on home
 

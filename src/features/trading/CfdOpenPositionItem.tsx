@@ -14,7 +14,7 @@ import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
 import { usePositionAveragePrice, usePositionPpl, usePositionQuantity, usePositionTicker } from '@/store/account/positions';
 import { useCloseCfdPositionWithAlertConfirmation } from './closeCfdPositions';
 import { aboutPosition } from './endedMeanwhile';
-import { TradingOrderItemContainer, type TradingOrderItemProps } from './TradingOrderItemContainer';
+import { TradingOrderItemContainer, type TradingOrderItemProps } from './pending-orders/TradingOrderItemContainer';
 
 type Props = TradingOrderItemProps & { positionId: string; openInstrumentFromShortcut?: (ticker: string) => void };
 

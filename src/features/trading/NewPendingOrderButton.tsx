@@ -1,7 +1,7 @@
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import type { ColorName } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
-import { NewPendingOrderIcon } from './NewPendingOrderIcon';
+import { NewPendingOrderIcon } from './pending-orders/NewPendingOrderIcon';
 
 type Props = Pick<CoreViewProps, 'onPress' | 'aria-label' | 'borderRadius'> & {
   size: number;

@@ -29,8 +29,12 @@ import {
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useCancelCfdPendingOrderWithAlertConfirmation } from './cancelCfdOrders';
 import { aboutOrder } from './endedMeanwhile';
-import { type TradingOrderItemHandle, type TradingOrderItemProps, TradingOrderItemContainer } from './TradingOrderItemContainer';
-import { useCancelEquityPendingOrder } from './useCancelEquityPendingOrder';
+import {
+  type TradingOrderItemHandle,
+  type TradingOrderItemProps,
+  TradingOrderItemContainer,
+} from './pending-orders/TradingOrderItemContainer';
+import { useCancelEquityPendingOrder } from './pending-orders/useCancelEquityPendingOrder';
 
 type Props = TradingOrderItemProps & { orderId: string; openInstrumentFromShortcut?: (ticker: string) => void };
 

@@ -12,8 +12,8 @@ import { formatQuantity } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getCashPpl, getCashRealisedResult } from '@/store/account/cash';
 import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
-import { canShowRoapAfterClosingPosition } from './canShowRoapAfterClosingPosition';
 import { getCfdAccountAutomaticFuturesRollover, maybeFetchAndSetCfdAccountInfo } from './cfdAccountInfo';
+import { canShowRoapAfterClosingPosition } from './placed/canShowRoapAfterClosingPosition';
 
 export type CfdTradeAction = 'create' | 'modify-increase-quantity' | 'modify-change-direction' | 'modify-reduce-quantity' | 'close';
 

@@ -6,8 +6,8 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { EmptyArray } from '@/core/util/empty';
 import { getEquityQuantityTradeQuantities, getEquityValueTradeQuantities } from '@/core/util/quantities';
 import { ceil, floor, round } from '@/core/util/rounding';
-import type { EquityValueOrderLimits } from './equityOrderCosts';
 import type { EquityTradeRoot } from './equityTradeSlice';
+import type { EquityValueOrderLimits } from './ticket/equityOrderCosts';
 import {
   type EquityOrderPayloadInfo,
   type EquityOrderType,

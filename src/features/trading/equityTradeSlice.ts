@@ -3,8 +3,7 @@ import type { LoaderId } from '@/core/centralStore/loaders';
 import type { InstrumentSettings } from '@/core/schemas/orders';
 import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import type { EquityValueOrderLimits } from './equityOrderCosts';
-import type { OrderCosts } from './orderMachine';
+import type { EquityValueOrderLimits } from './ticket/equityOrderCosts';
 import {
   type EquityOrderType,
   type EquityTicket,
@@ -20,6 +19,7 @@ import {
   equityOrderTypes,
   getCurrentData,
 } from './ticket/equityTicket';
+import type { OrderCosts } from './ticket/orderMachine';
 
 export type OpenEquityTrade = {
   ticker: string;

@@ -13,6 +13,7 @@ import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketH
 import { extractInstrumentIsEligibleForExtendedHoursTrading } from '@/features/instruments/instrumentFacts';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { handleError } from '@/store/customer/handleError';
+import { ExtendedMarketHoursTradingConsentSchema } from './extended-hours/extendedMarketHours';
 import {
   getExtendedMarketHoursTradingPrefKey,
   getExtendedMarketHoursTradingPromptExpirationDays,
@@ -21,7 +22,6 @@ import {
   getIsExtendedMarketHoursTradingEnabled,
   getIsExtendedMarketHoursTradingSuspended,
 } from './extendedHoursTrading';
-import { ExtendedMarketHoursTradingConsentSchema } from './extendedMarketHours';
 import { extendedMarketHoursInfoFlyout } from './extendedMarketHoursInfoFlyout';
 
 const path = '/rest/consents/v1/extended-market-hours-trading';

@@ -6,7 +6,7 @@ import { setExtendedPricesSetting } from '@/core/socket/quotes';
 import { createAccountStore, createReader } from '@/core/util/stores';
 import { getAccountId, getAccountTradingType, useCustomerStore } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import { ExtendedMarketHoursPricesSettingsSchema } from './extendedMarketHours';
+import { ExtendedMarketHoursPricesSettingsSchema } from './extended-hours/extendedMarketHours';
 
 const path = '/rest/trading/v1/account/extended-market-hours-prices/settings';
 

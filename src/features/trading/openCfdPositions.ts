@@ -3,7 +3,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { type Result, err } from '@/core/util/result';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { maybeSwitchToLiveTradingAccount } from '@/store/session/switchToSupportedAccount';
-import { instrumentCfdPositionsScreen } from './instrumentOrderScreens';
+import { instrumentCfdPositionsScreen } from './pending-orders/instrumentOrderScreens';
 
 /** For messages and pushes: other accounts have no such positions. */
 export async function openCfdPositions(ticker: string, sourceUI: string): Promise<Result<unknown, unknown>> {

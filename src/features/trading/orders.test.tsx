@@ -21,9 +21,9 @@ import { createEquityQuantityOrder, createEquityValueOrder } from './equityOrder
 import { getEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 import { openEquityTradeScreen } from './openEquityTradeScreen';
-import { getOrderState, orderSlice } from './orderMachine';
 import { closeTradeAndReviewScreens } from './placed/closeTradeAndReviewScreens';
 import { trading } from './registerTrading';
+import { getOrderState, orderSlice } from './ticket/orderMachine';
 
 // A failure shows what was expected, not the page.
 configure({ getElementError: (message) => new Error(message ?? '') });

@@ -11,8 +11,8 @@ import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { openCryptoTrade } from './cryptoTradeScreen';
 import { equityTradeSlice } from './equityTradeSlice';
 import { onExtendedMarketHoursPricesEnabledChanged, startFollowingExtendedHoursPrices } from './extendedHoursPrices';
-import { instrumentCfdPositionsScreen, instrumentPendingOrdersScreen } from './instrumentOrderScreens';
-import { orderSlice } from './orderMachine';
+import { instrumentCfdPositionsScreen, instrumentPendingOrdersScreen } from './pending-orders/instrumentOrderScreens';
+import { orderSlice } from './ticket/orderMachine';
 
 const equityTrade = () => import('./workflows/equityTrade');
 
@@ -64,7 +64,7 @@ export const trading: Feature = {
       lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentCfdPositionsSection)),
     );
     registerIntent('order', () => import('./ticket/sentOrder'));
-    onAfterLogIn(async () => (await import('./startFollowingOrders')).startFollowingOrders());
+    onAfterLogIn(async () => (await import('./workflows/startFollowingOrders')).startFollowingOrders());
     startFollowingExtendedHoursPrices();
     onExtendedMarketHoursPricesEnabledChanged(() => {
       dispatch(extendedMarketHoursSlice.actions.onExtendedMarketHoursPricesEnabledChange());

@@ -2,7 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { AssetPendingOrder } from '@/store/account/pendingOrders';
 import { aboutOrder } from './endedMeanwhile';
-import { useCancelEquityPendingOrder } from './useCancelEquityPendingOrder';
+import { useCancelEquityPendingOrder } from './pending-orders/useCancelEquityPendingOrder';
 
 /** Cancels an order for shares or coins, once the customer has confirmed it. */
 export function useCancelEquityPendingOrderWithAlertConfirmation(order: AssetPendingOrder, sourceUI: string) {

@@ -30,7 +30,7 @@ beforeEach(() => openScreen.mockClear());
 
 test('every screen of this road that others link is registered', async () => {
   await Promise.all([
-    import('./reverificationScreens'),
+    import('./reverification/reverificationScreens'),
     import('./identityCheckScreens'),
     import('@/features/authentication/passcodeScreens'),
     import('@/features/authentication/twoFactorSettingsScreens'),

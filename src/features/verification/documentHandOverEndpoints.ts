@@ -8,7 +8,7 @@ import { translate } from '@/core/l10n/translate';
 import { CustomerDocumentConfigSchema } from '@/core/schemas/activationState';
 import { DocumentUploadQRStatusSchema } from '@/core/schemas/identityVerification';
 import { showAlert } from '@/core/ui/components/alerts';
-import { InvalidFile } from './InvalidFile';
+import { InvalidFile } from './documents/InvalidFile';
 
 // A computer waits for one document, which a phone sends with a secret and the number that the computer shows: a link alone brings nobody's
 // passport to a stranger.

@@ -5,7 +5,7 @@ import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods
 import { payments } from '@/features/payments/registerPayments';
 import { pickFile } from '@/platform/filePickers';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
-import { useVerifyCardOwnershipStore } from './cardPhotos';
+import { useVerifyCardOwnershipStore } from './ownership/cardPhotos';
 import { useUploadAdyenVerificationDocuments } from './ownershipDocuments';
 import { verifyBankAccountOwnershipManualScreen, verifyCardOwnershipScreen } from './ownershipScreens';
 import { verification } from './registerVerification';

@@ -11,8 +11,8 @@ import {
   useGetPaymentMethodVerificationDocumentSummary,
 } from '@/features/payments/paymentMethodVerification';
 import { type DocumentFile, type DocumentOwner, prepareDocumentsForUpload } from './documentFiles';
-import { InvalidFile } from './InvalidFile';
-import { sendOnce } from './sendOnce';
+import { InvalidFile } from './documents/InvalidFile';
+import { sendOnce } from './documents/sendOnce';
 
 const path = { paymentMethodId: z.string() };
 const query = { subtype: CustomerDocumentSubtypeSchema };

@@ -9,9 +9,9 @@ import { Customer, customerActions } from '@/store/customer/customerActions';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
+import { startIdentityVerification } from './identityCheck/startIdentityVerification';
 import { getIsIdentityVerificationFlowSuspended } from './identityVerificationSuspension';
-import { startIdentityVerification } from './startIdentityVerification';
-import { verificationSteps } from './verificationSteps';
+import { verificationSteps } from './steps/verificationSteps';
 
 export const verification: Feature = {
   workflows: [
@@ -30,7 +30,7 @@ export const verification: Feature = {
     registerFlow({
       ...verificationSteps.definition,
       async load() {
-        const { VerificationFlowBehaviour, verificationStepBehaviours } = await import('./verificationFlow');
+        const { VerificationFlowBehaviour, verificationStepBehaviours } = await import('./steps/verificationFlow');
         return { behaviour: VerificationFlowBehaviour, steps: verificationStepBehaviours };
       },
     });
@@ -51,8 +51,8 @@ export const verification: Feature = {
     let isFollowing = false;
     onAfterLogIn(async () => {
       const [{ refreshCheckedPaymentMethods, startFollowingOwnershipProofs }, { startExplainingInvalidFiles }] = await Promise.all([
-        import('./paymentMethodStatus'),
-        import('./InvalidFile'),
+        import('./ownership/paymentMethodStatus'),
+        import('./documents/InvalidFile'),
       ]);
       if (!isFollowing) {
         isFollowing = true;
@@ -61,7 +61,7 @@ export const verification: Feature = {
       }
       refreshCheckedPaymentMethods();
     });
-    onReturnToApp(async () => (await import('./paymentMethodStatus')).refreshCheckedPaymentMethods());
+    onReturnToApp(async () => (await import('./ownership/paymentMethodStatus')).refreshCheckedPaymentMethods());
     registerServiceTarget({
       name: 'cardIdentityVerification',
       params: z.object({}),

@@ -10,8 +10,8 @@ import {
 } from '@/core/schemas/activationState';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { type DocumentFile, prepareDocumentsForUpload } from './documentFiles';
-import { InvalidFile } from './InvalidFile';
-import { getIsSentForActivation, sendForActivation } from './sendOnce';
+import { InvalidFile } from './documents/InvalidFile';
+import { getIsSentForActivation, sendForActivation } from './documents/sendOnce';
 
 /** By which documents customers may show who they are, or where they live. */
 export const useGetActivationDocumentsConfigurations = createUseEndpoint({

@@ -7,8 +7,8 @@ import {
 } from '@/core/schemas/activationState';
 import type { FlowStartParams } from '@/features/flows/flowState';
 import type { IdentityVerificationRequest } from '@/store/customer/customerHooks';
-import { getIdUploadDocument } from './getIdUploadDocument';
-import { type VerificationStepName, verificationSteps } from './verificationSteps';
+import { getIdUploadDocument } from './documents/getIdUploadDocument';
+import { type VerificationStepName, verificationSteps } from './steps/verificationSteps';
 
 /** With which step each document begins, in the order in which they are asked for. */
 const firstSteps = {

@@ -11,15 +11,15 @@ import { isToday } from '@/core/util/calendarDate';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
+import type { InterestOnCashDashboardParams } from './interestOnCashScreens';
 import {
   InterestOnCashDashboardProvider,
   useInterestOnCashContext,
   useInterestOnCashCurrencies,
   useSelectInterestOnCashDashboardCurrency,
-} from './interestOnCashDashboard';
-import type { InterestOnCashDashboardParams } from './interestOnCashScreens';
-import { getInterestPayments, getIsDashboardOpen, interestOnCashSlice } from './interestOnCashSlice';
+} from './overview/interestOnCashDashboard';
 import { InterestOnCashOverviewTab } from './overview/InterestOnCashOverviewTab';
+import { getInterestPayments, getIsDashboardOpen, interestOnCashSlice } from './overview/interestOnCashSlice';
 import { InterestOnCashPaymentsTab } from './payments/InterestOnCashPaymentsTab';
 import { getAreWalletsFetched, getIsEligibleForWallets, getWalletsError, walletsSlice } from './walletsSlice';
 

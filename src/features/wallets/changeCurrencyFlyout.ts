@@ -2,7 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { PotType } from '@/core/schemas/wallets';
-import type { OtherCurrencies } from './CurrencyWallets';
+import type { OtherCurrencies } from './flyouts/CurrencyWallets';
 
 export type WalletRightButton =
   | { type: 'deposit'; onDepositPress: (currencyCode: string) => void }

@@ -2,15 +2,15 @@ import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { formatDualCurrencyAmount } from './formatDualCurrencyAmount';
 import { setInterestEnabled, useGetInterestConfig, useGetInterestOnCashOverview } from './interestEndpoints';
 import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardScreenContent';
 import { interestOnCashDashboardScreen } from './interestOnCashScreens';
-import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
 import { openInterestOnCash, useOpenInterestOnCash } from './openInterestOnCash';
+import { getInterestPayments, interestOnCashSlice } from './overview/interestOnCashSlice';
+import { useEnableInterestOnCashMutation } from './overview/useEnableInterestOnCashMutation';
+import { formatDualCurrencyAmount } from './payments/formatDualCurrencyAmount';
 import { walletDetailsFlyout } from './potScreens';
 import { wallets } from './registerWallets';
-import { useEnableInterestOnCashMutation } from './useEnableInterestOnCashMutation';
 
 const session = setUpSession({ features: [wallets], email: 'hana@example.com' });
 

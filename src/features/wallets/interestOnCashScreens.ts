@@ -39,7 +39,7 @@ export const interestOnCashDashboardScreen = registerScreen<InterestOnCashDashbo
   id: 'interestOnCashDashboard',
   header: {
     getTitle: (translate) => translate('label.interest-on-cash'),
-    buttons: [lazy(() => import('./InterestOnCashInfoButton').then((module) => module.InterestOnCashInfoButton))],
+    buttons: [lazy(() => import('./overview/InterestOnCashInfoButton').then((module) => module.InterestOnCashInfoButton))],
   },
   layouts: startWith('interestOnCashDashboard'),
   content: lazy(() => import('./InterestOnCashDashboardScreenContent').then((module) => module.InterestOnCashDashboardScreenContent)),

@@ -6,7 +6,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { PotType } from '@/core/schemas/wallets';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
-import { PotViewInfoButton } from './PotViewInfoButton';
+import { PotViewInfoButton } from './screens/PotViewInfoButton';
 
 export type PotViewParams = { initialPotType?: PotType; sourceUI: string };
 

@@ -11,11 +11,11 @@ import { customerStateArch, getAccountCurrencyCode } from '@/store/customer/cust
 import { onReturnToApp } from '@/store/session/sessionSteps';
 import './changeCurrencyFlyout';
 import './exchangeFundsScreen';
-import './exchangeFundsSuccessScreen';
+import './exchange/exchangeFundsSuccessScreen';
 import './howWeHoldYourCash';
 import { interestOnCashPaymentDetailsScreen } from './interestOnCashScreens';
 import './potScreens';
-import { interestOnCashSlice } from './interestOnCashSlice';
+import { interestOnCashSlice } from './overview/interestOnCashSlice';
 import { getAreWalletsFetched, getIsEligibleForWalletsStateless, walletsSlice } from './walletsSlice';
 
 const { createNotReadyToTradeWallets, fetchWallets, resetWallets, seedWallets, setWallets } = walletsSlice.actions;
@@ -70,7 +70,7 @@ export const wallets: Feature = {
       const { useGetInterestOnCashOverview } = await import('./interestEndpoints');
       await useGetInterestOnCashOverview.execute({ query: { currency: getAccountCurrencyCode() ?? 'GBP' } }, { staleAfterMs: 0 });
     });
-    registerIntent('exchange', () => import('./exchangeFunds'));
+    registerIntent('exchange', () => import('./exchange/exchangeFunds'));
     // It may have been switched on another device.
     onReturnToApp(async () => (await import('./interestEndpoints')).useGetInterestConfig.invalidate({}));
     onMoneyMoved(async ({ currencies }) => {

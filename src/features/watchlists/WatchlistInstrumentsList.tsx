@@ -9,8 +9,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useHasInstruments } from '@/features/instruments/instrumentsStore';
 import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { HomeHeader } from './list/HomeHeader';
+import { useShowWatchlistHeader } from './list/useShowWatchlistHeader';
 import { useFilteredInstruments } from './useFilteredInstruments';
-import { useShowWatchlistHeader } from './useShowWatchlistHeader';
 import {
   NoWatchlists,
   WatchlistInstrumentListEmptyState,

@@ -3,7 +3,7 @@ import { AvatarBorderRadius } from '@/core/ui/Avatar';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
-import { useShowWatchlistHeader } from './useShowWatchlistHeader';
+import { useShowWatchlistHeader } from './list/useShowWatchlistHeader';
 import { WatchlistInstrumentTilePresets, WatchlistInstrumentTileSkeletonPresets as Sizes } from './watchlistTileSizes';
 
 const { Height, Padding, AvatarSize } = WatchlistInstrumentTilePresets;

@@ -2,8 +2,8 @@ import type { Feature } from '@/core/centralStore/feature';
 import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
-import './editWatchlistScreen';
-import { followActiveWatchlist } from './followActiveWatchlist';
+import './screens/editWatchlistScreen';
+import { followActiveWatchlist } from './sync/followActiveWatchlist';
 import './watchlistFlyouts';
 import { watchlistsWsClient } from './watchlistsWsClient';
 

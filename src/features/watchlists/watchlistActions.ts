@@ -4,7 +4,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
-import { editWatchlistScreen } from './editWatchlistScreen';
+import { editWatchlistScreen } from './screens/editWatchlistScreen';
 import type { AddInstrumentToWatchlistParams } from './watchlistFlyouts';
 import { _addInstrumentToWatchlist, _removeInstrumentFromWatchlist, maybeFetchWatchlists } from './watchlistOperations';
 import { getAreWatchlistsLoaded, getIsWatchlistPinned } from './watchlistsStore';

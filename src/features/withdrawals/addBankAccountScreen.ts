@@ -1,7 +1,7 @@
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
-import { withdrawalConnectBankAccountAuthScreen } from './connectBankAccountScreens';
+import { withdrawalConnectBankAccountAuthScreen } from './connect-bank/connectBankAccountScreens';
 
 type Params = { currency: string };
 

@@ -5,11 +5,11 @@ import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedD
 import './addBankAccountScreen';
 import './paymentMethodDetailsScreen';
 import './sippFundsAccessRestrictedScreen';
-import './verifyBankAccountOwnershipScreens';
+import './screens/verifyBankAccountOwnershipScreens';
 import './withdrawalAmountScreen';
-import './withdrawalLimitInfo';
+import './payment-method/withdrawalLimitInfo';
 import './withdrawalRequestsScreen';
-import './withdrawalScreens';
+import './screens/withdrawalScreens';
 
 export const withdrawals: Feature = {
   start() {

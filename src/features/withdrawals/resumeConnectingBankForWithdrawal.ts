@@ -1,6 +1,9 @@
 import { readConnectedAccounts } from '@/features/payments/connectBank';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { withdrawalConnectBankAccountFailedScreen, withdrawalConnectBankAccountSelectScreen } from './connectBankAccountScreens';
+import {
+  withdrawalConnectBankAccountFailedScreen,
+  withdrawalConnectBankAccountSelectScreen,
+} from './connect-bank/connectBankAccountScreens';
 import { withdrawalAmountScreen } from './withdrawalAmountScreen';
 
 /** For customers who come back from their bank when the app has been closed meanwhile. */

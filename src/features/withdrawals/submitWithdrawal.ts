@@ -6,7 +6,7 @@ import { LocalAuthentication } from '@/features/authentication/localAuthenticati
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
 import { createIntent } from '@/store/account/createIntent';
-import { type WithdrawalDeclaration, withdrawalDeclarationFlyout } from './withdrawalDeclarationFlyout';
+import { type WithdrawalDeclaration, withdrawalDeclarationFlyout } from './flyouts/withdrawalDeclarationFlyout';
 import { useCheckWithdrawalDeclaration, useSubmitWithdrawalRequest } from './withdrawalEndpoints';
 import { FirstWithdrawalRequests, useGetWithdrawalRequests } from './withdrawalRequests';
 

@@ -3,7 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { getIsEligibleForWalletsStateless, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { WithdrawalScreenIds } from './withdrawalScreenIds';
+import { WithdrawalScreenIds } from './screens/withdrawalScreenIds';
 
 /** Where a withdrawal begins. */
 export const withdrawalAmountScreen = registerScreen<{ sourceUI: string }>({

@@ -7,7 +7,7 @@ import { useColors } from '@/core/ui/theme';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { getFormattedPaymentMethodName } from '@/features/payments/paymentMethodNames';
 import type { Withdrawal } from './activeWithdrawals';
-import { type GapColor, WithdrawalAvatar } from './withdrawalAvatars';
+import { type GapColor, WithdrawalAvatar } from './widget/withdrawalAvatars';
 
 /** For a `PressableCard`. */
 export function SingleWithdrawalWidgetContent({

@@ -6,7 +6,7 @@ import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { CryptoEtnOnboardingHeroImage } from '@/core/ui/images/investingImages';
 import { useColors } from '@/core/ui/theme';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
-import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
+import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
 import { leaveRun } from './testRun';
 

@@ -6,7 +6,7 @@ import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
 import { readMoment } from '@/core/util/calendarDate';
-import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
+import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
 
 export function CryptoETNReflectionPeriodFlyoutContent({
   testMetadata: { info },

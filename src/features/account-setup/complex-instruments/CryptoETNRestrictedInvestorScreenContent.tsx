@@ -7,8 +7,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { keepPress } from '@/core/util/unansweredPresses';
-import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { useAcceptRestrictedInvestorConsent, useGetRestrictedInvestorConsentStatus } from '../cryptoEtnEndpoints';
+import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
 import { leaveRun } from './testRun';
 

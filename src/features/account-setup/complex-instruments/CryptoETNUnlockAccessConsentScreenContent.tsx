@@ -5,8 +5,8 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
-import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { useAcceptCryptoETNConsent, useGetCryptoETNConsentStatus } from '../cryptoEtnEndpoints';
+import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
 import { closeRun, leaveRun } from './testRun';
 
 /** The last word after the time to think it over. */

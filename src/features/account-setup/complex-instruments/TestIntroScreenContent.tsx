@@ -6,8 +6,8 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { AssessmentImage } from '@/core/ui/images/identityImages';
 import { readMoment } from '@/core/util/calendarDate';
 import { isFuture } from '@/core/util/timestamps';
-import { complexInstrumentsAppropriatenessTestQuestionStepScreen } from '../complexInstrumentsScreens';
-import { type ComplexInstrumentsTestMetadata, determineTestTypeLocalizationKey } from '../complexInstrumentsTestMetadata';
+import { complexInstrumentsAppropriatenessTestQuestionStepScreen } from './complexInstrumentsScreens';
+import { type ComplexInstrumentsTestMetadata, determineTestTypeLocalizationKey } from './complexInstrumentsTestMetadata';
 import { leaveRun, useComplexInstrumentsAppropriatenessTestStore } from './testRun';
 
 export function ComplexInstrumentsAppropriatenessTestIntroScreenContent({

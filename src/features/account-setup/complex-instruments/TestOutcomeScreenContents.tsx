@@ -10,8 +10,8 @@ import { readMoment } from '@/core/util/calendarDate';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { useTimeReached } from '@/core/util/timers';
 import { followPress } from '@/core/util/unansweredPresses';
-import { complexInstrumentsAppropriatenessTestIntroScreen } from '../complexInstrumentsScreens';
-import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
+import { complexInstrumentsAppropriatenessTestIntroScreen } from './complexInstrumentsScreens';
+import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
 import { closeRun, leaveRun } from './testRun';
 
 type Props = ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>;

@@ -8,8 +8,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { writeOutCode } from '@/core/util/text';
 import { FlowContentTitle } from '@/features/flows/FlowStepContent';
-import { complexInstrumentsAppropriatenessTestQuestionStepScreen } from '../complexInstrumentsScreens';
-import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
+import { complexInstrumentsAppropriatenessTestQuestionStepScreen } from './complexInstrumentsScreens';
+import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
 import { setAnswer, submitTest, useComplexInstrumentsAppropriatenessTestStore } from './testRun';
 
 type Props = ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata; questionIndex: number }>;

@@ -5,15 +5,15 @@ import { followPress, keepPress } from '@/core/util/unansweredPresses';
 import {
   complexInstrumentsAppropriatenessTestFailScreen,
   complexInstrumentsAppropriatenessTestIntroScreen,
-} from '../complexInstrumentsScreens';
-import type { ComplexInstrumentsTestMetadata, CryptoETNInfo } from '../complexInstrumentsTestMetadata';
-import { retrieveCryptoETNInfo } from '../cryptoEtnInfo';
+} from './complexInstrumentsScreens';
+import type { ComplexInstrumentsTestMetadata, CryptoETNInfo } from './complexInstrumentsTestMetadata';
+import { retrieveCryptoETNInfo } from './cryptoEtnInfo';
 import {
   cryptoETNActiveReflectionPeriodFlyout,
   cryptoETNIntroScreen,
   cryptoETNRestrictedInvestorScreen,
   cryptoETNUnlockAccessConsentScreen,
-} from '../cryptoEtnScreens';
+} from './cryptoEtnScreens';
 import { closeRun, openComplexInstrumentsPassScreen } from './testRun';
 
 type CryptoETNStep = 'cooldown' | 'reflection' | 'restricted-investor' | 'test' | 'consent' | 'done';

@@ -12,9 +12,9 @@ import {
   complexInstrumentsAppropriatenessTestFailScreen,
   complexInstrumentsAppropriatenessTestIntroScreen,
   complexInstrumentsAppropriatenessTestPassScreen,
-} from '../complexInstrumentsScreens';
-import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
-import { cryptoETNIntroScreen, cryptoETNRestrictedInvestorScreen, cryptoETNUnlockAccessConsentScreen } from '../cryptoEtnScreens';
+} from './complexInstrumentsScreens';
+import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
+import { cryptoETNIntroScreen, cryptoETNRestrictedInvestorScreen, cryptoETNUnlockAccessConsentScreen } from './cryptoEtnScreens';
 
 export type TestOutcome = 'passed' | 'failed';
 

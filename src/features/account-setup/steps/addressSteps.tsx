@@ -5,9 +5,9 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
-import { accountSetupSteps } from '../accountSetupSteps';
+import { readSetupFacts } from '../answers/setupFacts';
 import { fetchCddRecheckData } from '../setupData';
-import { readSetupFacts } from '../setupFacts';
+import { accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep } from './createSetupStep';
 
 type Input = { countryCode: string; addressLookupConfig: AddressLookupConfig };

@@ -19,11 +19,11 @@ import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
-import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
-import { warnAtFirstQuestion } from '../onboardingFraudWarning';
-import type { SetupAnswers, SetupFacts } from '../setupAnswers';
+import type { SetupAnswers, SetupFacts } from '../answers/setupAnswers';
+import { readSetupFacts } from '../answers/setupFacts';
+import { warnAtFirstQuestion } from '../flyouts/onboardingFraudWarning';
 import { fetchCddRecheckData } from '../setupData';
-import { readSetupFacts } from '../setupFacts';
+import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep } from './createSetupStep';
 
 // Steps on which the customer picks one of a list: a country, a currency.

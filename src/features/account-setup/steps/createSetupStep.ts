@@ -5,8 +5,8 @@ import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { getAnalyticsFlowMode, getFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
-import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
-import { readSetupFacts } from '../setupFacts';
+import { readSetupFacts } from '../answers/setupFacts';
+import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 
 /** What every event of the flow carries. */
 export const getFlowEventProperties = (state: OpenFlowState): EventProperties => ({

@@ -20,7 +20,7 @@ import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flow
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { useStepState } from '@/features/flows/useStepState';
 import { fetchOrReuseCustomerCountryOfResidence } from '@/store/customer/fetchOrReuseCustomerCountryOfResidence';
-import { accountSetupSteps } from '../accountSetupSteps';
+import { accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep, logSetupStep } from './createSetupStep';
 
 type Input = { title: string; items: readonly RegistrationDocumentItem[]; nextButtonText: string };

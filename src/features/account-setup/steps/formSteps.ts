@@ -1,5 +1,5 @@
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
-import type { SetupStepName } from '../accountSetupSteps';
+import type { SetupStepName } from './accountSetupSteps';
 import { addressSteps } from './addressSteps';
 import { documentSteps } from './documentSteps';
 import { nationalitySteps } from './nationalitySteps';

@@ -3,11 +3,11 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
-import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
-import { warnAtFirstQuestion } from '../onboardingFraudWarning';
-import { getPrimaryNationality } from '../setupAnswers';
+import { getPrimaryNationality } from '../answers/setupAnswers';
+import { getSetupAnswers } from '../answers/setupFacts';
+import { warnAtFirstQuestion } from '../flyouts/onboardingFraudWarning';
 import { fetchCddRecheckData } from '../setupData';
-import { getSetupAnswers } from '../setupFacts';
+import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { createChoiceStep } from './choiceSteps';
 
 const title = 'ORMA.title.personalDetails';

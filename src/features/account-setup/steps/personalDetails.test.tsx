@@ -6,10 +6,10 @@ import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { accountSetup } from '../registerAccountSetup';
 import { useSubmitPersonalDetailsMutation } from '../setupEndpoints';
 import { startAccountSetup } from '../startAccountSetup';
+import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 
 setUpSession({ features: [flows, customerDetails, accountSetup], email: 'nils@example.com' });
 beforeEach(() => void renderInApp(<></>));

@@ -13,13 +13,13 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
-import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
-import { warnAtFirstQuestion } from '../onboardingFraudWarning';
-import { parseAndFilterQuestionnaireAnswers } from '../questionInput';
-import type { SetupFacts } from '../setupAnswers';
+import { parseAndFilterQuestionnaireAnswers } from '../answers/questionInput';
+import type { SetupFacts } from '../answers/setupAnswers';
+import { readSetupFacts } from '../answers/setupFacts';
+import { warnAtFirstQuestion } from '../flyouts/onboardingFraudWarning';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
 import { useValidateBirthday } from '../setupEndpoints';
-import { readSetupFacts } from '../setupFacts';
+import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep } from './createSetupStep';
 
 const title = 'ORMA.title.personalDetails';

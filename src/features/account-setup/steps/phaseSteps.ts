@@ -3,10 +3,10 @@ import { call } from '@/core/centralStore/effects';
 import type { AccountSetupPhase } from '@/core/schemas/accountSetup';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
-import type { SetupStepName } from '../accountSetupSteps';
-import { finishAccountSetupPhase } from '../finishAccountSetupPhase';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
-import { submitRetest } from '../submitRetest';
+import { finishAccountSetupPhase } from '../submission/finishAccountSetupPhase';
+import { submitRetest } from '../submission/submitRetest';
+import type { SetupStepName } from './accountSetupSteps';
 import { createSetupStep, getNextSetupStep } from './createSetupStep';
 
 // The invisible steps that frame each phase: the first says where the customer is, the last sends what they answered.

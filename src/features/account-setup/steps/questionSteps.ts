@@ -14,16 +14,16 @@ import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
-import { accountSetupSteps } from '../accountSetupSteps';
-import { evaluateTest } from '../evaluateTest';
-import { popFlowStepsUntil } from '../popFlowStepsUntil';
+import { evaluateTest } from '../answers/evaluateTest';
+import { buildQuestionInput } from '../answers/questionInput';
+import { getGivenAnswers, rejectAccount } from '../answers/rejectAccount';
+import type { QuestionAnswer, SetupAnswers, SetupFacts, SetupQuestion } from '../answers/setupAnswers';
+import { getSetupAnswers, readSetupFacts } from '../answers/setupFacts';
 import { type QnAStepInput, type QnAStepState, QnAStepScreen } from '../QnAStepScreen';
-import { buildQuestionInput } from '../questionInput';
-import { getGivenAnswers, rejectAccount } from '../rejectAccount';
-import type { QuestionAnswer, SetupAnswers, SetupFacts, SetupQuestion } from '../setupAnswers';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
-import { getSetupAnswers, readSetupFacts } from '../setupFacts';
+import { accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep, logSetupStep } from './createSetupStep';
+import { popFlowStepsUntil } from './popFlowStepsUntil';
 
 type Options = {
   /** A text's key; without it the step's input names the title. */

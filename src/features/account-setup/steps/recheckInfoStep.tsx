@@ -23,10 +23,10 @@ import { assertIsFlow } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
-import { accountSetupSteps } from '../accountSetupSteps';
+import { readSetupFacts } from '../answers/setupFacts';
 import type { AppropriatenessData } from '../appropriatenessTest';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
-import { readSetupFacts } from '../setupFacts';
+import { accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep, logSetupStep } from './createSetupStep';
 
 type Row = { key: string; keyText: string; value: string };

@@ -17,10 +17,10 @@ import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flow
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
-import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
-import { getPrimaryNationality } from '../setupAnswers';
+import { getPrimaryNationality } from '../answers/setupAnswers';
+import { getSetupAnswers, readSetupFacts } from '../answers/setupFacts';
 import { fetchCddRecheckData } from '../setupData';
-import { getSetupAnswers, readSetupFacts } from '../setupFacts';
+import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep, logSetupStep } from './createSetupStep';
 
 type Input = {

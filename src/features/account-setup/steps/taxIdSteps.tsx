@@ -21,10 +21,10 @@ import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
-import { accountSetupSteps } from '../accountSetupSteps';
-import { type SetupFacts, getPrimaryNationality } from '../setupAnswers';
+import { type SetupFacts, getPrimaryNationality } from '../answers/setupAnswers';
+import { getSetupAnswers, readSetupFacts } from '../answers/setupFacts';
 import { fetchCddRecheckData } from '../setupData';
-import { getSetupAnswers, readSetupFacts } from '../setupFacts';
+import { accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep, logSetupStep } from './createSetupStep';
 
 const title = 'ORMA.title.personalDetails';

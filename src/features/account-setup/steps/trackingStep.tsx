@@ -6,7 +6,7 @@ import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
-import { accountSetupSteps } from '../accountSetupSteps';
+import { accountSetupSteps } from './accountSetupSteps';
 import { createSetupStep } from './createSetupStep';
 
 type State = { trackingAllowed?: boolean };

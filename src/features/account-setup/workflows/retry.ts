@@ -11,10 +11,10 @@ import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { FlowHasGone, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { handleError } from '@/store/customer/handleError';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
-import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
+import { type SetupStepName, accountSetupSteps } from '../steps/accountSetupSteps';
 import { getFlowEventProperties } from '../steps/createSetupStep';
-import { tellWhenAvailable } from '../tellWhenAvailable';
+import { tellWhenAvailable } from './tellWhenAvailable';
 
 // A customer who had to wait tries again. Whether the time has come, the service says.
 

@@ -23,8 +23,8 @@ import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { getOtherTradingTypes } from '../accountsForSwitching';
 import { ActivateAccountLocalizationKeyByTradingType } from '../activateAccountTexts';
-import { useAccountTotalValue } from '../useAccountTotalValue';
 import { useSwitchSubSystem } from '../useSwitchSubSystem';
+import { useAccountTotalValue } from '../value/useAccountTotalValue';
 
 const ITEM_HEIGHT = 70;
 

@@ -8,8 +8,8 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { WarningColorBlueImage } from '@/core/ui/images/outcomeImages';
 import { switchAccount } from '@/store/session/switchAccount';
-import { AccountRow } from '../AccountRow';
 import type { CloseAccountFailureParams } from '../closeAccountScreen';
+import { AccountRow } from '../screens/AccountRow';
 
 /** Something is left in an account: each leads to where it can be sold or paid out. */
 export function CloseAccountFailureFlyoutContent({ accounts, onClose, close }: FlyoutContentProps<CloseAccountFailureParams>) {

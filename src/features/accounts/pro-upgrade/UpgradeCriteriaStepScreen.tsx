@@ -16,8 +16,8 @@ import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepCont
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
 import { type ProAccountCriterion, ProAccountCriterionSchema } from '../proAccountCalls';
-import { ProUpgradePortfolioAmountInEuro, showProAccountApplicationCriterionInfo } from '../proAccountCriterionInfo';
 import { getProAccountStatus, hasEvidence, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
+import { ProUpgradePortfolioAmountInEuro, showProAccountApplicationCriterionInfo } from './proAccountCriterionInfo';
 
 const NEEDED = 2;
 const criteria = ProAccountCriterionSchema.options;

@@ -3,9 +3,9 @@ import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { getMimeType } from '@/core/util/mimeType';
 import { type DocumentFile, PDF, prepareDocumentsForUpload } from '@/features/verification/documentFiles';
 import { downloadUploadedFile } from '@/features/verification/downloadUploadedFile';
-import { getOrFetchProAccountApplication, settle } from '../proAccountApplication';
 import { type ProAccountCriterion, useSendProAccountDocuments, useSendProAccountExperience } from '../proAccountCalls';
 import { getProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
+import { getOrFetchProAccountApplication, settle } from './proAccountApplication';
 
 export type EvidenceState = {
   criterionType: ProAccountCriterion;

@@ -17,14 +17,14 @@ import type { OpenFlowState } from '@/features/flows/flowState';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { SimulatedFlowEmptyTitle } from '@/features/flows/flowStepScreen';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
-import { getOrFetchProAccountApplication, settle } from '../proAccountApplication';
 import type { ProAccountCriterion } from '../proAccountCalls';
 import { useSubmitProAccountApplication } from '../proAccountCalls';
 import { getProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
-import { type ProUpgradeStepName, proUpgradeSteps } from '../proUpgradeSteps';
 import { CriteriaEvidenceStepScreen } from './CriteriaEvidenceStepScreen';
 import { type EvidenceState, prepareEvidence, sendEvidence } from './evidence';
 import { OverviewStepScreen } from './OverviewStepScreen';
+import { getOrFetchProAccountApplication, settle } from './proAccountApplication';
+import { type ProUpgradeStepName, proUpgradeSteps } from './proUpgradeSteps';
 import { getProUpgradeQnAStepScreen } from './QnAStepScreen';
 import { UpgradeCriteriaStepScreen } from './UpgradeCriteriaStepScreen';
 

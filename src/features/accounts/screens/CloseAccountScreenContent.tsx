@@ -14,8 +14,8 @@ import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
 import { documentCentralScreen } from '@/features/history/documentCentralScreen';
 import { Customer } from '@/store/customer/customerActions';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
-import { AccountRow } from '../AccountRow';
 import { getCloseAccountCTAText } from '../closeAccountScreen';
+import { AccountRow } from './AccountRow';
 
 /** What goes, what to do before, and the way to do it. */
 export function CloseAccountScreenContent() {

@@ -3,7 +3,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Captcha } from '../Captcha';
-import type { CaptchaInteractiveFlyoutProps } from '../captchaInteractiveFlyout';
+import type { CaptchaInteractiveFlyoutProps } from './captchaInteractiveFlyout';
 
 export function CaptchaInteractiveFlyoutContent({ close, onTokenReceived }: FlyoutContentProps<CaptchaInteractiveFlyoutProps>) {
   return (

@@ -10,12 +10,12 @@ import { FormInput } from '@/core/ui/inputs/FormInput';
 import { Predicates } from '@/core/util/predicates';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
 import { useEmailVerificationStatus } from '@/store/onboarding/useAccountProgress';
+import { useUnverifiedEmail } from './emailToVerify';
 import {
   calculateRemainingEmailResendCooldown,
   concatTextWithTimer,
   useEmailVerificationCountdownTimer,
-} from '../emailVerificationCountdown';
-import { useUnverifiedEmail } from './emailToVerify';
+} from './emailVerificationCountdown';
 import { sendVerificationEmailLoader } from './sendVerificationEmail';
 
 const { selectLastVerificationEmailSentDate } = customerEmailVerificationSlice.selectors;

@@ -12,8 +12,8 @@ import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { CredentialsForm } from '@/platform/CredentialsForm';
 import { getCustomerEmail } from '@/store/customer/customer';
 import { type AuthenticationToken, useAuthoriseWithCredentialsEndpoint } from '../localAuthenticationEndpoints';
-import type { PasswordQuestion } from '../localAuthenticationFlyout';
 import { BiometricsButton } from './BiometricsButton';
+import type { PasswordQuestion } from './localAuthenticationFlyout';
 
 type Props = FlyoutContentProps<PasswordQuestion, AuthenticationToken>;
 

@@ -5,8 +5,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { useChangePasscodePreferences } from '../passcodeEndpoints';
-import { GracePeriodOptions, getGracePeriodForLogging } from '../passcodeGracePeriod';
 import { usePasscodeGracePeriod } from '../passcodeStorage';
+import { GracePeriodOptions, getGracePeriodForLogging } from './passcodeGracePeriod';
 
 export function GracePeriodSelectorFlyoutContent({ close }: FlyoutContentProps) {
   const translate = useTranslate();

@@ -3,7 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
 import { err, ok } from '@/core/util/result';
-import { haveBiometricsChanged } from '../enrolledBiometrics';
+import { haveBiometricsChanged } from '../localAuthentication/enrolledBiometrics';
 import {
   authenticateWithBiometrics,
   getSupportedBiometricTypes,
@@ -11,11 +11,11 @@ import {
   showBiometricsErrorMessage,
   useIsBiometricsEnabled,
 } from '../passcodeBiometrics';
-import { getAttemptsLeft } from '../passcodeRules';
 import { getCurrentPasscodeLength, getPasscodeConfig, hasBiometricsEnabled, resetFailedAttempts } from '../passcodeStorage';
 import { checkPasscode, passcodeFailed } from './attempts';
 import { BiometricsNumpadKey } from './BiometricsNumpadKey';
 import { PasscodePrompt } from './PasscodePrompt';
+import { getAttemptsLeft } from './passcodeRules';
 
 type Props = {
   onAuthenticated: () => void;

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useOnce } from '@/core/util/hooks';
-import { canDelayPasscodeMigration } from '../passcodeRules';
 import type { AuthenticateScreenParams } from '../passcodeScreens';
 import { useCustomerPasscodeValue } from '../passcodeStorage';
 import { EmptyHeaderComponent } from './EmptyHeaderComponent';
 import { ForgotPasscodeButton } from './ForgotPasscodeButton';
 import { PasscodeAuthenticateContent } from './PasscodeAuthenticateContent';
+import { canDelayPasscodeMigration } from './passcodeRules';
 import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
 
 export function PasscodeAuthenticateScreen({

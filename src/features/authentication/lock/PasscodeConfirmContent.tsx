@@ -7,12 +7,12 @@ import { useOnce } from '@/core/util/hooks';
 import { err, ok } from '@/core/util/result';
 import { loadEnabledBiometricTypes } from '../passcodeBiometrics';
 import { useVerifyResetPasscodeToken } from '../passcodeEndpoints';
-import { canDelayPasscodeMigration } from '../passcodeRules';
 import { type NewPasscode, passcodeEnableBiometricsScreen, passcodeSetScreen, passcodeSuccessScreen } from '../passcodeScreens';
 import { hasBiometricsEnabled, storePasscode } from '../passcodeStorage';
 import { EmptyHeaderComponent } from './EmptyHeaderComponent';
 import { letIn } from './passcodeLock';
 import { PasscodePrompt } from './PasscodePrompt';
+import { canDelayPasscodeMigration } from './passcodeRules';
 import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
 
 /** Nothing is stored before the same digits have come twice and, for a forgotten passcode, the service has agreed. */

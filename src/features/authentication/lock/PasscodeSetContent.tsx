@@ -3,10 +3,10 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useOnce } from '@/core/util/hooks';
 import { err } from '@/core/util/result';
-import { canDelayPasscodeMigration, getNewPasscodeRequiredLength, isPasscodeWeak } from '../passcodeRules';
 import { type NewPasscode, passcodeConfirmScreen } from '../passcodeScreens';
 import { EmptyHeaderComponent } from './EmptyHeaderComponent';
 import { PasscodePrompt } from './PasscodePrompt';
+import { canDelayPasscodeMigration, getNewPasscodeRequiredLength, isPasscodeWeak } from './passcodeRules';
 import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
 
 export function PasscodeSetContent({ navigation, reason, token }: ScreenProps<NewPasscode>) {

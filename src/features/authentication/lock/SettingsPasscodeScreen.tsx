@@ -4,10 +4,10 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ListItem } from '@/core/ui/ListItem';
 import { loadEnabledBiometricTypes, useIsBiometricsEnabled, useSupportedBiometricTypes } from '../passcodeBiometrics';
-import { translateGracePeriodOption } from '../passcodeGracePeriod';
 import { gracePeriodSelectorFlyout } from '../passcodeScreens';
 import { changePasscodeLock, toggleBiometrics, togglePasscodeLock } from '../passcodeSettings';
 import { useCustomerPasscodeValue, usePasscodeGracePeriod } from '../passcodeStorage';
+import { translateGracePeriodOption } from './passcodeGracePeriod';
 
 export function SettingsPasscodeScreen() {
   const translate = useTranslate();

@@ -3,7 +3,6 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { Time, delay } from '@/core/util/time';
 import { getCustomerId } from '@/store/customer/customer';
 import { logOut } from '@/store/session/logOut';
-import { getAttemptsLeft, getPasscodeLimits, resetMandatoryPasscodePromptData } from '../passcodeRules';
 import {
   changePasscodeConfig,
   disablePasscode,
@@ -15,6 +14,7 @@ import {
   reloadPasscode,
   resetFailedAttempts,
 } from '../passcodeStorage';
+import { getAttemptsLeft, getPasscodeLimits, resetMandatoryPasscodePromptData } from './passcodeRules';
 
 /** A disk that doesn't answer holds nobody up for ever. */
 const PATIENCE = 2 * Time.SECOND;

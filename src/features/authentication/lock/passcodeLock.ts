@@ -10,13 +10,13 @@ import { hideFromAppSwitcher } from '@/platform/screenCapture';
 import { customerStateArch, getCustomerIsLoggedIn, getCustomerLoginType } from '@/store/customer/customer';
 import { isSessionBeingRenewed } from '@/store/session/session';
 import { loadEnabledBiometricTypes } from '../passcodeBiometrics';
-import { getAttemptsLeft } from '../passcodeRules';
 import { passcodeSetScreen } from '../passcodeScreens';
 import { getGracePeriod, hasBiometricsEnabled, hasPasscode, passcodeStorage } from '../passcodeStorage';
 import { passcodeFailed, welcomeByPassword } from './attempts';
 import { AuthenticateWithPasscode } from './AuthenticateWithPasscode';
 import { type LockEvent, changeLock, getCover } from './lockStates';
 import { isAuthenticateWithPasscodeOpen, useLockStore } from './lockStore';
+import { getAttemptsLeft } from './passcodeRules';
 
 const getLock = () => useLockStore.getState().lock;
 

@@ -12,7 +12,7 @@ import { getCustomerEmail } from '@/store/customer/customer';
 import { ChoosePasswordFormInput, type ChoosePasswordFormInputHandle } from '../ChoosePasswordFormInput';
 import { useChangePasswordMutation } from '../passwordEndpoints';
 import { PasswordRecovery } from '../passwordRecovery';
-import { useInputWithValidationState } from '../useInputWithValidationState';
+import { useInputWithValidationState } from './useInputWithValidationState';
 import { usePasswordChangedAlert } from './usePasswordChangedAlert';
 
 type Props = {

@@ -8,7 +8,7 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { CredentialsForm } from '@/platform/CredentialsForm';
 import { ChoosePasswordFormInput, type ChoosePasswordFormInputHandle } from '../ChoosePasswordFormInput';
 import { useResetPasswordMutation } from '../passwordEndpoints';
-import { useInputWithValidationState } from '../useInputWithValidationState';
+import { useInputWithValidationState } from './useInputWithValidationState';
 import { usePasswordChangedAlert } from './usePasswordChangedAlert';
 
 export function ResetPasswordForm({ token, onPasswordReset }: { token: string; onPasswordReset: () => void }) {

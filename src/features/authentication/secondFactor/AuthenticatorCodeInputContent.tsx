@@ -4,11 +4,11 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { dismissKeyboard } from '@/platform/keyboard';
-import type { TwoFactorCodeScreenParams } from '../twoFactorCodeScreens';
-import { twoFactorUseBackupCodeFlyout } from '../twoFactorFlyouts';
 import { CodeInput } from './CodeInput';
 import { CodePage } from './CodePage';
 import { RefusedCodeText } from './RefusedCodeText';
+import type { TwoFactorCodeScreenParams } from './twoFactorCodeScreens';
+import { twoFactorUseBackupCodeFlyout } from './twoFactorFlyouts';
 import { use2FACodeInput } from './use2FACodeInput';
 import { useCloseWithQuestion } from './useCloseWithQuestion';
 

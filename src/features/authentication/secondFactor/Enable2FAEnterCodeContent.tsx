@@ -4,11 +4,11 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { isSetUpExpired, useSwitchAuthAppPreference } from '../twoFactorPreference';
-import { isWrongAnswer } from '../twoFactorQuestion';
 import { enable2FASuccessScreen } from '../twoFactorSettingsScreens';
 import { CodeInput, type CodeInputHandle } from './CodeInput';
 import { CodePage } from './CodePage';
 import { RefusedCodeText } from './RefusedCodeText';
+import { isWrongAnswer } from './twoFactorQuestion';
 
 /** Proves that the authenticator app has the key. */
 export function Enable2FAEnterCodeContent({ token, navigation }: ScreenProps<{ token: string }>) {

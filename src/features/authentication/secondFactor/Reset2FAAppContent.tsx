@@ -5,10 +5,10 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useResetAuthApp } from '../twoFactorPreference';
-import { isWrongAnswer } from '../twoFactorQuestion';
 import { enable2FAIntroScreen } from '../twoFactorSettingsScreens';
 import { BackupCodeForm } from './BackupCodeForm';
 import { RefusedCodeText } from './RefusedCodeText';
+import { isWrongAnswer } from './twoFactorQuestion';
 
 export function Reset2FAAppFlyoutContent({ close }: FlyoutContentProps) {
   const translate = useTranslate();

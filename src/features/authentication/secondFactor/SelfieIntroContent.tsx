@@ -6,6 +6,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ProfileSelfieImage } from '@/core/ui/images/identityImages';
 import { onfidoAuthenticationScreen } from '@/features/verification/identityCheckScreens';
 import type { IdentityCheckOutcome } from '@/platform/identityCheck';
+import { prepareSelfieCheck } from './selfieSteps';
 import {
   type SelfieIntroParams,
   twoFactorFourthlineWebAuthenticationWithSessionScreen,
@@ -13,8 +14,7 @@ import {
   twoFactorSelfieAuthenticationPendingVerificationScreen,
   twoFactorSelfieAuthenticationWithSessionLoadingScreen,
   twoFactorSelfieAuthenticationWithoutSessionLoadingScreen,
-} from '../twoFactorSelfieScreens';
-import { prepareSelfieCheck } from './selfieSteps';
+} from './twoFactorSelfieScreens';
 import { useCloseWithQuestion } from './useCloseWithQuestion';
 
 export function SelfieIntroContent({ question, onInitError, onStarted, navigation }: ScreenProps<SelfieIntroParams>) {

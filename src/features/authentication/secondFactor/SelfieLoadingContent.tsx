@@ -7,8 +7,8 @@ import { LoadingImage } from '@/core/ui/images/outcomeImages';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
-import { type SelfieLoadingParams, twoFactorSelfieAuthenticationPendingVerificationScreen } from '../twoFactorSelfieScreens';
 import { submitSelfieCheck } from './selfieSteps';
+import { type SelfieLoadingParams, twoFactorSelfieAuthenticationPendingVerificationScreen } from './twoFactorSelfieScreens';
 import { useCloseWithQuestion } from './useCloseWithQuestion';
 
 export function SelfieLoadingContent({ question, selfieCheckReference, navigation }: ScreenProps<SelfieLoadingParams>) {

@@ -7,12 +7,12 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import type { CoreTextProps } from '@/core/ui/CoreText';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useOnCustomerDeviceInfoEvent } from '../trustedDeviceEvents';
-import type { TwoFactorCodeScreenParams } from '../twoFactorCodeScreens';
-import { trustedDevicesListFlyout } from '../twoFactorFlyouts';
-import { startTwoFactorSelfieAuthenticationFlow } from '../twoFactorSelfieScreens';
 import { CodeInput } from './CodeInput';
 import { CodePage } from './CodePage';
 import { RefusedCodeText } from './RefusedCodeText';
+import type { TwoFactorCodeScreenParams } from './twoFactorCodeScreens';
+import { trustedDevicesListFlyout } from './twoFactorFlyouts';
+import { startTwoFactorSelfieAuthenticationFlow } from './twoFactorSelfieScreens';
 import { use2FACodeInput } from './use2FACodeInput';
 import { useCloseWithQuestion } from './useCloseWithQuestion';
 

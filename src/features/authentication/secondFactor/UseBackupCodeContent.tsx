@@ -7,10 +7,10 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useColors } from '@/core/ui/theme';
-import type { TwoFactorQuestion } from '../twoFactorQuestion';
-import { startTwoFactorSelfieAuthenticationFlow } from '../twoFactorSelfieScreens';
 import { BackupCodeForm } from './BackupCodeForm';
 import { RefusedCodeText } from './RefusedCodeText';
+import type { TwoFactorQuestion } from './twoFactorQuestion';
+import { startTwoFactorSelfieAuthenticationFlow } from './twoFactorSelfieScreens';
 import { useCloseWithQuestion } from './useCloseWithQuestion';
 
 export function TwoFactorAuthenticationUseBackupCodeFlyoutContent({

@@ -1,7 +1,6 @@
 import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { type Result, ok } from '@/core/util/result';
 import { type OnfidoStartData, getIdentityCheckApplicationId } from '@/features/verification/onfidoStartData';
-import { type TwoFactorQuestion, getCredentials } from '../twoFactorQuestion';
 import {
   useInitializeFourthlineReauthWithSession,
   useInitializeFourthlineReauthWithoutSession,
@@ -11,6 +10,7 @@ import {
   useStartSelfieCheckReauthWithoutSession,
   useValidateSelfieReauth,
 } from '../twoFactorSelfieEndpoints';
+import { type TwoFactorQuestion, getCredentials } from './twoFactorQuestion';
 
 type Failure = EndpointError<ErrorDescriptors>;
 

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
-import type { TwoFactorQuestion } from '../twoFactorQuestion';
 import type { CodeInputHandle } from './CodeInput';
+import type { TwoFactorQuestion } from './twoFactorQuestion';
 
 /** What the customer types as an answer. A refused code leaves the field empty. */
 export function use2FACodeInput(question: TwoFactorQuestion) {

@@ -7,15 +7,15 @@ import { AccountInformationItem, type AccountInformationItemProps } from '@/feat
 import { useOpenBeneficiaryAddressFlow } from '@/features/customer-details/BeneficiaryAddressInput';
 import { useGetAccountBeneficiaries, useGetBeneficiaryById } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
+import { getBeneficiaryFormattedAddress, getBeneficiaryKind, getBeneficiaryName } from '../forms/beneficiaryTexts';
+import { useOpenBeneficiaryRelationshipSelectionScreen } from '../forms/useOpenBeneficiaryRelationshipSelectionScreen';
+import { BeneficiariesFallback } from '../screens/BeneficiariesFallback';
 import {
   beneficiaryBirthdayInputScreen,
   editBeneficiaryCharityNameScreen,
   editBeneficiaryPersonNameScreen,
   editCharityRegistrationNumberScreen,
-} from '../beneficiaryScreens';
-import { getBeneficiaryFormattedAddress, getBeneficiaryKind, getBeneficiaryName } from '../beneficiaryTexts';
-import { useOpenBeneficiaryRelationshipSelectionScreen } from '../forms/useOpenBeneficiaryRelationshipSelectionScreen';
-import { BeneficiariesFallback } from '../screens/BeneficiariesFallback';
+} from '../screens/beneficiaryScreens';
 import { useEditBeneficiaryData } from './useEditBeneficiaryData';
 
 export function EditBeneficiaryScreenContent({ beneficiaryId }: { beneficiaryId: number }) {

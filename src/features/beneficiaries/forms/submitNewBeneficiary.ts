@@ -3,7 +3,7 @@ import { holdWhile } from '@/core/ui/components/globalLoader';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { useGetAccountBeneficiaries, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
-import { getBeneficiaryName } from '../beneficiaryTexts';
+import { getBeneficiaryName } from './beneficiaryTexts';
 
 /**
  * The beneficiary as stored; nothing, once the customer knows why, if there is none. What comes of it leads back from the form: that must

@@ -4,8 +4,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useGetPortfolioTransfers } from '@/features/portfolio-transfers/transferEndpoints';
 import { useCashTotal } from '@/store/account/cash';
-import { accountBeneficiaryDepositOptionsFlyout } from '../beneficiaryFlyouts';
 import { AccountBeneficiariesPieChart, AccountBeneficiariesPieChartValue, type RingProps } from '../ring/AccountBeneficiariesPieChart';
+import { accountBeneficiaryDepositOptionsFlyout } from './beneficiaryFlyouts';
 
 export const AccountBeneficiariesDashboardPieChart = (props: RingProps) => (
   <AccountBeneficiariesPieChart {...props}>

@@ -7,13 +7,13 @@ import { useColors } from '@/core/ui/theme';
 import { useCashTotal } from '@/store/account/cash';
 import { useGetAccountBeneficiaries } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
-import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from '../beneficiaryScreens';
-import { getBeneficiaryKind, getBeneficiaryName } from '../beneficiaryTexts';
+import { getBeneficiaryKind, getBeneficiaryName } from '../forms/beneficiaryTexts';
 import { AccountBeneficiariesHoldingItemAvatar } from '../ring/AccountBeneficiariesHoldingItemAvatar';
 import { AccountBeneficiariesDashboardPieChart } from './AccountBeneficiariesDashboardPieChart';
 import { AccountBeneficiariesIntroScreenContent } from './AccountBeneficiariesIntroScreenContent';
 import { BeneficiariesFallback } from './BeneficiariesFallback';
 import { BeneficiariesListTitle } from './BeneficiariesListTitle';
+import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './beneficiaryScreens';
 
 export function AccountBeneficiariesDashboardScreenContent() {
   const translate = useTranslate();

@@ -5,7 +5,7 @@ import { PieWithPeopleImage } from '@/core/ui/images/communityImages';
 import { useEventCallback } from '@/core/util/hooks';
 import { faqScreen } from '@/features/support/faqScreen';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
-import { accountBeneficiariesAdjustAllocationScreen, addBeneficiaryScreen } from '../beneficiaryScreens';
+import { accountBeneficiariesAdjustAllocationScreen, addBeneficiaryScreen } from './beneficiaryScreens';
 
 const Picture = () => <PieWithPeopleImage forceDimensions={{ width: 240, height: 240 }} />;
 

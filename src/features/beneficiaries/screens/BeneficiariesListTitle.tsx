@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Collapsible } from '@/core/ui/animations/Collapsible';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { accountBeneficiaryInfoFlyout } from '../beneficiaryFlyouts';
+import { accountBeneficiaryInfoFlyout } from './beneficiaryFlyouts';
 
 export function BeneficiariesListTitle({ numOfBeneficiaries }: { numOfBeneficiaries: number }) {
   const translate = useTranslate();

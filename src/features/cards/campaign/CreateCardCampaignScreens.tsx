@@ -10,12 +10,12 @@ import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
 import { awaitBriefly } from '@/core/util/time';
 import { fetchMayHaveHadCard, useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
-import { cardsIncentiveCreateCardActiveScreen } from '../campaignScreens';
 import type { CampaignDetails } from '../cardSchemas';
-import { CardsOnboardingPromoItem } from '../CardsOnboardingPromoItem';
 import { cardsOnboardingScreen } from '../cardsOnboardingScreen';
 import { useGetCardsCashbackTerms, useGetIncentiveCampaignDetails, useJoinIncentiveCampaign } from '../cardTransactionsEndpoints';
-import { maybeOpenMoveCashPromoScreen } from '../moveCashPromo';
+import { maybeOpenMoveCashPromoScreen } from '../spending/pots/moveCashPromo';
+import { cardsIncentiveCreateCardActiveScreen } from './campaignScreens';
+import { CardsOnboardingPromoItem } from './CardsOnboardingPromoItem';
 
 const sourceUI = 'incentive-campaign';
 const Picture = () => <PromoCashbackBlueImage forceDimensions={{ width: 220, height: 220 }} />;

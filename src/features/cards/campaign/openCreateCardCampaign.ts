@@ -1,8 +1,8 @@
 import type { LayerPriority } from '@/core/layout/layers';
 import { err } from '@/core/util/result';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
-import { cardsIncentiveCreateCardActiveScreen, cardsIncentiveCreateCardOnboardingScreen } from '../campaignScreens';
 import { useGetIncentiveCampaignDetails } from '../cardTransactionsEndpoints';
+import { cardsIncentiveCreateCardActiveScreen, cardsIncentiveCreateCardOnboardingScreen } from './campaignScreens';
 
 /**
  * At once, unless told otherwise: whoever presses for it may do so in a page that came by the schedule, and that holds back what waits

@@ -6,13 +6,13 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NegativeImage, PositiveImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
-import { formatLastFourDigits } from '../cardLook';
 import type { Transaction3dsChallenge } from '../cardSchemas';
 import { useGetCards } from '../cardsEndpoints';
-import { Facts } from '../Facts';
+import { formatLastFourDigits } from '../drawing/cardLook';
 import { useChallengeDecision } from '../following/challenge';
-import type { ChallengeOutcome } from '../transaction3dsChallengeScreen';
-import { useFreezeCard } from '../useFreezeCard';
+import { Facts } from '../parts/Facts';
+import type { ChallengeOutcome } from '../screens/transaction3dsChallengeScreen';
+import { useFreezeCard } from '../settings/useFreezeCard';
 
 export const challengeOutcomes = {
   CONFIRM: { Picture: PositiveImage, title: 'cards.3ds.confirmed', text: 'cards.3ds.confirmed-text' },

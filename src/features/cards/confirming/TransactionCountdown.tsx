@@ -7,8 +7,8 @@ import { useEventCallback, useForceUpdate } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { callAt } from '@/core/util/timers';
-import { CardPreview } from '../CardPreview';
 import type { CardColor } from '../cardSchemas';
+import { CardPreview } from '../drawing/CardPreview';
 
 type Props = {
   size: number;

@@ -2,9 +2,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import type { Card } from '../cardSchemas';
-import { getIsWaitingForDelivery } from '../getIsWaitingForDelivery';
-import { useActivateCard } from '../useActivateCard';
-import { useFreezeCard } from '../useFreezeCard';
+import { getIsWaitingForDelivery } from '../ordering/getIsWaitingForDelivery';
+import { useFreezeCard } from '../settings/useFreezeCard';
+import { useActivateCard } from './useActivateCard';
 
 /** One press freezes, the same press takes it back. A card that has just come is activated with it. */
 export function FreezeButton({ card, ...props }: { card: Card } & Omit<CoreButtonProps, 'onPress'>) {

@@ -8,12 +8,12 @@ import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
 import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
-import { cardDetailsScreen } from '../cardDetailsScreen';
 import type { Card, CardTransaction } from '../cardSchemas';
 import { cardTransactionDetailsScreen } from '../cardTransactionDetailsScreen';
 import { useGetCardsAllTransactions } from '../cardTransactionsEndpoints';
-import { cardTransactionsScreen } from '../cardTransactionsScreen';
-import { getRouteCardId } from '../routeCards';
+import { cardDetailsScreen } from '../screens/cardDetailsScreen';
+import { cardTransactionsScreen } from '../screens/cardTransactionsScreen';
+import { getRouteCardId } from '../screens/routeCards';
 import { TransactionHistoryItem } from '../spending/TransactionHistoryItem';
 
 const SHOWN = 7;

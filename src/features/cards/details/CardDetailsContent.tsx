@@ -5,12 +5,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { Card } from '../cardSchemas';
-import { cardSettingsScreen } from '../cardSettingsScreen';
-import { cardTransactionsScreen } from '../cardTransactionsScreen';
 import { FreezeButton } from '../dashboard/FreezeButton';
-import { getIsWaitingForDelivery } from '../getIsWaitingForDelivery';
-import { getRouteCardId } from '../routeCards';
-import { useFreezeCard } from '../useFreezeCard';
+import { getIsWaitingForDelivery } from '../ordering/getIsWaitingForDelivery';
+import { cardSettingsScreen } from '../screens/cardSettingsScreen';
+import { cardTransactionsScreen } from '../screens/cardTransactionsScreen';
+import { getRouteCardId } from '../screens/routeCards';
+import { useFreezeCard } from '../settings/useFreezeCard';
 import { CardSecrets } from './CardSecrets';
 
 export function CardDetailsContent({ card }: { card: Card; sourceUI: string }) {

@@ -5,12 +5,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
-import type { CardDetailsContext, CardDetailsParams } from '../cardDetailsScreen';
 import { useGetCards } from '../cardsEndpoints';
-import { getCardByRouteCardId, getRouteCardId } from '../routeCards';
-import { useCloseOnCardTermination } from '../useCloseOnCardTermination';
+import type { CardDetailsContext, CardDetailsParams } from '../screens/cardDetailsScreen';
+import { getCardByRouteCardId, getRouteCardId } from '../screens/routeCards';
 import { CardDetailsContent } from './CardDetailsContent';
 import { CardsCarousel } from './CardsCarousel';
+import { useCloseOnCardTermination } from './useCloseOnCardTermination';
 
 export function CardDetailsScreen({ cardId, sourceUI, useScreenContext }: ScreenProps<CardDetailsParams, CardDetailsContext>) {
   const [context, setContext] = useScreenContext();

@@ -4,8 +4,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { CardBrandLogo } from '@/features/payments/PaymentMethodDetails';
-import type { CardDetailsContext, CardDetailsParams } from '../cardDetailsScreen';
-import { formatLastFourDigits } from '../cardLook';
+import { formatLastFourDigits } from '../drawing/cardLook';
+import type { CardDetailsContext, CardDetailsParams } from '../screens/cardDetailsScreen';
 
 export function CardDetailsScreenTitle({ useScreenContext }: ScreenProps<CardDetailsParams, CardDetailsContext>) {
   const [{ card, headerOpacity }] = useScreenContext();

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { showToast } from '@/core/ui/components/showToast';
 import { CardIssuerPage, type CardIssuerPageHandle } from '@/platform/CardIssuerPage';
 import type { MarqetaWidgetsConfig } from '../cardSchemas';
-import { useSecureScreen } from '../secureScreen';
+import { useSecureScreen } from '../screens/secureScreen';
 import { cardInfoElements, useCardInfoMarqetaStyles, useCardInfoPage } from './cardInfoRows';
 
 type Props = { config: MarqetaWidgetsConfig; token: string; rowHeight: number; onReady: () => void; onError: () => void };

@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { cardLimitsScreen } from '../cardLimitsScreen';
-import { hasActiveCard } from '../cardLook';
 import { useGetCards } from '../cardsEndpoints';
+import { hasActiveCard } from '../drawing/cardLook';
+import { cardLimitsScreen } from '../screens/cardLimitsScreen';
 
 /** Limits are of use to whoever can pay. */
 export function CardLimitsButton() {

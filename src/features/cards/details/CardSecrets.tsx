@@ -11,10 +11,10 @@ import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { CardsLocalStorage } from '@/features/wallets/cardsLocalStorage';
-import { formatLastFourDigits } from '../cardLook';
+import { useCardAccessToken } from '../authorisation/useCardAccessToken';
 import type { Card, MarqetaWidgetsConfig } from '../cardSchemas';
 import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
-import { useCardAccessToken } from '../useCardAccessToken';
+import { formatLastFourDigits } from '../drawing/cardLook';
 import { marqetaItems } from './cardInfoRows';
 import { CardInfoWebView } from './CardInfoWebView';
 

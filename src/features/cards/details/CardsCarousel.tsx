@@ -3,11 +3,11 @@ import { ScrollView, type ScrollViewInstance } from 'react-native';
 import { useContainerDimensions } from '@/core/layout/container';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
-import { getCardWidth } from '../cardLook';
-import { CardPreview } from '../CardPreview';
 import type { Card } from '../cardSchemas';
-import { getShownStatus } from '../getIsWaitingForDelivery';
-import { type RouteCardId, getRouteCardId } from '../routeCards';
+import { getCardWidth } from '../drawing/cardLook';
+import { CardPreview } from '../drawing/CardPreview';
+import { getShownStatus } from '../ordering/getIsWaitingForDelivery';
+import { type RouteCardId, getRouteCardId } from '../screens/routeCards';
 
 const GAP = 10;
 

@@ -7,7 +7,7 @@ import { Time, delay } from '@/core/util/time';
 import { getIsEligibleForWalletsStateless, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { type Transaction3dsChallenge, type Transaction3dsChallengeDecision, Transaction3dsChallengeDecisionSchema } from '../cardSchemas';
 import { useGetCards, useGetCardsLimits } from '../cardsEndpoints';
-import { Transaction3dsChallengeScreen, transaction3dsChallengeScreen } from '../transaction3dsChallengeScreen';
+import { Transaction3dsChallengeScreen, transaction3dsChallengeScreen } from '../screens/transaction3dsChallengeScreen';
 
 /** For a transition to end: the customer is waited for in a shop. */
 const LONGEST_WAIT = 400;

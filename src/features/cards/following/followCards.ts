@@ -4,7 +4,7 @@ import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
 import { useGetCards } from '../cardsEndpoints';
 import { cardsWsClient } from '../cardsWsClient';
-import { noteDeliveredCards } from '../getIsWaitingForDelivery';
+import { noteDeliveredCards } from '../ordering/getIsWaitingForDelivery';
 import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
 import { reactions } from './reactions';
 import { onWebsocketStatusChanged } from './reconnect';

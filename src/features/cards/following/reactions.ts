@@ -15,9 +15,9 @@ import {
   useGetCardsCashbackSums,
   useGetCardsCashbackTerms,
 } from '../cardTransactionsEndpoints';
-import { putById } from '../putById';
 import { useGetRoundUpsInvestment, useGetRoundUpsSettings, useGetRoundUpsTransactions } from '../roundUpsEndpoints';
 import { on3dsChallengeFinalized, on3dsChallengeReceived } from './challenge';
+import { putById } from './putById';
 
 type Events = (typeof cardsWsClient)['events']['incoming'];
 type Payload<Name extends keyof Events> = ReturnType<Events[Name]['schema']['parse']>;

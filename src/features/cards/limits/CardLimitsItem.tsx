@@ -13,8 +13,8 @@ import { readMoment } from '@/core/util/calendarDate';
 import { useForceUpdate } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import { changeCardLimitFlyout } from '../cardFlyouts';
 import type { CardLimit, CardLimitType } from '../cardSchemas';
+import { changeCardLimitFlyout } from '../screens/cardFlyouts';
 import { CardLimitsItemProgress } from './CardLimitsItemProgress';
 
 type Props = {

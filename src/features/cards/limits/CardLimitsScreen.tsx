@@ -10,9 +10,9 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TabView } from '@/core/ui/tabView/TabView';
 import { useColors } from '@/core/ui/theme';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
-import type { CardLimitsParams, CardLimitsTab } from '../cardLimitsScreen';
 import { useGetCardsLimits } from '../cardsEndpoints';
 import { useGetCardsAtmWithdrawalTerms } from '../cardTransactionsEndpoints';
+import type { CardLimitsParams, CardLimitsTab } from '../screens/cardLimitsScreen';
 import { CardLimitsScreenTab } from './CardLimitsScreenTab';
 
 const tabs: readonly CardLimitsTab[] = ['TRANSACTIONS', 'ATM_WITHDRAWALS', 'MONEY_TRANSFERS'];

@@ -6,10 +6,10 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import type { CardLimitsTab } from '../cardLimitsScreen';
 import type { CardLimitType } from '../cardSchemas';
 import { useGetCardsLimits } from '../cardsEndpoints';
 import { useGetCardsAtmWithdrawalTerms } from '../cardTransactionsEndpoints';
+import type { CardLimitsTab } from '../screens/cardLimitsScreen';
 import { CardLimitsItem } from './CardLimitsItem';
 import { CardWithdrawalLimitItem, isWithdrawalLimitHighlighted } from './CardWithdrawalLimitItem';
 

@@ -13,10 +13,10 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { CoreSlider } from '@/core/ui/slider/CoreSlider';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
-import { CardsAmplitudeLogger } from '../cardLook';
+import { useAuthorisedRequest } from '../authorisation/useAuthorisedRequest';
 import type { CardLimitType } from '../cardSchemas';
 import { useGetCardsLimits, useSetCardLimit } from '../cardsEndpoints';
-import { useAuthorisedRequest } from '../useAuthorisedRequest';
+import { CardsAmplitudeLogger } from '../drawing/cardLook';
 
 /** Round amounts up to the highest that is allowed, and the present one. */
 export function getLimitSteps(highest: number, present: number): number[] {

@@ -4,9 +4,9 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { CardsAmplitudeLogger } from '../cardLook';
 import type { CardType } from '../cardSchemas';
 import { useAcceptCardsTermsAndConditions, useGetHasAcceptedCardsTerms } from '../cardsEndpoints';
+import { CardsAmplitudeLogger } from '../drawing/cardLook';
 import { NewCardDocumentsSection } from './NewCardDocumentsSection';
 
 type Params = {

@@ -8,9 +8,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { CardPreview } from '../CardPreview';
 import type { CustomerAddressForCards } from '../cardSchemas';
 import { useGetCardholderNameOptions } from '../cardsEndpoints';
+import { CardPreview } from '../drawing/CardPreview';
 import { cardsNewPhysicalCardOrderScreen } from '../newCardScreens';
 
 type Params = { sourceUI: string; deliveryAddress: CustomerAddressForCards };

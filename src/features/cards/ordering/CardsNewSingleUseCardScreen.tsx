@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { CardPreview } from '../CardPreview';
+import { CardPreview } from '../drawing/CardPreview';
 import { cardsNewVirtualCardSuccessScreen } from '../newCardScreens';
 import { useOrderWithTerms } from './useOrderWithTerms';
 

@@ -13,13 +13,13 @@ import { CardsLocalStorage } from '@/features/wallets/cardsLocalStorage';
 import { useCardsFeatureFlags, useGetCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useAccountId, useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
-import { cardsWaitlistFlyout } from '../cardFlyouts';
-import { CardPreview } from '../CardPreview';
+import { CardsOnboardingPromoItem } from '../campaign/CardsOnboardingPromoItem';
 import { useIsOnCardsWaitlistEndpoint } from '../cardsEndpoints';
-import { CardsOnboardingPromoItem } from '../CardsOnboardingPromoItem';
 import { useCardsOnboardingScreensStore } from '../cardsOnboardingScreen';
 import { useGetCardsCashbackTerms } from '../cardTransactionsEndpoints';
+import { CardPreview } from '../drawing/CardPreview';
 import { cardsNewCardScreen } from '../newCardScreens';
+import { cardsWaitlistFlyout } from '../screens/cardFlyouts';
 
 /** What a card is good for. Where there are none yet, a place in the queue. */
 export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenProps<{ sourceUI: string }>) {

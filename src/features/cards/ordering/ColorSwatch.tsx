@@ -2,8 +2,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { cardColorBackgroundMap, useCardBorderColor } from '../cardLook';
 import type { CardColor } from '../cardSchemas';
+import { cardColorBackgroundMap, useCardBorderColor } from '../drawing/cardLook';
 
 type Props = { color: CardColor; selected: boolean; onSelect: (color: CardColor) => void; marginLeft?: number };
 

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
-import { cardColorBackgroundMap } from '../cardLook';
 import type { CardColor } from '../cardSchemas';
+import { cardColorBackgroundMap } from '../drawing/cardLook';
 
 /** The edge of a card that lies so many cards beneath. */
 export const FakeCardPreview = memo(({ color, layer }: { color: CardColor; layer: number }) => (

@@ -5,11 +5,11 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { cardDetailsScreen } from '../cardDetailsScreen';
-import { CardPreview } from '../CardPreview';
 import type { Card } from '../cardSchemas';
-import { cardSetPinScreen } from '../pinScreens';
-import { getRouteCardId } from '../routeCards';
+import { CardPreview } from '../drawing/CardPreview';
+import { cardDetailsScreen } from '../screens/cardDetailsScreen';
+import { cardSetPinScreen } from '../screens/pinScreens';
+import { getRouteCardId } from '../screens/routeCards';
 import { useMaybeOpenMoveCashPromoScreenOnClose } from '../spending/pots/useMaybeOpenMoveCashPromoScreenOnClose';
 
 /** The new card, ready or on its way. */

@@ -5,7 +5,7 @@ import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useGetHasAcceptedCardsTerms } from '../cardsEndpoints';
 import { type cardsNewVirtualCardSuccessScreen, cardsNewCardTermsScreen } from '../newCardScreens';
-import { orderCard } from '../orderCard';
+import { orderCard } from './orderCard';
 
 /** Orders a card once the customer has accepted its terms, be it right now. */
 export function useOrderWithTerms(sourceUI: string, successScreen: typeof cardsNewVirtualCardSuccessScreen) {

@@ -7,11 +7,11 @@ import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { CardIssuerPage } from '@/platform/CardIssuerPage';
-import { useCardPinScreenBackgroundColor } from '../cardLook';
+import { useCardAccessToken } from '../authorisation/useCardAccessToken';
 import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
-import { useSecureScreen } from '../secureScreen';
-import { useCardAccessToken } from '../useCardAccessToken';
-import { useCloseOnCardTermination } from '../useCloseOnCardTermination';
+import { useCloseOnCardTermination } from '../details/useCloseOnCardTermination';
+import { useCardPinScreenBackgroundColor } from '../drawing/cardLook';
+import { useSecureScreen } from '../screens/secureScreen';
 import { ViewPinWidgetSkeleton } from './skeletons';
 import { PIN_WEBVIEW_DEFAULT_HEIGHT, useViewPinMarqetaStyles, useWebViewState } from './widgets';
 

@@ -3,11 +3,11 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { cardTroubleFlyout } from '../cardFlyouts';
-import { formatLastFourDigits } from '../cardLook';
 import type { Card } from '../cardSchemas';
-import { Facts } from '../Facts';
-import { cardChangePinScreen, cardSetPinScreen, cardViewPinScreen } from '../pinScreens';
+import { formatLastFourDigits } from '../drawing/cardLook';
+import { Facts } from '../parts/Facts';
+import { cardTroubleFlyout } from '../screens/cardFlyouts';
+import { cardChangePinScreen, cardSetPinScreen, cardViewPinScreen } from '../screens/pinScreens';
 import { AddToWalletItem } from '../wallets/AddToWalletItem';
 import { useEndCard } from './useEndCard';
 

@@ -7,9 +7,9 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { ok } from '@/core/util/result';
-import { cardsCashbacksScreen } from '../cardsCashbacksScreen';
 import { useGetCardsCashbackSums } from '../cardTransactionsEndpoints';
 import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
+import { cardsCashbacksScreen } from '../screens/cardsCashbacksScreen';
 import { CardsSpendingAnalysisSection } from './analysis/CardsSpendingAnalysisSection';
 import {
   cashbackInvestingOnboardingScreen,

@@ -20,8 +20,8 @@ import { Predicates } from '@/core/util/predicates';
 import { openSignupFlow } from '@/features/sign-up/openSignupFlow';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getCustomerIsLoggedIn, useCustomerCountryOfResidence, useCustomerEmail } from '@/store/customer/customer';
-import { cardsWaitlistSuccessFlyout } from '../cardFlyouts';
 import { useIsOnCardsWaitlistEndpoint } from '../cardsEndpoints';
+import { cardsWaitlistSuccessFlyout } from '../screens/cardFlyouts';
 import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } from '../waitlistEndpoints';
 
 /** Takes a place in the queue for a card, in a country where there will be some. */

@@ -8,11 +8,11 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
-import { CardPreview } from '../CardPreview';
+import { useAuthorisedRequest } from '../authorisation/useAuthorisedRequest';
 import type { Card, CardWallet } from '../cardSchemas';
 import { useGetCards, useSetCardWalletStatus } from '../cardsEndpoints';
-import { Facts } from '../Facts';
-import { useAuthorisedRequest } from '../useAuthorisedRequest';
+import { CardPreview } from '../drawing/CardPreview';
+import { Facts } from '../parts/Facts';
 
 const findWallet = (cards: readonly Card[] | null, { tokenReferenceId }: CardWallet) =>
   cards?.flatMap(({ wallets }) => wallets).find((wallet) => wallet.tokenReferenceId === tokenReferenceId);

@@ -2,8 +2,8 @@ import { z } from 'zod';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { createAccountStore } from '@/core/util/stores';
 import { maybeSwitchToLiveTradingAccount } from '@/store/session/switchToSupportedAccount';
-import { cardsAppleWalletVerificationScreen } from '../appleWalletVerificationScreen';
 import { useGetCards } from '../cardsEndpoints';
+import { cardsAppleWalletVerificationScreen } from '../screens/appleWalletVerificationScreen';
 
 const Params = z.object({ tokenReferenceId: z.string() });
 

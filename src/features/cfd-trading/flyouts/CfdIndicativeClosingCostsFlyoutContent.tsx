@@ -1,7 +1,7 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { cfdIndicativeClosingCostsFlyout } from '../cfdIndicativeClosingCostsFlyout';
 import { useCfdTradeFxFee, useCfdTradeOrderValue, useCfdTradeTotalClosingCost } from '../ticket/cfdTradeStore';
+import { cfdIndicativeClosingCostsFlyout } from './cfdIndicativeClosingCostsFlyout';
 import { CfdOrderInfoFlyoutContentLayout, CfdOrderInfoFlyoutItem } from './orderInfo';
 
 /** What it would cost to close again, beside what that is a cost of. */

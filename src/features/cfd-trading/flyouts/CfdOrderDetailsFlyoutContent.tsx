@@ -12,8 +12,7 @@ import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFo
 import { useContractEnd } from '@/features/instruments/useContractEnd';
 import { useIsProCfdAccount } from '@/features/trading/cfdAccountInfo';
 import { useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
-import { cfdOrderDetailsFlyout } from '../cfdOrderDetailsFlyout';
-import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../cfdTradeHooks';
+import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../ticket/cfdTradeHooks';
 import { useCfdTradeQuantityFractionDigits } from '../ticket/cfdTradeQuantities';
 import {
   getCfdTradeInstrumentQuantityType,
@@ -25,6 +24,7 @@ import {
   useCfdTradeOrderValue,
   useCfdTradeSpread,
 } from '../ticket/cfdTradeStore';
+import { cfdOrderDetailsFlyout } from './cfdOrderDetailsFlyout';
 import { getFormattedOvernightInterest } from './getFormattedOvernightInterest';
 import { CfdOrderInfoFlyoutContentLayout, CfdOrderInfoFlyoutItem } from './orderInfo';
 

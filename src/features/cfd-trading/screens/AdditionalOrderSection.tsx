@@ -2,7 +2,6 @@ import { type Ref, memo, useCallback } from 'react';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { useOnce } from '@/core/util/hooks';
-import type { ProtectiveKind } from '../protectiveOrders';
 import {
   useCfdTradeDirection,
   useCfdTradeIsInputZero,
@@ -11,6 +10,7 @@ import {
   useCfdTradeOrderValue,
   useCfdTradeQuantity,
 } from '../ticket/cfdTradeStore';
+import type { ProtectiveKind } from '../ticket/protectiveOrders';
 import { CfdTradeLimitStopOrderSection } from './CfdTradeLimitStopOrderSection';
 import { CfdTradeStopLossOrderSection, type StopLossSegment } from './CfdTradeStopLossOrderSection';
 import { CfdTradeTakeProfitOrderSection } from './CfdTradeTakeProfitOrderSection';

@@ -3,8 +3,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { cfdIndicativeClosingCostsFlyout } from '../cfdIndicativeClosingCostsFlyout';
-import { cfdOrderDetailsFlyout } from '../cfdOrderDetailsFlyout';
+import { cfdIndicativeClosingCostsFlyout } from '../flyouts/cfdIndicativeClosingCostsFlyout';
+import { cfdOrderDetailsFlyout } from '../flyouts/cfdOrderDetailsFlyout';
 import { useCfdTradeTotalClosingCost } from '../ticket/cfdTradeStore';
 
 type Props = Pick<CoreTextProps, 'onPress' | 'onLinkPress' | 'testID'> & { children: string };

@@ -8,7 +8,7 @@ import { useColors } from '@/core/ui/theme';
 import { getTradingDirectionLocalizationKey } from '@/core/util/tradingDirection';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
-import { useCfdTradeInstrument } from '../cfdTradeHooks';
+import { useCfdTradeInstrument } from '../ticket/cfdTradeHooks';
 import { setCfdTradeDirection, useCfdTradeDirection } from '../ticket/cfdTradeStore';
 
 const directions = ['sell', 'buy'] as const;

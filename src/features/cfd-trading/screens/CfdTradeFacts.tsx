@@ -6,7 +6,7 @@ import { ValueText } from '@/core/ui/ValueText';
 import { round } from '@/core/util/rounding';
 import type { Instrument } from '@/features/instruments/instrument';
 import { extractInstrumentInsignificantDigits } from '@/features/instruments/instrumentFacts';
-import { useCfdTradeExistingPositionQuantity, useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss } from '../cfdTradeHooks';
+import { useCfdTradeExistingPositionQuantity, useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss } from '../ticket/cfdTradeHooks';
 import {
   useCfdTradeIsReducingPosition,
   useCfdTradeKnownQuantity,

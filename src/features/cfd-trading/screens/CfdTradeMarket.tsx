@@ -17,8 +17,8 @@ import {
   useCfdTradeInstrument,
   useInstrumentPriceForTradingDirection,
   useIsCfdMarketClosed,
-} from '../cfdTradeHooks';
-import { cfdTradeScreen } from '../cfdTradeScreen';
+} from '../ticket/cfdTradeHooks';
+import { usePartialCfdTradeScreenState, useCfdTradeIsInputZero, useCfdTradeKnownQuantity } from '../ticket/cfdTradeStore';
 import {
   type ProtectiveDistances,
   type ProtectiveKind,
@@ -27,8 +27,7 @@ import {
   getProtectiveDistance,
   getProtectivePrices,
   isProtectiveOrderAllowed,
-} from '../protectiveOrders';
-import { usePartialCfdTradeScreenState, useCfdTradeIsInputZero, useCfdTradeKnownQuantity } from '../ticket/cfdTradeStore';
+} from '../ticket/protectiveOrders';
 import { createCfdLimitStopOrder, modifyCfdLimitStopOrder } from '../workflows/cfdLimitStopOrders';
 import { createMarketOrderFromCfdTradeState } from '../workflows/cfdMarketOrders';
 import { selectIsPlacingCfdOrder, useIsCfdOrderUnderWay } from '../workflows/placeCfdOrder';
@@ -37,6 +36,7 @@ import { CfdTradeDirectionControl } from './CfdTradeDirectionControl';
 import { CfdTradeFooter } from './CfdTradeFooter';
 import { CfdTradeOrderAmount } from './CfdTradeOrderAmount';
 import { CfdTradeOutcome } from './CfdTradeOutcome';
+import { cfdTradeScreen } from './cfdTradeScreen';
 import { getCfdTradeMarketOrderConfirmationLocalizationKey, getCfdTradePendingOrderConfirmationLocalizationKey } from './confirmationKeys';
 import { OppositePositions } from './OppositePositions';
 import { useProtectedTrade } from './useProtectedTrade';

@@ -6,7 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Time } from '@/core/util/time';
 import { useMarketClosedDescription } from '@/features/instruments/getMarketClosedMessage';
-import { useCfdTradeInstrument } from '../cfdTradeHooks';
+import { useCfdTradeInstrument } from '../ticket/cfdTradeHooks';
 
 /** In place of an amount, while nothing can be traded. */
 export function CfdTradeMarketClosed({ onCreatePendingOrderPress }: { onCreatePendingOrderPress: PressAction }) {

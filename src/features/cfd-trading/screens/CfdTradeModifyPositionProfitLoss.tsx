@@ -13,7 +13,7 @@ import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
-import { useCfdTradeExistingPositionPpl, useCfdTradeInstrument, useCfdTradePartialExistingPosition } from '../cfdTradeHooks';
+import { useCfdTradeExistingPositionPpl, useCfdTradeInstrument, useCfdTradePartialExistingPosition } from '../ticket/cfdTradeHooks';
 import {
   type ProtectiveDistances,
   type ProtectiveKind,
@@ -22,7 +22,7 @@ import {
   getProtectiveDistance,
   getProtectivePrices,
   isProtectiveOrderAllowed,
-} from '../protectiveOrders';
+} from '../ticket/protectiveOrders';
 import { modifyCfdPositionProfitLoss } from '../workflows/cfdPositionChanges';
 import { selectIsModifyingCfdPosition } from '../workflows/placeCfdOrder';
 import { CfdTradeFooter } from './CfdTradeFooter';

@@ -19,7 +19,7 @@ import {
   useCfdTradeInstrument,
   useInstrumentPriceForTradingDirection,
   useIsCfdMarketClosed,
-} from '../cfdTradeHooks';
+} from '../ticket/cfdTradeHooks';
 import {
   useCfdTradeDirection,
   useCfdTradeExistingOpenPositionId,

@@ -14,11 +14,11 @@ import { useColors } from '@/core/ui/theme';
 import { getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
 import { useTradingCurrency } from '@/features/trading/tradingCurrency';
 import { CfdMarginHealth } from '../CfdMarginHealth';
-import { useCfdTradeAmountInputScalingThresholds, useCfdTradeInstrument } from '../cfdTradeHooks';
 import {
   useCfdTradeSetQuantityWithDebouncedAdditionalInfoFetch,
   useCfdTradeSetValueWithDebouncedAdditionalInfoFetch,
 } from '../ticket/cfdTradeAmounts';
+import { useCfdTradeAmountInputScalingThresholds, useCfdTradeInstrument } from '../ticket/cfdTradeHooks';
 import { useCfdTradeQuantityFractionDigits } from '../ticket/cfdTradeQuantities';
 import {
   getCfdTradeInstrumentQuantityType,

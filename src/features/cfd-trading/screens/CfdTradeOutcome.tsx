@@ -11,7 +11,7 @@ import {
   getProtectivePrice,
   getResultAtPrice,
   isProtectiveOrderAllowed,
-} from '../protectiveOrders';
+} from '../ticket/protectiveOrders';
 
 type Props = {
   trade: ProtectedTrade | undefined;

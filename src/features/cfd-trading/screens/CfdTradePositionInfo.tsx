@@ -9,7 +9,7 @@ import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } 
 import { useContractEnd } from '@/features/instruments/useContractEnd';
 import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
 import { usePosition } from '@/store/account/positions';
-import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../cfdTradeHooks';
+import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../ticket/cfdTradeHooks';
 import { useCfdTradeExistingOpenPositionId } from '../ticket/cfdTradeStore';
 
 /** All there is to know of the ticket's position. */

@@ -16,12 +16,16 @@ import { getAssetTradeAccountFundsPortion } from '@/features/trading/TradeDeposi
 import { useTradingCurrency } from '@/features/trading/tradingCurrency';
 import { useCfdFreeFunds } from '@/store/account/cash';
 import { useAccountType } from '@/store/customer/customer';
-import { useCfdTradeExistingPositionQuantity, useCfdTradeExistingPositionValue, useCfdTradeInstrumentSettings } from '../cfdTradeHooks';
 import {
   useCfdTradeSetQuantityWithDebouncedAdditionalInfoFetch,
   useCfdTradeSetValueAndQuantityWithDebouncedAdditionalInfoFetch,
   useCfdTradeSetValueWithDebouncedAdditionalInfoFetch,
 } from '../ticket/cfdTradeAmounts';
+import {
+  useCfdTradeExistingPositionQuantity,
+  useCfdTradeExistingPositionValue,
+  useCfdTradeInstrumentSettings,
+} from '../ticket/cfdTradeHooks';
 import { useCfdTradeQuantityFractionDigits } from '../ticket/cfdTradeQuantities';
 import {
   useCfdTradeDirection,

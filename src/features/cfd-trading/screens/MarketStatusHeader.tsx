@@ -5,8 +5,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import type { Instrument } from '@/features/instruments/instrument';
 import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
 import { InstrumentMarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
-import { useIsCfdMarketClosed } from '../cfdTradeHooks';
 import type { CfdTradeMode } from '../ticket/cfdTicket';
+import { useIsCfdMarketClosed } from '../ticket/cfdTradeHooks';
 import { useCfdTradeTicker } from '../ticket/cfdTradeStore';
 
 /** That the market is closed, where the order is for it. */

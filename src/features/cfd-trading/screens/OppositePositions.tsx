@@ -9,8 +9,8 @@ import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/
 import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getTotalQuantity } from '@/store/account/accountFigures';
 import { getPosition } from '@/store/account/positions';
-import { cfdTradeScreen } from '../cfdTradeScreen';
 import { usePositionsForInstrumentWithWsSubscription } from '../usePositionTickersWithMarketOpen';
+import { cfdTradeScreen } from './cfdTradeScreen';
 
 type Props = { instrument: Instrument; direction: TradingDirection; canClose: boolean };
 

@@ -6,7 +6,7 @@ import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { getNextTick, roundQuantity } from '@/core/util/quantities';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { useCfdTradeInstrument } from '../cfdTradeHooks';
+import { useCfdTradeInstrument } from '../ticket/cfdTradeHooks';
 import {
   type ProtectedTrade,
   type ProtectiveField as Field,
@@ -16,7 +16,7 @@ import {
   getSignedProtectiveValues,
   isProtectiveOrderAllowed,
   readProtectiveEntry,
-} from '../protectiveOrders';
+} from '../ticket/protectiveOrders';
 import { FieldTypeText, InfoBottomRow, PriceFieldRow } from './priceFields';
 import type { ProtectiveEntry } from './protectiveEntry';
 

@@ -1,12 +1,12 @@
 import { useOnce } from '@/core/util/hooks';
 import { CfdPositionHistoryTabScreen } from '@/features/history/CfdPositionHistoryTabScreen';
-import type { CfdTradeScreenParams } from '../cfdTradeScreen';
 import type { CfdTradeTab } from '../ticket/cfdTicket';
 import { useCfdTradeExistingOpenPositionId, useCfdTradeSelectedTab, useCfdTradeTicker } from '../ticket/cfdTradeStore';
 import { CfdTradeMarket } from './CfdTradeMarket';
 import { CfdTradeModifyPositionProfitLoss } from './CfdTradeModifyPositionProfitLoss';
 import { CfdTradeModifyPositionQuantity } from './CfdTradeModifyPositionQuantity';
 import { CfdTradePositionInfo } from './CfdTradePositionInfo';
+import type { CfdTradeScreenParams } from './cfdTradeScreen';
 
 export const getFooterPortalName = (tab: CfdTradeTab): string => `cfd-trade-footer-${tab}`;
 

@@ -13,10 +13,10 @@ import { getPendingOrdersForInstrument, usePendingOrdersStore } from '@/store/ac
 import { getPositions } from '@/store/account/positions';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { modifyCfdAssociatedOrders } from '../associatedOrders';
-import { cfdTradeScreen } from '../cfdTradeScreen';
 import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';
 import { cfdTrading } from '../registerCfdTrading';
 import { getCfdTradeScreenState } from '../ticket/cfdTradeStore';
+import { cfdTradeScreen } from './cfdTradeScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 

@@ -7,8 +7,8 @@ import { Icon } from '@/core/ui/Icon';
 import { keepFocusOf } from '@/core/ui/inputs/keepFocusOf';
 import { useColors } from '@/core/ui/theme';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
-import { useCfdTradeInstrument } from '../cfdTradeHooks';
-import type { ProtectiveField, ProtectiveRestriction, ProtectiveValues } from '../protectiveOrders';
+import { useCfdTradeInstrument } from '../ticket/cfdTradeHooks';
+import type { ProtectiveField, ProtectiveRestriction, ProtectiveValues } from '../ticket/protectiveOrders';
 
 type FieldProps = { focusedFieldType: ProtectiveField };
 type InfoProps = FieldProps & { allowedInputFields: readonly ProtectiveField[]; valueByFieldType: ProtectiveValues };

@@ -1,5 +1,5 @@
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { type ProtectedTrade, type ProtectiveKind, getProtectiveDistance } from '../protectiveOrders';
+import { type ProtectedTrade, type ProtectiveKind, getProtectiveDistance } from '../ticket/protectiveOrders';
 
 /**
  * What the customer has set. A price that they typed stays where it is while the market moves; everything else moves along. When they

@@ -1,6 +1,6 @@
 import type { Instrument } from '@/features/instruments/instrument';
 import { getFormattedOvernightInterest } from '../flyouts/getFormattedOvernightInterest';
-import { protectMarketOrder, protectPosition } from '../protectiveOrders';
+import { protectMarketOrder, protectPosition } from '../ticket/protectiveOrders';
 import { getAssociatedSectionQuantity } from './AdditionalOrderSection';
 import { getPointSize } from './CfdTradeFacts';
 import { getOutcome } from './CfdTradeOutcome';

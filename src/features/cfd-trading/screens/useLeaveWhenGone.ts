@@ -5,10 +5,10 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useCloseCfdPosition } from '@/features/trading/cfdOrderEndpoints';
 import { tellOrderEnded, tellPositionEnded } from '@/features/trading/endedMeanwhile';
 import { usePosition } from '@/store/account/positions';
-import { useCfdTradeExistingPendingOrder, useCfdTradeTickerPendingOrdersCount } from '../cfdTradeHooks';
-import { cfdTradeScreen } from '../cfdTradeScreen';
+import { useCfdTradeExistingPendingOrder, useCfdTradeTickerPendingOrdersCount } from '../ticket/cfdTradeHooks';
 import { useCfdTradeExistingOpenPositionId, useCfdTradeTicker } from '../ticket/cfdTradeStore';
 import { selectIsModifyingCfdPosition, selectIsPlacingCfdOrder, useIsCfdOrderUnderWay } from '../workflows/placeCfdOrder';
+import { cfdTradeScreen } from './cfdTradeScreen';
 
 /** What the ticket changes may close or execute meanwhile: then there is nothing left to do here. */
 export function useLeaveWhenGone(): void {

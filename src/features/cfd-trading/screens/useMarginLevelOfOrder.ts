@@ -1,6 +1,6 @@
 import { useCash } from '@/store/account/cash';
-import { useCfdTradePartialExistingPosition } from '../cfdTradeHooks';
 import { getMarginLevelAfter } from '../marginLevel';
+import { useCfdTradePartialExistingPosition } from '../ticket/cfdTradeHooks';
 import {
   useCfdTradeIsInputZero,
   useCfdTradeIsReducingPosition,

@@ -1,8 +1,8 @@
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { useInstrumentQuote } from '@/core/socket/quotes';
-import { useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss, useCfdTradePartialExistingPosition } from '../cfdTradeHooks';
-import { type ProtectedTrade, protectMarketOrder, protectPendingOrder, protectPosition } from '../protectiveOrders';
+import { useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss, useCfdTradePartialExistingPosition } from '../ticket/cfdTradeHooks';
 import { useCfdTradeLimitStopPrice, usePartialCfdTradeScreenState } from '../ticket/cfdTradeStore';
+import { type ProtectedTrade, protectMarketOrder, protectPendingOrder, protectPosition } from '../ticket/protectiveOrders';
 
 /** What the ticket's protective orders protect, at the prices now. Nothing while nobody knows where it opens. */
 export function useProtectedTrade(direction: TradingDirection | undefined, quantity: number): ProtectedTrade | undefined {

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { type ProtectedTrade, type ProtectiveKind, getSuggestedDistance } from '../protectiveOrders';
+import { type ProtectedTrade, type ProtectiveKind, getSuggestedDistance } from '../ticket/protectiveOrders';
 import { type ProtectiveEntry, getEntryDistance } from './protectiveEntry';
 
 /**

@@ -10,10 +10,10 @@ import { getAccountCash } from '@/store/account/cash';
 import type { CfdPendingOrder } from '@/store/account/pendingOrders';
 import { getAccountType } from '@/store/customer/customer';
 import { getCfdInstrumentProfitLoss } from '../cfdInstrumentEndpoints';
-import { useCfdTradeInstrument } from '../cfdTradeHooks';
 import { getMostThatLasts } from '../marginLevel';
 import type { CfdTradeMode } from './cfdTicket';
 import { getCfdInstrumentSettings } from './cfdTradeAmounts';
+import { useCfdTradeInstrument } from './cfdTradeHooks';
 import {
   getCfdTradeScreenState,
   getCfdTradeScreenTicker,

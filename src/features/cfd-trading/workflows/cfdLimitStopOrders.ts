@@ -16,9 +16,9 @@ import {
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { type CfdPendingOrder, getCfdPendingOrder } from '@/store/account/pendingOrders';
-import { getExistingPendingOrderPriceDistance } from '../protectiveOrders';
 import type { CfdTicket } from '../ticket/cfdTicket';
 import { getCfdTradeScreenState, getCfdTradeLimitStopPrice, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
+import { getExistingPendingOrderPriceDistance } from '../ticket/protectiveOrders';
 import { areFundsAndQuantityValidForCfdOrder, areFundsAndValueValidForCfdOrder, handleCommonCfdTradingError } from './cfdOrderErrors';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
 import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';

@@ -16,7 +16,7 @@ import { handleQuantityPrecisionMismatchError } from '@/features/trading/handleQ
 import { getTradingCurrency } from '@/features/trading/tradingCurrency';
 import { getCfdFreeFunds } from '@/store/account/cash';
 import { getAccountType } from '@/store/customer/customer';
-import { cfdStocksMaxBuyQuantityExceededErrorFlyout } from '../cfdStocksMaxBuyQuantityExceededErrorFlyout';
+import { cfdStocksMaxBuyQuantityExceededErrorFlyout } from '../flyouts/cfdStocksMaxBuyQuantityExceededErrorFlyout';
 import { getCfdInstrumentSettings } from '../ticket/cfdTradeAmounts';
 import { getCfdTradeLimitStopPrice, getCfdTradeMargin, getCfdTradeScreenState, getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
 import { showCfdInsufficientFundsAlert, showCfdNotReadyAlert, shouldShowCfdToInvestPromptOnLimitExceeded } from './cfdTradeServices';

@@ -13,7 +13,7 @@ import { getCfdFreeFunds } from '@/store/account/cash';
 import { getAccountType } from '@/store/customer/customer';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
-import { cfdTradeScreen } from '../cfdTradeScreen';
+import { cfdTradeScreen } from '../screens/cfdTradeScreen';
 import type { CfdTicket, CfdTradeMode } from '../ticket/cfdTicket';
 import { getCfdTradeMargin } from '../ticket/cfdTradeStore';
 

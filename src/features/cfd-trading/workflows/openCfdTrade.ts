@@ -32,11 +32,11 @@ import { getCashPpl, getCashTotal, useCashStore } from '@/store/account/cash';
 import { type CfdPendingOrder, extractPendingOrderDirection, getCfdPendingOrder } from '@/store/account/pendingOrders';
 import { getPosition, usePositionsStore } from '@/store/account/positions';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { cfdIndicativeClosingCostsFlyout } from '../cfdIndicativeClosingCostsFlyout';
 import { getCfdInstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from '../cfdInstrumentEndpoints';
-import { cfdOrderDetailsFlyout } from '../cfdOrderDetailsFlyout';
-import { type CfdTradeScreenParams, cfdTradeScreen } from '../cfdTradeScreen';
+import { cfdIndicativeClosingCostsFlyout } from '../flyouts/cfdIndicativeClosingCostsFlyout';
+import { cfdOrderDetailsFlyout } from '../flyouts/cfdOrderDetailsFlyout';
 import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';
+import { type CfdTradeScreenParams, cfdTradeScreen } from '../screens/cfdTradeScreen';
 import {
   type CfdTicket,
   type CfdTradeCosts,

@@ -1,9 +1,9 @@
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { ChartTypeTile } from '../ChartTypeTile';
-import { InstrumentLightweightChartSettingPeriod } from '../InstrumentLightweightChartSettingPeriod';
 import { PeriodChartTypeSchema, setLightweightChartType, useLightweightChartType } from '../lightweightChartPreferences';
+import { ChartTypeTile } from './ChartTypeTile';
+import { InstrumentLightweightChartSettingPeriod } from './InstrumentLightweightChartSettingPeriod';
 
 export function InstrumentLightweightChartSettingsFlyoutContent({ ticker }: { ticker: string }) {
   const current = useLightweightChartType(ticker);

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { UpdateTaxIdParams } from '../personalDetailsUpdateTaxIdScreen';
-import { updateTaxIdInformation } from '../updateTaxIdInformation';
+import { updateTaxIdInformation } from '../tax-ids/updateTaxIdInformation';
 import { CountryTaxIdForm } from './CountryTaxIdForm';
 
 export const PersonalDetailsTaxIdUpdateScreen = ({

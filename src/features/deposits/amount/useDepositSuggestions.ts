@@ -4,8 +4,8 @@ import type { Suggestion } from '@/core/ui/numpad/NumpadSuggestionList';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback } from '@/core/util/hooks';
 import { useGetDepositSuggestedAmounts } from '@/features/payments/depositEndpoints';
-import { useDepositCurrency, useDepositMethod } from '../depositFlowStore';
-import { logDepositEvent } from '../depositLogging';
+import { logDepositEvent } from '../logging/depositLogging';
+import { useDepositCurrency, useDepositMethod } from '../paying/depositFlowStore';
 import type { Suggestions } from './keyboards';
 
 type Options = { maximumFractionDigits: number; onSuggestionPress: (amount: number) => void };

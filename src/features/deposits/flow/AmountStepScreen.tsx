@@ -19,6 +19,7 @@ import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithI
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
+import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
 import {
   getDepositAmount,
   setDepositAmount,
@@ -28,13 +29,12 @@ import {
   useDepositCurrency,
   useDepositMethod,
   useDepositRecurringInterval,
-} from '../depositFlowStore';
-import { useIsDepositUnderWay } from '../payDeposit';
+} from '../paying/depositFlowStore';
+import { useIsDepositUnderWay } from '../paying/payDeposit';
+import { useRecurringPaymentAvailabilityStatus } from '../recurring-payments/useRecurringPaymentAvailabilityStatus';
 import { useDepositFeeRule } from '../screens/DepositFeeInfo';
 import { PaymentsDepositSourceSelection } from '../selection/PaymentsDepositSourceSelection';
 import { RecurringRow } from '../selection/RecurringRow';
-import { findDepositProblem, useDepositLimits } from '../useDepositLimits';
-import { useRecurringPaymentAvailabilityStatus } from '../useRecurringPaymentAvailabilityStatus';
 
 export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps) {
   const t = useTranslate();

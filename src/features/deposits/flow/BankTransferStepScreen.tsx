@@ -1,7 +1,7 @@
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { BankTransfer } from '@/features/payments/BankTransfer';
-import { useDepositAmount, useDepositCurrency } from '../depositFlowStore';
+import { useDepositAmount, useDepositCurrency } from '../paying/depositFlowStore';
 import { useShowDepositWarning } from '../sippDepositWarning';
 
 export function DepositFundsFlowBankTransferStepScreen({ route }: FlowStepScreenProps) {

@@ -2,8 +2,8 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
-import { depositFundsSteps } from '../depositFundsFlow';
 import { DepositResult } from '../screens/DepositResultScreen';
+import { depositFundsSteps } from './depositFundsFlow';
 
 const { insertStepBeforeIndex, popStep } = flowsSlice.actions;
 

@@ -1,7 +1,7 @@
 import { type ComponentProps, useEffect, useState } from 'react';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { DepositAmountInput } from '../amount/DepositAmountInput';
-import { useLogDepositStep } from '../depositLogging';
+import { useLogDepositStep } from '../logging/depositLogging';
 import { useDepositMoveFundsSuggestions, useDepositMoveFundsSyncAmountWithBalance, useMoveContext } from './depositMoveFundsHooks';
 import { CurrencyConvert, Footer, FromAccountBalance } from './depositMoveFundsParts';
 

@@ -6,8 +6,8 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { isTradingTypeIsa } from '@/store/customer/customer';
-import { useLogDepositStep } from '../depositLogging';
-import type { DepositMoveFundsSuccessParams } from '../depositMoveFundsScreens';
+import { useLogDepositStep } from '../logging/depositLogging';
+import type { DepositMoveFundsSuccessParams } from './depositMoveFundsScreens';
 
 export function DepositMoveFundsSuccessScreenContent({
   from,

@@ -23,7 +23,7 @@ import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 import { paymentMethodsScreen } from '../manageFundsScreens';
 import { moveFundsScreen } from '../moveFundsScreens';
-import { recurringPaymentsScreen } from '../recurringPaymentsScreen';
+import { recurringPaymentsScreen } from '../recurring-payments/recurringPaymentsScreen';
 import { useStartDepositFlow } from '../startDepositFlow';
 
 const sourceUI = 'manage-funds';

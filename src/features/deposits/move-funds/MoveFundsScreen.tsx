@@ -24,11 +24,11 @@ import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewa
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getAccountId, isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
-import { moveFunds, useIsMoveUnderWay } from '../moveFunds';
-import { extractCurrencyPairsFromAccounts } from '../moveFundsAmounts';
 import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, type AccountsFunds, useFxRates, useGetAccountsFunds } from '../moveFundsEndpoints';
 import { moveFundsSuccessScreen } from '../moveFundsScreens';
 import { confirmSippDeposit } from '../sippDepositWarning';
+import { moveFunds, useIsMoveUnderWay } from './moveFunds';
+import { extractCurrencyPairsFromAccounts } from './moveFundsAmounts';
 import { type AccountRole, type MoveInput, chooseAccounts, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
 import { AccountBalance, AccountTypeButton, Input, type MoveInputHandle } from './movePanel';
 import { useInputRefocus } from './useInputRefocus';

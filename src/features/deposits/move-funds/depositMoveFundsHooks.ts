@@ -4,10 +4,10 @@ import { useScreenContext } from '@/core/layout/screenProps';
 import type { Suggestion } from '@/core/ui/numpad/NumpadSuggestionList';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
-import { logDepositEvent } from '../depositLogging';
-import type { DepositMoveFundsContext } from '../depositMoveFundsScreens';
-import { convertBalance, getAmountFrom } from '../moveFundsAmounts';
+import { logDepositEvent } from '../logging/depositLogging';
 import { ACCOUNTS_FUNDS_LIFE, useFxRates, useGetAccountsFunds } from '../moveFundsEndpoints';
+import type { DepositMoveFundsContext } from './depositMoveFundsScreens';
+import { convertBalance, getAmountFrom } from './moveFundsAmounts';
 
 export const useMoveContext = () => useScreenContext<DepositMoveFundsContext>();
 

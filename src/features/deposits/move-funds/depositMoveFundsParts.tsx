@@ -16,13 +16,13 @@ import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { isTradingTypeIsa } from '@/store/customer/customer';
-import { logDepositEvent } from '../depositLogging';
-import { depositMoveFundsSuccessScreen } from '../depositMoveFundsScreens';
-import { useDepositResultStore } from '../depositResultStore';
 import { changeDepositMethodScreen } from '../depositScreen';
-import { moveFunds, useIsMoveUnderWay } from '../moveFunds';
+import { logDepositEvent } from '../logging/depositLogging';
+import { useDepositResultStore } from '../result/depositResultStore';
 import { useShowDepositWarning } from '../sippDepositWarning';
 import { useAmountFrom, useDepositMoveFundsAccountBalance, useMoveContext } from './depositMoveFundsHooks';
+import { depositMoveFundsSuccessScreen } from './depositMoveFundsScreens';
+import { moveFunds, useIsMoveUnderWay } from './moveFunds';
 
 export const LogoAvatar = () => (
   <CoreView

@@ -1,7 +1,7 @@
 import type { IsaAllowanceAmounts } from '@/features/payments/isaAllowance';
 import { isTradingTypeIsa } from '@/store/customer/customer';
-import { convertBalance, getAmountFrom } from '../moveFundsAmounts';
 import type { AccountFunds, AccountsFunds } from '../moveFundsEndpoints';
+import { convertBalance, getAmountFrom } from './moveFundsAmounts';
 
 export type AccountRole = 'from' | 'to';
 

@@ -13,7 +13,7 @@ import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInpu
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { getIntegerDigitsCount } from '@/core/util/rounding';
-import { getAmountInputScalingThresholdsBasedOnDeviceSize } from '../moveFundsAmounts';
+import { getAmountInputScalingThresholdsBasedOnDeviceSize } from './moveFundsAmounts';
 import type { AccountRole } from './moveFundsProblem';
 
 type AccountTypeButtonProps = {

@@ -28,6 +28,7 @@ import { usePieNameOfRecurringPayment } from '@/features/payments/recurringPayme
 import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
 import { usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useNextPayment } from '@/features/payments/useNextPayment';
+import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
 import {
   getDepositAmount,
@@ -36,15 +37,14 @@ import {
   useDepositAmount,
   useDepositMethod,
   useDepositRecurringInterval,
-} from '../depositFlowStore';
-import { selectPaymentMethodForRecurringPaymentScreen } from '../recurringPaymentsScreen';
+} from '../paying/depositFlowStore';
 import { DepositMethod } from '../screens/DepositMethod';
 import { DepositScreenContent } from '../screens/DepositScreenContent';
 import { RecurringButton } from '../screens/RecurringButton';
-import { findDepositProblem, useDepositLimits } from '../useDepositLimits';
-import { useRecurringPaymentAvailabilityStatus } from '../useRecurringPaymentAvailabilityStatus';
 import { useGetRecurringPaymentEditDetails } from './recurringPaymentEditDetails';
 import { getRecurringPaymentDescription } from './RecurringPaymentItem';
+import { selectPaymentMethodForRecurringPaymentScreen } from './recurringPaymentsScreen';
+import { useRecurringPaymentAvailabilityStatus } from './useRecurringPaymentAvailabilityStatus';
 
 const PaymentContext = createContext<RecurringPayment | undefined>(undefined);
 

@@ -15,7 +15,7 @@ import { getLocalizedRecurringInterval } from '@/features/payments/recurringInte
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
 import { usePieNameOfRecurringPayment } from '@/features/payments/recurringPaymentPies';
 import { AccountCashPaymentMethodId } from '@/features/payments/updateRecurringPayment';
-import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
+import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 
 const Warning = () => <CircularYellowWarningIcon size={24} />;
 const Calendar = () => <Icon name="calendar-size-default" size={24} color="icon" />;

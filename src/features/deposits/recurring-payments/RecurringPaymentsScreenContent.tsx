@@ -5,9 +5,9 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { Retry } from '@/core/ui/Retry';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
-import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
 import { EmptyState, SetUpButton } from './EmptyState';
 import { Item, ItemSkeleton } from './RecurringPaymentItem';
+import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 
 /** What was asked for opens once the list has come to rest. */
 const OPENS_AFTER_MS = 600;

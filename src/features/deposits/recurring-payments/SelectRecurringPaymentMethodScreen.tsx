@@ -9,9 +9,9 @@ import { type DepositMethodChoice, getDepositMethodId } from '@/features/payment
 import { DepositMethods } from '@/features/payments/DepositMethods';
 import { createAccountCashMethod } from '@/features/payments/updateRecurringPayment';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '../connectBankScreens';
-import { setDepositMethod, useDepositAmount } from '../depositFlowStore';
-import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
-import { type LoadedDepositMethods, WithDepositMethods } from '../WithDepositMethods';
+import { setDepositMethod, useDepositAmount } from '../paying/depositFlowStore';
+import { type LoadedDepositMethods, WithDepositMethods } from '../screens/WithDepositMethods';
+import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 
 const ORIGIN = 'recurring-payments';
 

@@ -26,11 +26,11 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { getDepositFlowState } from '../depositFlowStore';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
-import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
+import { getDepositFlowState } from '../paying/depositFlowStore';
 import { deposits } from '../registerDeposits';
 import { startDepositFlow } from '../startDepositFlow';
+import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 
 const session = setUpSession({ features: [payments, wallets, deposits, pies] });
 const today = getCalendarDateParts(getToday()).day;

@@ -7,8 +7,8 @@ import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { useBusy } from '@/core/util/hooks';
 import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
 import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
-import { useLogDepositStep } from '../depositLogging';
-import { useConnectForDeposit, useDepositTrueLayerAuth } from '../useDepositTrueLayerAuth';
+import { useConnectForDeposit, useDepositTrueLayerAuth } from '../connect-bank/useDepositTrueLayerAuth';
+import { useLogDepositStep } from '../logging/depositLogging';
 
 type Params = { onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown };
 

@@ -8,7 +8,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { AddBankAccountForm, useAddBankAccountForm } from '@/features/payments/AddBankAccountForm';
 import { useGetAddBankAccountInputConfig } from '@/features/payments/depositEndpoints';
-import { useDepositNewBankAccount } from '../useDepositNewBankAccount';
+import { useDepositNewBankAccount } from '../connect-bank/useDepositNewBankAccount';
 
 export function DepositBankTransferAddBankAccountScreen({ navigation }: ScreenProps) {
   const translate = useTranslate();

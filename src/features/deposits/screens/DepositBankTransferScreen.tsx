@@ -4,9 +4,9 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { BankTransfer } from '@/features/payments/BankTransfer';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { useDepositAmount, useDepositCurrency } from '../depositFlowStore';
-import { depositBankTransferAddBankAccountScreen } from '../moreDepositScreens';
+import { useDepositAmount, useDepositCurrency } from '../paying/depositFlowStore';
 import { useShowDepositWarning } from '../sippDepositWarning';
+import { depositBankTransferAddBankAccountScreen } from './moreDepositScreens';
 
 export function DepositBankTransferScreen({ currency: chosenCurrency }: ScreenProps<{ currency?: string }>) {
   const depositCurrency = useDepositCurrency();

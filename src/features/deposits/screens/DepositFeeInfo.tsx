@@ -9,8 +9,8 @@ import { Dash } from '@/core/util/symbols';
 import { useGetAvailableDepositMethods, useGetDepositFee } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee } from '@/features/payments/depositFees';
 import { getHasDepositFee } from '@/features/payments/depositMethodChoice';
-import { depositFeeMethodsFlyout, depositFeeRemainingFreeAmountFlyout } from '../depositFeeFlyouts';
-import { useDepositMethod } from '../depositFlowStore';
+import { depositFeeMethodsFlyout, depositFeeRemainingFreeAmountFlyout } from '../flyouts/depositFeeFlyouts';
+import { useDepositMethod } from '../paying/depositFlowStore';
 
 const FeeText = (props: CoreTextProps) => (
   <CoreText.DescriptionStrong

@@ -17,12 +17,12 @@ import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints'
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
-import { useLogDepositStep } from '../depositLogging';
-import { type DepositRequest, type DepositResponse, useDepositResult } from '../depositResultStore';
-import { describeDepositResult } from '../describeDepositResult';
-import { useBackToDepositScreen } from '../useBackToDepositScreen';
-import { useCashInCurrency } from '../useCashInCurrency';
-import { useListenForNotificationsUpdates } from '../useListenForNotificationsUpdates';
+import { useLogDepositStep } from '../logging/depositLogging';
+import { type DepositRequest, type DepositResponse, useDepositResult } from '../result/depositResultStore';
+import { describeDepositResult } from '../result/describeDepositResult';
+import { useBackToDepositScreen } from '../result/useBackToDepositScreen';
+import { useCashInCurrency } from '../result/useCashInCurrency';
+import { useListenForNotificationsUpdates } from '../result/useListenForNotificationsUpdates';
 
 const pictures: Record<ReturnType<typeof describeDepositResult>['state'], ComponentType> = {
   paid: NewPositiveImage,

@@ -1,10 +1,10 @@
 import { type ComponentProps, type Ref, useEffect, useLayoutEffect, useState } from 'react';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { DepositAmountInput } from '../amount/DepositAmountInput';
+import { useDepositLimits } from '../amount/useDepositLimits';
 import { useDepositSuggestions } from '../amount/useDepositSuggestions';
-import { getDepositAmount, setDepositAmount, useDepositAmount, useDepositCurrency, useDepositMethod } from '../depositFlowStore';
-import { setRecommendedAmountUsed, setSuggestedAmountUsed } from '../depositLogging';
-import { useDepositLimits } from '../useDepositLimits';
+import { setRecommendedAmountUsed, setSuggestedAmountUsed } from '../logging/depositLogging';
+import { getDepositAmount, setDepositAmount, useDepositAmount, useDepositCurrency, useDepositMethod } from '../paying/depositFlowStore';
 import { DepositFeeInfo } from './DepositFeeInfo';
 
 type Input = ComponentProps<typeof DepositAmountInput>;

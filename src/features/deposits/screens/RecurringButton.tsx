@@ -9,8 +9,8 @@ import { useRecurringIntervalFormatter } from '@/features/payments/recurringInte
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
 import { TrueLayerBankAccountInfo } from '@/features/payments/TrueLayerBankAccountInfo';
 import type { PresentPayment } from '@/features/payments/useNextPayment';
-import { getDepositMethod, setDepositRecurringInterval, useDepositRecurringInterval } from '../depositFlowStore';
-import { useIsDepositUnderWay } from '../payDeposit';
+import { getDepositMethod, setDepositRecurringInterval, useDepositRecurringInterval } from '../paying/depositFlowStore';
+import { useIsDepositUnderWay } from '../paying/payDeposit';
 
 type Props = {
   currency: string;

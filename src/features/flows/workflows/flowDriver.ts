@@ -10,7 +10,7 @@ import { type FlowId, type FlowStepId, generateUniqueFlowId, getFlowDefinition }
 import { FlowHasGone, flowsSlice, getFlow, getOpenFlow, readRun } from '../flowsSlice';
 import type { FlowStartParams, FlowStepEntry, OpenFlowState } from '../flowState';
 import { closeFlow, isFlowOnDisplay } from '../openFlow';
-import { clearProgress, getSavedProgress, saveProgress } from '../savedProgress';
+import { clearProgress, getSavedProgress, saveProgress } from './savedProgress';
 
 const actions = flowsSlice.actions;
 

@@ -8,10 +8,10 @@ import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetCfdHistoryPosition } from '../cfdHistoryEndpoints';
 import type { CfdHistoryPosition } from '../cfdHistorySchemas';
-import type { CfdClosedPositionParams } from '../cfdHistoryScreens';
 import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryContext';
 import { CfdHistoryList } from './CfdHistoryList';
 import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
+import type { CfdClosedPositionParams } from './cfdHistoryScreens';
 import { FactsBox } from './KeyValueBox';
 import { useInstrumentTexts, useMomentFormatter } from './recordDetails';
 import { CfdHistoryDetailsHeader, FetchedRecord, RecordScroll } from './RecordFrame';

@@ -1,9 +1,9 @@
 import { type ReactNode, createContext, useContext, useMemo } from 'react';
 import { CfdHistoryCurrencyContext } from '@/core/l10n/useBgnEurConversion';
 import { useCustomerFact } from '@/core/util/customerFacts';
-import type { CfdHistoryDealerMigrationResponse } from '../cfdHistoryDealerMigration';
 import { useGetCfdHistoryDealerMigration } from '../cfdHistoryEndpoints';
-import type { CfdHistorySource } from '../cfdHistoryScreens';
+import type { CfdHistoryDealerMigrationResponse } from './cfdHistoryDealerMigration';
+import type { CfdHistorySource } from './cfdHistoryScreens';
 
 type CfdHistory = CfdHistorySource & {
   /** Of the amounts. */

@@ -6,9 +6,9 @@ import { TavoTabView, type TavoTabSceneProps } from '@/core/ui/tabView/TavoTabVi
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useCustomerCountryOfResidence } from '@/store/customer/customer';
 import { type CfdHistoryType, CfdHistoryTypesList } from '../cfdHistorySchemas';
-import type { CfdHistoryParams } from '../cfdHistoryScreens';
 import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryContext';
 import { type CfdHistoryListHandle, CfdHistoryList, CfdHistorySkeleton } from './CfdHistoryList';
+import type { CfdHistoryParams } from './cfdHistoryScreens';
 
 type Tab = { key: CfdHistoryType; tabLocalizationKey: string };
 

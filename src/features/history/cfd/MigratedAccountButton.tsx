@@ -4,8 +4,8 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { readMoment } from '@/core/util/calendarDate';
 import type { CfdHistoryType } from '../cfdHistorySchemas';
-import { openCfdHistory } from '../cfdHistoryScreens';
 import { useCfdHistoryContext } from './CfdHistoryContext';
+import { openCfdHistory } from './cfdHistoryScreens';
 
 /** Whose records don't follow the account: they would be the same ones again. */
 const ofCustomer: ReadonlySet<CfdHistoryType> = new Set(['interest-on-cash', 'taxes']);

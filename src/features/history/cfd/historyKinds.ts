@@ -37,7 +37,7 @@ import {
   cfdHistoryOrderDetailsScreen,
   cfdHistoryOvernightHoldingFeeDetailsScreen,
   cfdHistoryTransactionDetailsScreen,
-} from '../cfdHistoryScreens';
+} from './cfdHistoryScreens';
 import { getTransactionAmount, getTransferTypeKey } from './transactionTexts';
 
 /** What a list shows of a record, whatever its kind. */

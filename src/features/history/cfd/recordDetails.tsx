@@ -16,10 +16,10 @@ import {
   useGetCfdHistoryOvernightHoldingFeeDetails,
 } from '../cfdHistoryEndpoints';
 import type { CfdHistoryDividend, CfdHistoryOrder } from '../cfdHistorySchemas';
-import type { CfdDividendParams, CfdOrderParams, CfdOvernightHoldingFeeParams, CfdTransactionParams } from '../cfdHistoryScreens';
 import { HistoryBox } from '../records/HistoryDetails';
 import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryContext';
 import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
+import type { CfdDividendParams, CfdOrderParams, CfdOvernightHoldingFeeParams, CfdTransactionParams } from './cfdHistoryScreens';
 import { useSizeFormatter } from './historyFormatters';
 import { FactsBox, PartRow, SumRow, unlessZero } from './KeyValueBox';
 import { CfdHistoryDetailsHeader, FetchedRecord, RecordScroll } from './RecordFrame';

@@ -1,8 +1,8 @@
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { ListItem } from '@/core/ui/ListItem';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
-import type { CryptoHistoryCoinsFilterProps } from '../cryptoHistoryScreens';
 import { MultiselectFilter } from '../filters/MultiselectFilter';
+import type { CryptoHistoryCoinsFilterProps } from './cryptoHistoryScreens';
 
 export function CryptoHistoryCoinsFilterFlyoutContent({
   coins,

@@ -6,13 +6,13 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import type { CryptoHistoryCoin, HistoryFilter } from '../cryptoHistoryEndpoints';
-import type { CryptoHistoryFiltersState } from '../cryptoHistoryFilters';
-import { cryptoHistoryCoinsFilterFlyout } from '../cryptoHistoryScreens';
+import type { CryptoHistoryFiltersState } from '../filters/cryptoHistoryFilters';
 import { getPeriodLabel } from '../filters/DateFilterFlyoutContent';
 import { FilterTag } from '../filters/FilterTag';
 import { dateFilterFlyout, historyMultiselectFilterFlyout } from '../filters/historyFilterFlyouts';
 import { useRenewedPeriod } from '../filters/useRenewedPeriod';
 import type { HistoryPredefinedPeriod } from '../historyRecords';
+import { cryptoHistoryCoinsFilterFlyout } from './cryptoHistoryScreens';
 import { useCryptoHistoryFilterChoices } from './useCryptoHistoryFilterChoices';
 
 const icons: Partial<Record<string, string>> = {

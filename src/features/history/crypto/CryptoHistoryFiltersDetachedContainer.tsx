@@ -1,6 +1,6 @@
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
-import { useGlobalCryptoHistoryFiltersStore } from '../cryptoHistoryFilters';
+import { useGlobalCryptoHistoryFiltersStore } from '../filters/cryptoHistoryFilters';
 import { CryptoHistoryFilters, MissingCryptoHistoryFilters } from './CryptoHistoryFilters';
 import { useCryptoHistoryFilterChoices } from './useCryptoHistoryFilterChoices';
 

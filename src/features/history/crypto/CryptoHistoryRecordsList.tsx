@@ -4,13 +4,13 @@ import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContext
 import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
 import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { useSearchCryptoHistory } from '../cryptoHistoryEndpoints';
-import { type CryptoHistoryFiltersState, countActiveFilters, toSearchBody } from '../cryptoHistoryFilters';
-import { cryptoHistoryRecordDetailsScreen } from '../cryptoHistoryScreens';
+import { type CryptoHistoryFiltersState, countActiveFilters, toSearchBody } from '../filters/cryptoHistoryFilters';
 import { HistoryEmptyState } from '../filters/HistoryEmptyState';
 import type { CryptoHistoryRecord, HistorySummaryRow } from '../historyRecords';
 import { HistoryRecordRow, HistoryTableWidth } from '../records/HistoryRecordRow';
 import { HistoryTableHead } from '../records/HistoryTableHead';
 import { RecordsSkeleton } from '../records/RecordsSkeleton';
+import { cryptoHistoryRecordDetailsScreen } from './cryptoHistoryScreens';
 import { ListHeader, clearFilters } from './ListHeader';
 
 type Props = { filtersStore: CryptoHistoryFiltersState };

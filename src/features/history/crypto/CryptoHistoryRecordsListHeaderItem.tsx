@@ -5,7 +5,7 @@ import type { Palette } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import type { HistorySummaryRow } from '../historyRecords';
-import { HistoryText } from '../HistoryText';
+import { HistoryText } from '../records/HistoryText';
 
 export function CryptoHistoryRecordsListHeaderItem({ data: { description, value }, testID }: { data: HistorySummaryRow; testID?: string }) {
   const colors = useColors();

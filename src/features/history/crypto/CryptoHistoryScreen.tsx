@@ -3,10 +3,10 @@ import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContext
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import { useSearchCryptoHistory } from '../cryptoHistoryEndpoints';
-import { useGlobalCryptoHistoryFiltersStore, useLocalCryptoHistoryFiltersStore } from '../cryptoHistoryFilters';
-import { cryptoHistoryRecordDetailsScreen } from '../cryptoHistoryScreens';
+import { useGlobalCryptoHistoryFiltersStore, useLocalCryptoHistoryFiltersStore } from '../filters/cryptoHistoryFilters';
 import { CryptoHistoryFilters, MissingCryptoHistoryFilters } from './CryptoHistoryFilters';
 import { CryptoHistoryRecordsList } from './CryptoHistoryRecordsList';
+import { cryptoHistoryRecordDetailsScreen } from './cryptoHistoryScreens';
 import { useCryptoHistoryFilterChoices } from './useCryptoHistoryFilterChoices';
 
 /** Beside a record, the filters have a cell of their own. */

@@ -6,7 +6,7 @@ import { Icon } from '@/core/ui/Icon';
 import { Spinner } from '@/core/ui/Spinner';
 import { useColors } from '@/core/ui/theme';
 import { useSearchCryptoHistory } from '../cryptoHistoryEndpoints';
-import { type CryptoHistoryFiltersState, countActiveFilters } from '../cryptoHistoryFilters';
+import { type CryptoHistoryFiltersState, countActiveFilters } from '../filters/cryptoHistoryFilters';
 import type { HistorySummaryRow } from '../historyRecords';
 import { HistoryBox } from '../records/HistoryDetails';
 import { CryptoHistoryRecordsListHeaderItem } from './CryptoHistoryRecordsListHeaderItem';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { getToday } from '@/core/util/calendarDate';
-import { DateRow } from '../DateRow';
+import { DateRow } from '../filters/DateRow';
 import { useFirstDay } from './PeriodRows';
 import { openStatement } from './statements';
 

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { type CalendarDate, getToday, readCalendarDate } from '@/core/util/calendarDate';
 import { useCustomerAccount } from '@/store/customer/customer';
-import { DateRow } from '../DateRow';
+import { DateRow } from '../filters/DateRow';
 
 export type Period = { from: CalendarDate; to: CalendarDate };
 

@@ -1,7 +1,7 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useGetEquityHistoryRecordDetails } from '../equityHistoryEndpoints';
-import type { EquityHistoryRecordDetailsParams } from '../equityHistoryScreens';
 import { RecordDetails } from '../records/RecordDetails';
+import type { EquityHistoryRecordDetailsParams } from './equityHistoryScreens';
 
 export function EquityHistoryRecordDetailsScreen({
   recordType,

@@ -1,9 +1,9 @@
 import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
 import { cardsCashbackDetailsScreen } from '@/features/cards/cardsCashbackDetailsScreen';
 import { cardTransactionDetailsScreen } from '@/features/cards/cardTransactionDetailsScreen';
-import { equityHistoryRecordDetailsScreen } from '../equityHistoryScreens';
 import type { EquityHistoryRecord, HistoryLocalizedText } from '../historyRecords';
 import { HistoryRecordRow } from '../records/HistoryRecordRow';
+import { equityHistoryRecordDetailsScreen } from './equityHistoryScreens';
 import type { HistoryItem } from './joinInterest';
 
 export type OpenRecordDetails = (recordId: string, recordType: string, heading: HistoryLocalizedText, record: EquityHistoryRecord) => void;

@@ -5,7 +5,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import type { HistorySummaryRow } from '../historyRecords';
-import { HistoryText } from '../HistoryText';
+import { HistoryText } from '../records/HistoryText';
 
 /** What all records of a kind come to. */
 export function EquityHistoryRecordsListHeaderItem({ data: { description, value } }: { data: HistorySummaryRow }) {

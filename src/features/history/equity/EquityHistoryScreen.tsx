@@ -8,11 +8,11 @@ import { useCustomerFact } from '@/core/util/customerFacts';
 import { useEventCallback } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import { useGetEquityHistoryForAccountAndType } from '../equityHistoryEndpoints';
-import { equityHistoryRecordDetailsScreen } from '../equityHistoryScreens';
 import { useGetEquityHistoryRecordTypes } from '../historyExportEndpoints';
 import { getHistoryTypeLocalizationKey, recordTypeToHeadersCountMap } from '../historyRecords';
 import { type OpenRecordDetails, splitDetailsPath } from './EquityHistoryRecordItem';
 import { EquityHistoryRecordsList } from './EquityHistoryRecordsList';
+import { equityHistoryRecordDetailsScreen } from './equityHistoryScreens';
 
 const sourceUI = 'history';
 const ALL = 'all';

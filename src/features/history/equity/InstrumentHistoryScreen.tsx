@@ -1,8 +1,8 @@
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { equityHistoryRecordDetailsScreen } from '../equityHistoryScreens';
 import { EquityHistoryRecordsList } from './EquityHistoryRecordsList';
+import { equityHistoryRecordDetailsScreen } from './equityHistoryScreens';
 
 const sourceUI = 'instrument-history-records';
 

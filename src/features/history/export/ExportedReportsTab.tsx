@@ -9,8 +9,8 @@ import { Retry } from '@/core/ui/Retry';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { writeOutCode } from '@/core/util/text';
 import { type FinishedReport, useGetEquityHistoryExportedReports } from '../historyExportEndpoints';
-import { historyExportFinishedScreen } from '../historyExportScreens';
 import { getHistoryTypeLocalizationKey, recordTypeToHeadersCountMap } from '../historyRecords';
+import { historyExportFinishedScreen } from './historyExportScreens';
 
 const keyExtractor = ({ reportId }: FinishedReport) => String(reportId);
 

@@ -6,7 +6,7 @@ import { useShareFile } from '@/core/ui/components/useShareFile';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { reportError } from '@/core/util/reportError';
-import type { HistoryExportFinishedParams } from '../historyExportScreens';
+import type { HistoryExportFinishedParams } from './historyExportScreens';
 
 /** Hands the file to whatever opens it. */
 export function HistoryExportFinishedScreen({ url, format, navigation }: ScreenProps<HistoryExportFinishedParams>) {

@@ -11,8 +11,8 @@ import { getToday } from '@/core/util/calendarDate';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { writeOutCode } from '@/core/util/text';
 import { useCustomerCountryOfResidence } from '@/store/customer/customer';
-import { DateRow } from '../DateRow';
 import { useFirstDay } from '../documents/PeriodRows';
+import { DateRow } from '../filters/DateRow';
 import {
   useGetEquityHistoryExportedReports,
   useGetEquityHistoryRecordTypes,

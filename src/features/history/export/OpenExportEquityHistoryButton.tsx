@@ -2,7 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useAccountType } from '@/store/customer/customer';
-import { equityHistoryExportScreen } from '../historyExportScreens';
+import { equityHistoryExportScreen } from './historyExportScreens';
 
 /** Practice accounts have nothing to export. */
 export function OpenExportEquityHistoryButton() {

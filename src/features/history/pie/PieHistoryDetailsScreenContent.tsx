@@ -10,10 +10,10 @@ import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
-import { HistoryText, getHistoryText } from '../HistoryText';
 import { type PieHistoryInstrumentRow, useGetPieHistoryDetails } from '../pieHistoryEndpoints';
 import type { PieHistoryDetailsParams } from '../pieHistoryScreens';
 import { HistoryDetailsSections } from '../records/HistoryDetails';
+import { HistoryText, getHistoryText } from '../records/HistoryText';
 import { PieHistorySkeletons } from './PieHistorySkeletons';
 
 /** How much an event was about, and what each holding had of it. */

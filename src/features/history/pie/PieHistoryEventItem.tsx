@@ -8,9 +8,9 @@ import { useColors } from '@/core/ui/theme';
 import { writeOutCode } from '@/core/util/text';
 import { spareChangeInvestingTransactionDetailsScreen } from '@/features/cards/roundUpsTransactionDetailsScreen';
 import { usePie } from '@/features/pies/pieStore';
-import { HistoryText } from '../HistoryText';
 import { type PieHistoryEvent, getPieHistoryEventTypeTranslationText } from '../pieHistoryEndpoints';
 import { pieHistoryDetailsScreen } from '../pieHistoryScreens';
+import { HistoryText } from '../records/HistoryText';
 import { PieHistoryEventIcon } from './PieHistoryEventIcon';
 import { PieHistoryItemArrow } from './PieHistoryItemArrow';
 

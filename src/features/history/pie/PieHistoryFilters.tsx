@@ -5,9 +5,9 @@ import { writeOutCode } from '@/core/util/text';
 import { getPeriodLabel } from '../filters/DateFilterFlyoutContent';
 import { FilterTag } from '../filters/FilterTag';
 import { dateFilterFlyout, historyMultiselectFilterFlyout } from '../filters/historyFilterFlyouts';
+import { PieHistoryFiltersActions, usePieHistoryFiltersSelector } from '../filters/pieHistoryFilters';
 import { useRenewedPeriod } from '../filters/useRenewedPeriod';
 import { useGetPiesHistoryPeriods, useGetPiesHistoryTypes } from '../pieHistoryEndpoints';
-import { PieHistoryFiltersActions, usePieHistoryFiltersSelector } from '../pieHistoryFilters';
 
 export function PieHistoryFilters({ pieId }: { pieId: PieId }) {
   const t = useTranslate();

@@ -3,8 +3,8 @@ import type { PieId } from '@/core/schemas/pies';
 import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
 import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { HistoryEmptyState } from '../filters/HistoryEmptyState';
+import { PieHistoryFiltersActions, usePieHistoryFiltersSelector } from '../filters/pieHistoryFilters';
 import { type PieHistoryEvent, useSearchPieHistory } from '../pieHistoryEndpoints';
-import { PieHistoryFiltersActions, usePieHistoryFiltersSelector } from '../pieHistoryFilters';
 import { PieHistoryEventItem } from './PieHistoryEventItem';
 import { PieHistorySkeletons } from './PieHistorySkeletons';
 

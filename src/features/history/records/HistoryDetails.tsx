@@ -9,7 +9,7 @@ import { ValueText } from '@/core/ui/ValueText';
 import { shareLendingDailyPaymentDetailsScreen } from '@/features/share-lending/shareLendingScreens';
 import { interestOnCashPaymentDetailsScreen } from '@/features/wallets/interestOnCashScreens';
 import type { HistoryDetailsResponse, HistoryDetailsRow, HistoryFooterButton } from '../historyRecords';
-import { getHistoryText } from '../HistoryText';
+import { getHistoryText } from './HistoryText';
 
 export function HistoryBox(props: CoreViewProps) {
   return (

@@ -9,8 +9,8 @@ import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
 import type { HistoryMoney, HistoryRecord } from '../historyRecords';
-import { getHistoryText } from '../HistoryText';
 import { HistoryRecordAvatar } from './HistoryRecordAvatar';
+import { getHistoryText } from './HistoryText';
 
 export const HistoryRowHeight = 72;
 /** From here on a list has room for columns. */

@@ -10,10 +10,10 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import type { HistoryDetailsResponse, HistoryLocalizedText, HistoryRecord } from '../historyRecords';
-import { getHistoryText } from '../HistoryText';
 import { HistoryBox, HistoryDetailsSections } from './HistoryDetails';
 import { HistoryRecordAvatar } from './HistoryRecordAvatar';
 import { getAmountSign, isDone, useAmountColor } from './HistoryRecordRow';
+import { getHistoryText } from './HistoryText';
 
 type Props = {
   /** As the pressed row had it: it stands at once. */

@@ -8,7 +8,7 @@ import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/featu
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { homeAdvancedWatchlistsColumn } from '@/features/watchlists/homeAdvancedWatchlistsColumn';
-import { useFirstInstrument } from '../useFirstInstrument';
+import { useFirstInstrument } from './useFirstInstrument';
 import { useAdvancedHomeTicker } from './useOpenInAdvancedHome';
 
 /** In a narrower window the charts need the room of the column beside them. */

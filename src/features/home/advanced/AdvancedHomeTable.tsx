@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { lazy } from '@/core/layout/lazy';
 import type { HomeAdvancedModeTableTab } from '@/core/schemas/homeAdvancedMode';
 import { CoreView } from '@/core/ui/CoreView';
-import { HomeAdvancedModeTableTabs, useHomeAdvancedModeTableTabsStore } from '../homeAdvancedModeTableTabs';
+import { HomeAdvancedModeTableTabs, useHomeAdvancedModeTableTabsStore } from '../tables/homeAdvancedModeTableTabs';
 
 const tables: Record<HomeAdvancedModeTableTab, ComponentType> = {
   'open-positions': lazy<object>(() =>

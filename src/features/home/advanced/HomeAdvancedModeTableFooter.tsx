@@ -23,8 +23,12 @@ import {
 } from '@/store/account/cash';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { AdvancedHomeTableFooterHeight } from '@/store/customer/homeLayouts';
-import { HomeAdvancedModeTableTabs, HomeAdvancedModeTableTabsOrder, useHomeAdvancedModeTableTabsStore } from '../homeAdvancedModeTableTabs';
-import { HomeModeButton } from '../HomeModeButton';
+import { HomeModeButton } from '../screens/HomeModeButton';
+import {
+  HomeAdvancedModeTableTabs,
+  HomeAdvancedModeTableTabsOrder,
+  useHomeAdvancedModeTableTabsStore,
+} from '../tables/homeAdvancedModeTableTabs';
 
 const sourceUI = 'home-screen-advanced-mode';
 

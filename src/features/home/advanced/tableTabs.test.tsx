@@ -2,8 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { useCreateCfdLimitStopValueOrder } from '@/features/trading/cfdOrderEndpoints';
 import { fetchAccountTradingData, useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { useHomeAdvancedModeTableTabsStore } from '../homeAdvancedModeTableTabs';
 import { HomeAdvancedModePendingOrdersTable } from '../tables/HomeAdvancedModePendingOrdersTable';
+import { useHomeAdvancedModeTableTabsStore } from '../tables/homeAdvancedModeTableTabs';
 import { HomeAdvancedModeTableTabsContainer } from './HomeAdvancedModeTableFooter';
 
 const session = setUpSession({ email: 'bruno@example.com' });

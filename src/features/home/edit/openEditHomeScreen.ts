@@ -1,6 +1,6 @@
 import { getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { accountProgress } from '@/store/onboarding/accountProgress';
-import { editHomeScreen } from '../editHomeScreen';
+import { editHomeScreen } from './editHomeScreen';
 
 export function openEditHomeScreen(): void {
   if (getIsAccountReadyToTrade()) void editHomeScreen.open({});

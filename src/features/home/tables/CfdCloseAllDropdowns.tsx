@@ -8,7 +8,7 @@ import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/
 import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { useCfdCloseAllPositionItems, usePositionsForInstrument } from '@/store/account/positions';
-import { cfdOpenPositionsCloseAllModalScreen } from '../cfdOpenPositionsCloseAllModalScreen';
+import { cfdOpenPositionsCloseAllModalScreen } from './cfdOpenPositionsCloseAllModalScreen';
 import { CfdOpenPositionsCloseAllDropdownMarketHint, CfdOpenPositionsCloseAllResult } from './closeAll';
 
 const sourceUI = 'home-advanced-mode-close-all';

@@ -25,8 +25,8 @@ import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus'
 import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { getPosition, usePosition, usePositionTicker, usePositions, usePositionsTickers } from '@/store/account/positions';
-import { CfdCloseAllModalScreenWidth } from '../cfdOpenPositionsCloseAllModalScreen';
 import { InstrumentLogo, InstrumentName } from './cells';
+import { CfdCloseAllModalScreenWidth } from './cfdOpenPositionsCloseAllModalScreen';
 import { CfdOpenPositionsCloseAllResult } from './closeAll';
 import {
   type CloseAllFilters,

@@ -41,7 +41,6 @@ import {
   useTotalCfdPositionsQuantityForInstrument,
 } from '@/store/account/positions';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
-import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
 import { useAccountTableId } from './accountTableId';
 import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
 import {
@@ -50,6 +49,7 @@ import {
   cfdPositionItemContextMenu,
 } from './cfdTableFlyouts';
 import { HomeAdvancedModeTableOpenPositionButton } from './HomeAdvancedModeTableOpenPositionButton';
+import { HomeAdvancedModeTableTabs } from './homeAdvancedModeTableTabs';
 import { InstrumentTableRow, type InstrumentTableRowProps } from './InstrumentTableRow';
 import { type PositionCellProps, PositionDirection, PositionQuantity } from './positionCells';
 

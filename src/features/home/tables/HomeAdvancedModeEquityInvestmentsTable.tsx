@@ -26,11 +26,11 @@ import { AccountTradingDataRetryComponent } from '@/store/account/AccountTrading
 import { getPosition, getPositionTicker, usePosition, usePositionTicker, usePositionsIds } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
-import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
 import { useAccountTableId } from './accountTableId';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';
 import { equityInvestmentItemContextMenu } from './equityInvestmentItemContextMenu';
 import { HomeAdvancedModeTableOpenPositionButton } from './HomeAdvancedModeTableOpenPositionButton';
+import { HomeAdvancedModeTableTabs } from './homeAdvancedModeTableTabs';
 import { InstrumentTableRow } from './InstrumentTableRow';
 
 type CellProps = CoreTableCellProps<CoreTableItemRow<string>>;

@@ -15,8 +15,8 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { NewPendingOrderButton } from '@/features/trading/NewPendingOrderButton';
 import type { PendingOrder } from '@/store/account/pendingOrders';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
 import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
+import { HomeAdvancedModeTableTabs } from './homeAdvancedModeTableTabs';
 
 // Rows are the records of the store: one that nothing changed stays the same object, and isn't drawn again.
 

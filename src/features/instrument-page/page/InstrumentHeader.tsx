@@ -26,8 +26,8 @@ import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instru
 import { getAreInstrumentCandlesLoading, getInstrumentLightweightChartCandles } from '@/features/instruments/instrumentsSlice';
 import { getMarketStatusOfSession, useMarketStatusForInstrument } from '@/features/instruments/marketStatus';
 import { MarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
-import { useInstrumentDetailsOpener } from '../useInstrumentDetailsOpener';
-import { useIsRootInAdvancedHomeLayout } from '../useIsRootInAdvancedHomeLayout';
+import { useInstrumentDetailsOpener } from '../flyouts/useInstrumentDetailsOpener';
+import { useIsRootInAdvancedHomeLayout } from './useIsRootInAdvancedHomeLayout';
 
 type Props = { instrument: Instrument };
 

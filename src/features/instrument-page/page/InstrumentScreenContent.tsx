@@ -13,19 +13,19 @@ import { InstrumentLightweightChartContainer } from '@/features/charts/Instrumen
 import { LightweightChartContainerScrollView } from '@/features/charts/LightweightChartContainerScrollView';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import { useInstrumentDetailsOpener } from '../flyouts/useInstrumentDetailsOpener';
 import type { InstrumentScreenParams } from '../instrumentScreen';
-import { setShowMarketStatusInInstrumentScreenHeader, useInstrumentScreenId } from '../instrumentScreenStore';
 import { TradingNoticesList } from '../notices/TradingNoticesList';
-import { useHideAppFooterSeparator } from '../useHideAppFooterSeparator';
-import { useInstrumentDetailsOpener } from '../useInstrumentDetailsOpener';
-import { useIsRootInAdvancedHomeLayout } from '../useIsRootInAdvancedHomeLayout';
 import { CfdInstrumentHeader } from './CfdInstrumentHeader';
 import { CfdInstrumentDeviation, InstrumentHeader } from './InstrumentHeader';
+import { setShowMarketStatusInInstrumentScreenHeader, useInstrumentScreenId } from './instrumentScreenStore';
 import { InstrumentSections } from './InstrumentSections';
 import { InstrumentCfdPositionsLayoutAnimationTrigger, InstrumentPendingOrdersLayoutAnimationTrigger } from './layoutAnimationTriggers';
 import { TradableInstrumentPlug } from './TradableInstrumentPlug';
 import { TradeButtonsRow, useInstrumentButtonsKind, useTradeButtons } from './TradeButtons';
+import { useHideAppFooterSeparator } from './useHideAppFooterSeparator';
 import { useInstrumentScreenIsInTwoColumnLayout } from './useInstrumentScreenIsInTwoColumnLayout';
+import { useIsRootInAdvancedHomeLayout } from './useIsRootInAdvancedHomeLayout';
 
 type Props = Pick<InstrumentScreenParams, 'mode' | 'sourceUI' | 'searchTrackingEvents'> & { instrument: Instrument };
 

@@ -4,8 +4,8 @@ import type { Instrument } from '@/features/instruments/instrument';
 import { priceAlertScreen } from '@/features/price-alerts/priceAlertScreen';
 import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
 import type { InstrumentScreenParams } from '../instrumentScreen';
-import { reorderInstrumentSectionsScreen } from '../reorderInstrumentSectionsScreen';
 import { handleOnInstrumentSharePress } from '../shareInstrument';
+import { reorderInstrumentSectionsScreen } from './reorderInstrumentSectionsScreen';
 
 /** What else can be done with an instrument. */
 export function handleOnInstrumentScreenMoreActionsPress(

@@ -20,7 +20,7 @@ import {
 } from '@/features/instruments/instrumentSummary';
 import { ListenToSummaryButton } from '@/features/instruments/ListenToSummaryButton';
 import { aiAnalysisFlyout } from '@/features/portfolio/aiAnalysisFlyout';
-import { useInstrumentScreenId } from '../instrumentScreenStore';
+import { useInstrumentScreenId } from '../page/instrumentScreenStore';
 
 const SKELETON_HEIGHT = 180;
 

@@ -10,7 +10,7 @@ import { getShadowStyles } from '@/core/ui/getShadowStyles';
 import { useTheme } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import type { PlatformNotification } from '@/store/customer/platformNotification';
-import { NotificationTile } from '../NotificationTile';
+import { NotificationTile } from '../centre/NotificationTile';
 import { getDraggedVisibility, isSentAway } from './bannerDrag';
 
 const ABOVE = 0;

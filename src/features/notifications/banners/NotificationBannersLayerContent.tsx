@@ -14,7 +14,7 @@ import { bannersArch } from '@/store/customer/bannersArch';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { getNotificationText } from '@/store/customer/platformNotification';
 import { selectHeavyLoader } from '@/store/session/heavyLoader';
-import { executeNotificationNavigation } from '../executeNotificationNavigation';
+import { executeNotificationNavigation } from '../navigation/executeNotificationNavigation';
 import { addBanner, holdBannerBack, setBannerPhase, settleBanner, showNextBanner, useBannerQueue } from './bannerQueue';
 import { NotificationBannersShadow } from './NotificationBannersShadow';
 

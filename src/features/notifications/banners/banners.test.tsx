@@ -10,8 +10,8 @@ import type { PlatformNotification } from '@/store/customer/platformNotification
 import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { NotificationText } from '../centre/NotificationText';
 import { NotificationBannersManager } from '../NotificationBannersManager';
-import { NotificationText } from '../NotificationText';
 import { notifications } from '../registerNotifications';
 import { getDraggedVisibility, isSentAway } from './bannerDrag';
 

@@ -13,12 +13,12 @@ import { Retry } from '@/core/ui/Retry';
 import { useArchListener } from '@/core/util/arch';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { type PlatformNotification, getNotificationText } from '@/store/customer/platformNotification';
-import { executeNotificationNavigation } from '../executeNotificationNavigation';
+import { executeNotificationNavigation } from '../navigation/executeNotificationNavigation';
 import { notificationsScreen } from '../notificationsScreen';
-import { NotificationTile } from '../NotificationTile';
 import { centreArch } from './centreArch';
 import { NotificationRow } from './NotificationRow';
 import { NotificationsSkeleton } from './NotificationsSkeleton';
+import { NotificationTile } from './NotificationTile';
 
 const { actions, selectors } = notificationsSlice;
 

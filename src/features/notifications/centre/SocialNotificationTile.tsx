@@ -10,8 +10,8 @@ import { useOwnSocialProfileId } from '@/features/social/ownSocialProfile';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import type { ListedSocialNotification, SocialNotification } from '@/features/social/socialNotifications';
 import { socialProfileScreen } from '@/features/social/socialProfileScreen';
+import { openSocialNotification } from '../navigation/openSocialNotification';
 import { notificationsScreen } from '../notificationsScreen';
-import { openSocialNotification } from '../openSocialNotification';
 import { NotificationRow } from './NotificationRow';
 import {
   getAvatarBadgeConfig,

@@ -8,7 +8,7 @@ import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { writeOutCode } from '@/core/util/text';
 import { settingsNotificationCategoryScreen } from '../notificationSettingsScreens';
-import { notificationSettingsSlice } from '../notificationSettingsSlice';
+import { notificationSettingsSlice } from './notificationSettingsSlice';
 
 const { actions, selectors } = notificationSettingsSlice;
 

@@ -15,7 +15,7 @@ import { useColors } from '@/core/ui/theme';
 import { hasPhoneSettings } from '@/platform/phoneSettings';
 import { getPermissionStatus } from '@/store/customer/permissionsSlice';
 import { pushNotificationPermissionsScreen } from '../notificationSettingsScreens';
-import { type NotificationChannel, getChannelLoader, notificationSettingsSlice } from '../notificationSettingsSlice';
+import { type NotificationChannel, getChannelLoader, notificationSettingsSlice } from './notificationSettingsSlice';
 import { useNotificationCategories } from './SettingsNotificationCategoriesScreen';
 
 /** By which ways one kind of message comes. */

@@ -14,7 +14,7 @@ import { getNotification, getUnseenNotificationsIds, notificationsSlice } from '
 import { type PlatformNotification, getNotificationText } from '@/store/customer/platformNotification';
 import { showNotificationBanner } from '@/store/customer/showNotificationBanner';
 import { accountProgress } from '@/store/onboarding/accountProgress';
-import { parseNotifications } from '../parseNotifications';
+import { parseNotifications } from './parseNotifications';
 
 const { actions, selectors } = notificationsSlice;
 type State = { notifications: Parameters<typeof selectors.selectNotifications>[0]['notifications'] };

@@ -5,8 +5,8 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import type { ExternalRedirectProps } from '../externalRedirectFlyouts';
 import { PaymentMethodAvatar } from '../PaymentMethodAvatar';
+import type { ExternalRedirectProps } from './externalRedirectFlyouts';
 
 type Props = FlyoutContentProps<ExternalRedirectProps>;
 

@@ -9,7 +9,7 @@ import { useColors } from '@/core/ui/theme';
 import { usePieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { openPieMinInvestFlyout } from '@/features/pies/pieMinInvestmentFlyout';
 import { ShareOutBar } from '@/features/pies/ShareOutBar';
-import type { EditedSlice } from '../createPieStore';
+import type { EditedSlice } from '../new-pie/createPieStore';
 import { WholePie, sumParts } from '../targetShares';
 
 type Props = {

@@ -7,8 +7,8 @@ import { useColors } from '@/core/ui/theme';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
-import type { EditedSlice } from '../createPieStore';
-import { toRingSlices } from '../ringSlices';
+import type { EditedSlice } from '../new-pie/createPieStore';
+import { toRingSlices } from './ringSlices';
 
 type Props = {
   slices: readonly EditedSlice[];

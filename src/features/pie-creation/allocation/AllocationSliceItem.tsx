@@ -12,7 +12,7 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PieInstrumentHoldingItemContent, PieSliceIssues } from '@/features/pies/PieInstrumentHoldingItem';
 import { PieInstrumentHoldingItemAvatarOffsetFromChartContainer } from '@/features/pies/PieInstrumentHoldingItemAvatar';
 import { ShareBox, ShareSlider } from '@/features/pies/ShareSlider';
-import type { EditedSlice } from '../createPieStore';
+import type { EditedSlice } from '../new-pie/createPieStore';
 import { WholePie, toParts } from '../targetShares';
 
 /** In percent: small slices are set more finely than large ones. */

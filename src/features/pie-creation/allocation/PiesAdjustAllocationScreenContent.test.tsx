@@ -4,7 +4,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
 import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import type { EditedSlice } from '../createPieStore';
+import type { EditedSlice } from '../new-pie/createPieStore';
 import { pieCreation } from '../registerPieCreation';
 import { PiesAdjustAllocationScreenContent } from './PiesAdjustAllocationScreenContent';
 

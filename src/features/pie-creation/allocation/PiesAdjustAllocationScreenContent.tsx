@@ -17,7 +17,7 @@ import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
 import { getPieSlicesForType } from '@/features/pies/pieSlices';
 import { selectPieInstrumentsFromSearch } from '@/features/search/selectPieInstrumentsFromSearch';
-import type { EditedSlice } from '../createPieStore';
+import type { EditedSlice } from '../new-pie/createPieStore';
 import { WholePie, areSharedEqually, pickTickers, setTarget, shareEqually, shareOut, sumParts } from '../targetShares';
 import { AllocationHeader } from './AllocationHeader';
 import { AllocationRing } from './AllocationRing';

@@ -4,8 +4,8 @@ import { delay } from '@/core/util/time';
 import { SharedPieScreenContent } from '@/features/social/SharedPieScreenContent';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo } from '@/features/social/socialPies';
 import { copySocialPieFlyout } from '../copySocialPieFlyout';
-import { type CopySocialPieOverviewParams, copySocialPieAdjustAllocationScreen } from '../copySocialPieScreens';
-import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepareCopyOfSocialPie';
+import { type CopySocialPieOverviewParams, copySocialPieAdjustAllocationScreen } from './copySocialPieScreens';
+import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from './prepareCopyOfSocialPie';
 
 export function CopySocialPieOverviewScreenContent({
   id,

@@ -10,13 +10,13 @@ import { pies } from '@/features/pies/registerPies';
 import { social } from '@/features/social/registerSocial';
 import { useAcceptSocialTerms } from '@/features/social/socialTerms';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { createPiePersonaliseScreen } from '../createPieScreens';
 import { CreatePieStateManagerActions } from '../createPieState';
-import { CreatePieActions, getCreatePieValue } from '../createPieStore';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
-import { openCreatePie } from '../openCreatePie';
-import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepareCopyOfSocialPie';
+import { CreatePieActions, getCreatePieValue } from '../new-pie/createPieStore';
 import { pieCreation } from '../registerPieCreation';
+import { createPiePersonaliseScreen } from '../screens/createPieScreens';
+import { openCreatePie } from '../screens/openCreatePie';
+import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from './prepareCopyOfSocialPie';
 import { prepareOverview } from './prepareCopySocialPieScreens';
 
 const session = setUpSession({ features: [instruments, notifications, pies, pieCreation, social] });

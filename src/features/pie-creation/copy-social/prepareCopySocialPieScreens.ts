@@ -6,10 +6,10 @@ import { ensureAccountCanCreateSocialPies } from '@/features/social/ensureAccoun
 import { useGetSharedPieById } from '@/features/social/socialPieEndpoints';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo } from '@/features/social/socialPies';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
-import { type CopySocialPieOverviewParams, copySocialPieAdjustAllocationScreen } from '../copySocialPieScreens';
 import { CreatePieStateManagerActions, getCreatePieFlowNumber } from '../createPieState';
-import { getCreatePieValue } from '../createPieStore';
-import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepareCopyOfSocialPie';
+import { getCreatePieValue } from '../new-pie/createPieStore';
+import { type CopySocialPieOverviewParams, copySocialPieAdjustAllocationScreen } from './copySocialPieScreens';
+import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from './prepareCopyOfSocialPie';
 
 /** It is merely at hand then: the screen opens without it as well. */
 export async function fetchMinInvestmentOfCopy(): Promise<void> {

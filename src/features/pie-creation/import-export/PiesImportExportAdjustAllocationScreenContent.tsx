@@ -6,10 +6,10 @@ import { EmptyArray } from '@/core/util/empty';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { useIsInstitutionalPie } from '@/features/pies/pieStore';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
-import type { EditedSlice } from '../createPieStore';
-import { usePiesImportExportSelector } from '../importExportStore';
+import type { EditedSlice } from '../new-pie/createPieStore';
 import type { ImportExportAdjustAllocationParams } from '../pieImportExportScreens';
 import { shareOut } from '../targetShares';
+import { usePiesImportExportSelector } from './importExportStore';
 
 export function PiesImportExportAdjustAllocationScreenContent({
   initialSlices = EmptyArray,

@@ -15,8 +15,8 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
 import { useHasPie } from '@/features/pies/pieStore';
 import { useCloseOnceGone } from '@/features/pies/useCloseOnceGone';
-import { type AvailableItem, PiesImportExportActions, getPiesImportExportValue, usePiesImportExportSelector } from '../importExportStore';
 import { pieImportExportSelectSharesScreen } from '../pieImportExportScreens';
+import { type AvailableItem, PiesImportExportActions, getPiesImportExportValue, usePiesImportExportSelector } from './importExportStore';
 import { getNextSelection, getSelectionState } from './selection';
 
 export function PiesImportExportSelectInstrumentsScreenContent({ pieId, navigation }: ScreenProps<{ pieId: PieId }>) {

@@ -10,7 +10,7 @@ import { useColors } from '@/core/ui/theme';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { PiesImportExportActions, usePiesImportExportSelector } from '../importExportStore';
+import { PiesImportExportActions, usePiesImportExportSelector } from './importExportStore';
 import { continueWithShares } from './moveShares';
 
 /** As small a part of a share as accounts hold. */

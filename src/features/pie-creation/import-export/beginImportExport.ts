@@ -12,7 +12,7 @@ import { isSliceRemovedFromPie } from '@/features/pies/pieFacts';
 import { getPie } from '@/features/pies/pieStore';
 import { fetchAccountTradingData, getHasAccountTradingData } from '@/store/account/accountTradingData';
 import { getPositions } from '@/store/account/positions';
-import { type AvailableItem, type ImportExportMode, PiesImportExportActions } from '../importExportStore';
+import { type AvailableItem, type ImportExportMode, PiesImportExportActions } from './importExportStore';
 
 type Holding = { ticker: string; totalShares: number; movableShares: number; isOnlyWhole: boolean };
 

@@ -11,10 +11,10 @@ import { pies } from '@/features/pies/registerPies';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { getPositions, setPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
-import type { EditedSlice } from '../createPieStore';
-import { type AvailableItem, type ImportExportMode, PiesImportExportActions, getPiesImportExportValue } from '../importExportStore';
+import type { EditedSlice } from '../new-pie/createPieStore';
 import { shareOut } from '../targetShares';
 import { beginImportExport } from './beginImportExport';
+import { type AvailableItem, type ImportExportMode, PiesImportExportActions, getPiesImportExportValue } from './importExportStore';
 import { continueWithShares, ensureFitsIntoPie, getSelectedShares, submitMove } from './moveShares';
 import { getNextSelection, getSelectionState } from './selection';
 

@@ -14,9 +14,9 @@ import { useExportFromPie, useImportToPie } from '@/features/pies/pieEndpoints';
 import { isSliceNotRemovedFromPie } from '@/features/pies/pieFacts';
 import { getPie, getPieHoldingsWithoutRemoved } from '@/features/pies/pieStore';
 import { sendPieAction } from '@/features/pies/sendPieAction';
-import type { EditedSlice } from '../createPieStore';
-import { usePiesImportExportStore } from '../importExportStore';
+import type { EditedSlice } from '../new-pie/createPieStore';
 import { pieImportExportAdjustAllocationScreen, pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
+import { usePiesImportExportStore } from './importExportStore';
 
 /** What the customer has chosen to move. */
 export function getSelectedShares(): PieSelectedShares[] {

@@ -1,5 +1,5 @@
 import type { CheckBoxState } from '@/core/ui/CoreCheckBox';
-import type { AvailableItem, ImportExportMode } from '../importExportStore';
+import type { AvailableItem, ImportExportMode } from './importExportStore';
 
 export function getSelectionState(items: readonly AvailableItem[], selected: readonly string[]): CheckBoxState {
   if (selected.length === 0) return 'unchecked';

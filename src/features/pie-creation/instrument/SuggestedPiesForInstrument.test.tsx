@@ -7,7 +7,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { pies } from '@/features/pies/registerPies';
 import { useCustomerStore } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { getCreatePieValue } from '../createPieStore';
+import { getCreatePieValue } from '../new-pie/createPieStore';
 import { pieCreation } from '../registerPieCreation';
 import { SuggestedPiesForInstrument } from './SuggestedPiesForInstrument';
 

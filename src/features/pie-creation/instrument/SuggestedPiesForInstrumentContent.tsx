@@ -17,7 +17,7 @@ import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
 import { useOpenCreatePie } from '../openCreatePieFlow';
-import { getReadyMadePieTitle } from '../readyMadePieTitle';
+import { getReadyMadePieTitle } from '../ready-made/readyMadePieTitle';
 import { StartWithPiesIcon } from '../StartWithPiesIcon';
 import { RING_OVERLAP, SuggestedPiesForInstrumentCard, SuggestedPiesForInstrumentCardDimensions } from './SuggestedPiesForInstrumentCard';
 

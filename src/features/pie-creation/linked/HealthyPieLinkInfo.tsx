@@ -16,7 +16,7 @@ import { useIsPieActionInProgress } from '@/features/pies/pieStore';
 import { useOwnSocialUsername } from '@/features/social/ownSocialProfile';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { socialPiesSlice } from '@/features/social/socialPiesSlice';
-import { institutionalPieOverviewScreen } from '../institutionalPieOverviewScreen';
+import { institutionalPieOverviewScreen } from '../ready-made/institutionalPieOverviewScreen';
 import { LinkedPiePreview, LinkedPiePreviewSkeletons, type LinkedPieSlice, type LinkedPieType } from './LinkedPiePreview';
 import { useIsPieUpdateAvailable, useOriginalPie, useOriginalPieLastUpdateTimestamp } from './linkedPies';
 

@@ -5,7 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useOnce, useValueDidUpdate } from '@/core/util/hooks';
 import { useIsInstitutionalPie, usePieInstitutionalPieId, usePieName, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
-import { getReadyMadePieTitle } from '../readyMadePieTitle';
+import { getReadyMadePieTitle } from '../ready-made/readyMadePieTitle';
 import { HealthyPieLinkInfo } from './HealthyPieLinkInfo';
 import { useInstitutionalPieChartSlices, useInstitutionalPieOf } from './linkedPies';
 import { SocialPieLinkInfo } from './SocialPieLinkInfo';

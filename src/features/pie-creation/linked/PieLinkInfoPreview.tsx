@@ -2,7 +2,7 @@ import { useCallback, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { getIsInstitutionalPie } from '@/features/pies/pieStore';
-import { getReadyMadePieTitle } from '../readyMadePieTitle';
+import { getReadyMadePieTitle } from '../ready-made/readyMadePieTitle';
 import { useInstitutionalPieOf } from './linkedPies';
 import { PieLinkInfoPreviewBase, type PieLinkInfoPreviewProps } from './PieLinkInfoPreviewBase';
 import { SocialPieLinkInfoPreview } from './SocialPieLinkInfoPreview';

@@ -5,7 +5,7 @@ import { useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { NotificationBanner, type NotificationBannerProps } from '@/core/ui/components/NotificationBanner';
 import type { PieOriginProps } from '@/features/pies/pieOrigin';
 import { usePieInstitutionalPieId } from '@/features/pies/pieStore';
-import { getReadyMadePieTitle } from '../readyMadePieTitle';
+import { getReadyMadePieTitle } from '../ready-made/readyMadePieTitle';
 import { hideUpdateBanner } from './copiedPieUpdates';
 import {
   useInstitutionalPieOf,

@@ -6,7 +6,7 @@ import type { PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { getIsPieActionInProgress } from '@/features/pies/pieStore';
-import { getSupportedSlicesForSocialPie } from '../getSupportedSlicesForSocialPie';
+import { getSupportedSlicesForSocialPie } from '../copy-social/getSupportedSlicesForSocialPie';
 import { updatePieSlicesScreen } from '../updatePieSlicesScreen';
 import { getOriginalPieLastUpdateTimestamp } from './linkedPies';
 

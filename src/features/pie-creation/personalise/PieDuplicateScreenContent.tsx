@@ -5,7 +5,7 @@ import { navigateToPie } from '@/features/pies/navigateToPie';
 import { useDuplicatePie } from '@/features/pies/pieEndpoints';
 import { useHasPie } from '@/features/pies/pieStore';
 import { useCloseOnceGone } from '@/features/pies/useCloseOnceGone';
-import { newPies } from '../newPies';
+import { newPies } from '../new-pie/newPies';
 import type { PieIdentityParams } from '../pieIdentityScreens';
 import { type Identity, ExistingPieIdentityForm } from './ExistingPieIdentityForm';
 

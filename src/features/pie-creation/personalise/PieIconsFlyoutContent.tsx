@@ -6,7 +6,7 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { range } from '@/core/util/collections';
 import { PieIcon } from '@/features/pies/PieIcon';
 import { PieIcons } from '@/features/pies/pieIcons';
-import type { PieIconFlyoutParams } from '../pieIconFlyout';
+import type { PieIconFlyoutParams } from './pieIconFlyout';
 
 const SIZE = 50;
 /** As many as a row may lack. */

@@ -13,8 +13,8 @@ import { useColors } from '@/core/ui/theme';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieIcon } from '@/features/pies/PieIcon';
 import { PieSize } from '@/features/pies/pieSizes';
-import { pieIconFlyout } from '../pieIconFlyout';
-import { toRingSlices } from '../ringSlices';
+import { toRingSlices } from '../allocation/ringSlices';
+import { pieIconFlyout } from './pieIconFlyout';
 
 const MAX_LENGTH = 50;
 

@@ -5,9 +5,9 @@ import { runAfterInteractions } from '@/core/layout/interactions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
-import type { CopyInstitutionalPieFlyoutProps } from '../copyInstitutionalPieFlyout';
-import { getReadyMadePieTitle } from '../readyMadePieTitle';
+import type { CopyInstitutionalPieFlyoutProps } from './copyInstitutionalPieFlyout';
 import { CopyPieFlyoutContent } from './CopyPieFlyoutContent';
+import { getReadyMadePieTitle } from './readyMadePieTitle';
 
 export function CopyInstitutionalPieFlyoutContent({
   brandName,

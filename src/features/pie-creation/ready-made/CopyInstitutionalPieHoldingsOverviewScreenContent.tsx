@@ -8,11 +8,11 @@ import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
-import { copyInstitutionalPieFlyout } from '../copyInstitutionalPieFlyout';
-import { choosePieInvestingPlanTypeScreen } from '../createPieScreens';
-import { useCreatePieSelector } from '../createPieStore';
-import { getReadyMadePieTitle } from '../readyMadePieTitle';
+import { useCreatePieSelector } from '../new-pie/createPieStore';
+import { choosePieInvestingPlanTypeScreen } from '../screens/createPieScreens';
+import { copyInstitutionalPieFlyout } from './copyInstitutionalPieFlyout';
 import { InstitutionalPieCompositionList } from './InstitutionalPieHoldingsList';
+import { getReadyMadePieTitle } from './readyMadePieTitle';
 
 export function CopyInstitutionalPieHoldingsOverviewScreenContent() {
   const translate = useTranslate();

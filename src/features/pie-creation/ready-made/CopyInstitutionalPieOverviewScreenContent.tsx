@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { copyInstitutionalPieHoldingsOverviewScreen } from '../copyInstitutionalPieHoldingsOverviewScreen';
-import { CreatePieActions, useCreatePieSelector } from '../createPieStore';
+import { CreatePieActions, useCreatePieSelector } from '../new-pie/createPieStore';
+import { copyInstitutionalPieHoldingsOverviewScreen } from './copyInstitutionalPieHoldingsOverviewScreen';
 import { InstitutionalPieOverview } from './InstitutionalPieOverview';
 
 export function CopyInstitutionalPieOverviewScreenContent() {

@@ -10,7 +10,7 @@ import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { range } from '@/core/util/collections';
 import { Dash } from '@/core/util/symbols';
-import type { AverageAnnualReturn, AverageAnnualReturns } from '../averageAnnualReturns';
+import type { AverageAnnualReturn, AverageAnnualReturns } from './averageAnnualReturns';
 import { PieCollapsibleSection } from './PieCollapsibleSection';
 import { getReturnCellsPerRow, getReturnExplanationKey, getReturnRows, joinIntervals } from './returnTable';
 

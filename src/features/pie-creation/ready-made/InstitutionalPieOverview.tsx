@@ -12,8 +12,8 @@ import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 import { PieSize } from '@/features/pies/pieSizes';
-import { findMostTellingReturn } from '../averageAnnualReturns';
 import { getInstitutionalPieLoggingParams } from '../institutionalPieLogging';
+import { findMostTellingReturn } from './averageAnnualReturns';
 import { InstitutionalPieAboutSection } from './InstitutionalPieAboutSection';
 import { InstitutionalPieAverageAnnualReturnTable } from './InstitutionalPieAverageAnnualReturnTable';
 import { InstitutionalPieComposition } from './InstitutionalPieComposition';

@@ -11,14 +11,14 @@ import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { createPie } from '../createPie';
 import { useCopyInstitutionalPie } from '../createPieEndpoints';
-import { CreatePieActions, getCreatePieValue } from '../createPieStore';
 import { findSuggestedGroup } from '../institutionalPieGroups';
-import { InstitutionalPieGroupTile } from '../InstitutionalPieGroupTile';
-import { openCreatePie } from '../openCreatePie';
+import { createPie } from '../new-pie/createPie';
+import { CreatePieActions, getCreatePieValue } from '../new-pie/createPieStore';
 import { takeSlices } from '../prepareCreatePieScreens';
 import { pieCreation } from '../registerPieCreation';
+import { openCreatePie } from '../screens/openCreatePie';
+import { InstitutionalPieGroupTile } from './InstitutionalPieGroupTile';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 

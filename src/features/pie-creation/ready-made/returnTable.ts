@@ -1,5 +1,5 @@
 import { range } from '@/core/util/collections';
-import type { AverageAnnualReturn, AverageAnnualReturns } from '../averageAnnualReturns';
+import type { AverageAnnualReturn, AverageAnnualReturns } from './averageAnnualReturns';
 
 const explanation = 'institutional-pie.average-annual-return.v2.description';
 

@@ -6,7 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { searchScreen } from '@/features/search/searchScreen';
-import { choosePieTypeToCreateScreen } from '../choosePieTypeToCreateScreen';
+import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
 import { useSuggestedPiesBottomActionsProps } from './suggestedPiesActions';
 
 /** Where no ready-made pies are offered: a pie of one's own, single instruments, or nothing yet. */

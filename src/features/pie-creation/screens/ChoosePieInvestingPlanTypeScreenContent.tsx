@@ -5,8 +5,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
-import { createPiePersonaliseScreen } from '../createPieScreens';
-import { CreatePieActions, type InvestingPlanType } from '../createPieStore';
+import { CreatePieActions, type InvestingPlanType } from '../new-pie/createPieStore';
+import { createPiePersonaliseScreen } from './createPieScreens';
 
 const options: readonly { type: InvestingPlanType; icon: string }[] = [
   { type: 'AUTOINVEST', icon: 'pie-history-autoinvest' },

@@ -12,14 +12,14 @@ import { filterFalsy } from '@/core/util/collections';
 import { useAreInstitutionalPiesEnabled } from '@/features/instruments/pieEligibility';
 import { canCopySocialPies } from '@/features/social/canCopySocialPies';
 import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
-import type { ChoosePieTypeToCreateParams } from '../choosePieTypeToCreateScreen';
-import { copyInstitutionalPieOverviewScreen } from '../copyInstitutionalPieOverviewScreen';
-import { CreatePieActions } from '../createPieStore';
 import { useGetInstitutionalPiesLabels } from '../institutionalPieGroups';
-import { InstitutionalPieGroupsList, InstitutionalPieGroupsListSkeleton } from '../InstitutionalPieGroupsList';
-import { useAskBeforeLosingCustomPie } from '../useAskBeforeLosingSlices';
+import { CreatePieActions } from '../new-pie/createPieStore';
+import { copyInstitutionalPieOverviewScreen } from '../ready-made/copyInstitutionalPieOverviewScreen';
+import { InstitutionalPieGroupsList, InstitutionalPieGroupsListSkeleton } from '../ready-made/InstitutionalPieGroupsList';
+import type { ChoosePieTypeToCreateParams } from './choosePieTypeToCreateScreen';
 import { ChooseSocialPieTab } from './ChooseSocialPieTab';
 import { CreateCustomPieTab } from './CreateCustomPieTab';
+import { useAskBeforeLosingCustomPie } from './useAskBeforeLosingSlices';
 
 type Tab = NonNullable<ChoosePieTypeToCreateParams['initialTab']> | 'social';
 

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { SocialPieLibraryTab, SocialPieLibraryTabSkeleton } from '@/features/social/SocialPieLibraryTab';
-import { copySocialPieOverviewScreen } from '../copySocialPieScreens';
+import { copySocialPieOverviewScreen } from '../copy-social/copySocialPieScreens';
 
 /** The community's pies, to copy one. Nothing is asked for before somebody looks. */
 export function ChooseSocialPieTab({ isFocused }: { isFocused: boolean }) {

@@ -2,11 +2,11 @@ import { useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
-import { choosePieInvestingPlanTypeScreen } from '../createPieScreens';
 import { useCreatePieStateManagerSelector } from '../createPieState';
-import { CreatePieActions, useCreatePieSelector } from '../createPieStore';
-import { useAskBeforeLosingCustomPie } from '../useAskBeforeLosingSlices';
-import { useHandleScrollToTop } from '../useHandleScrollToTop';
+import { CreatePieActions, useCreatePieSelector } from '../new-pie/createPieStore';
+import { choosePieInvestingPlanTypeScreen } from './createPieScreens';
+import { useAskBeforeLosingCustomPie } from './useAskBeforeLosingSlices';
+import { useHandleScrollToTop } from './useHandleScrollToTop';
 
 /** The customer's own choice of instruments. */
 export function CreateCustomPieTab() {

@@ -5,9 +5,9 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { PieReviewSummary } from '@/features/pies/PieReviewSummary';
 import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
-import { createManualInvestPie } from '../createPie';
-import type { ManualInvestReviewParams } from '../createPieScreens';
-import { toRingSlices } from '../ringSlices';
+import { toRingSlices } from '../allocation/ringSlices';
+import { createManualInvestPie } from '../new-pie/createPie';
+import type { ManualInvestReviewParams } from './createPieScreens';
 
 export function CreatePieManualInvestReviewScreenContent({
   actionReviewRequestData,

@@ -5,7 +5,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash, setCash } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { CreatePieActions } from '../createPieStore';
+import { CreatePieActions } from '../new-pie/createPieStore';
 import { fetchMinInvestment } from '../prepareCreatePieScreens';
 import { CreatePieManualInvestScreenContent } from './CreatePieManualInvestScreenContent';
 

@@ -24,10 +24,10 @@ import { PieSize } from '@/features/pies/pieSizes';
 import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
 import { useEquityTradingFreeFunds } from '@/features/trading/useEquityTradingFreeFunds';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { createPieManualInvestReviewScreen } from '../createPieScreens';
+import { toRingSlices } from '../allocation/ringSlices';
 import { useCreatePieStateManagerSelector } from '../createPieState';
-import { useCreatePieSelector } from '../createPieStore';
-import { toRingSlices } from '../ringSlices';
+import { useCreatePieSelector } from '../new-pie/createPieStore';
+import { createPieManualInvestReviewScreen } from './createPieScreens';
 
 const USUAL_DEPOSIT = 100;
 

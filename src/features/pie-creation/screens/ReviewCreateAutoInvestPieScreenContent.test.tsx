@@ -3,7 +3,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { CreatePieActions } from '../createPieStore';
+import { CreatePieActions } from '../new-pie/createPieStore';
 import { generateCreatePieInitialAutoInvestmentPlan } from '../prepareCreatePieScreens';
 import { ReviewCreateAutoInvestPieScreenContent } from './ReviewCreateAutoInvestPieScreenContent';
 

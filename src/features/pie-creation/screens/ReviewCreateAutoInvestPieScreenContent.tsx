@@ -7,11 +7,11 @@ import { createPieSelectPaymentMethodScreen } from '@/features/pies/piePlanScree
 import { calculateProjectedValue } from '@/features/pies/pieProjection';
 import { ReviewPieAutoInvestScreenContent } from '@/features/pies/ReviewPieAutoInvestScreenContent';
 import { getAccountType } from '@/store/customer/customer';
+import { toRingSlices } from '../allocation/ringSlices';
 import { usePieAverageAnnualReturnFromSlices } from '../allocation/usePieAverageAnnualReturnFromSlices';
-import { createPie } from '../createPie';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from '../createPieState';
-import { CreatePieActions, useCreatePieSelector } from '../createPieStore';
-import { toRingSlices } from '../ringSlices';
+import { createPie } from '../new-pie/createPie';
+import { CreatePieActions, useCreatePieSelector } from '../new-pie/createPieStore';
 
 export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenProps) {
   const translate = useTranslate();

@@ -1,7 +1,7 @@
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { getShouldShowDefaultPieOption } from '@/features/instruments/pieEligibility';
-import { InstitutionalPieGroupsTileSkeleton } from '../InstitutionalPieGroupTile';
+import { InstitutionalPieGroupsTileSkeleton } from '../ready-made/InstitutionalPieGroupTile';
 import { SuggestedPiesCarousel } from '../SuggestedPiesCarousel';
 import { useGetSuggestedPiesData } from '../useGetSuggestedPiesData';
 import {

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { findSuggestedGroup } from '../institutionalPieGroups';
-import { InstitutionalPieGroupsTileSkeleton, InstitutionalPieGroupTile } from '../InstitutionalPieGroupTile';
+import { InstitutionalPieGroupsTileSkeleton, InstitutionalPieGroupTile } from '../ready-made/InstitutionalPieGroupTile';
 import { useGetSuggestedPiesData } from '../useGetSuggestedPiesData';
 import {
   useSuggestedPiesBottomActionsProps,

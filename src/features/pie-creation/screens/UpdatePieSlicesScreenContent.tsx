@@ -13,10 +13,10 @@ import { getHasPie, getPieHoldings, useHasPie, useIsInstitutionalPie } from '@/f
 import { useCloseOnceGone } from '@/features/pies/useCloseOnceGone';
 import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
-import type { EditedSlice } from '../createPieStore';
 import { noteOwnSlices, persistSocialPieLastUpdateAcceptedDate } from '../linked/copiedPieUpdates';
+import type { EditedSlice } from '../new-pie/createPieStore';
 import type { UpdatePieSlicesParams } from '../updatePieSlicesScreen';
-import { useAskBeforeLosingSlices } from '../useAskBeforeLosingSlices';
+import { useAskBeforeLosingSlices } from './useAskBeforeLosingSlices';
 
 const toComparable = (slices: readonly EditedSlice[]) =>
   slices.filter(({ expectedShare }) => expectedShare > 0).map(({ ticker, expectedShare }) => ({ ticker, percent: expectedShare }));

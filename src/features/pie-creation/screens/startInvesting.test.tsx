@@ -9,10 +9,10 @@ import { pies } from '@/features/pies/registerPies';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { startAccountProgressStep } from '@/store/onboarding/accountProgressSteps';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { choosePieTypeToCreateScreen } from '../choosePieTypeToCreateScreen';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
-import { openCreatePie } from '../openCreatePie';
 import { pieCreation } from '../registerPieCreation';
+import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
+import { openCreatePie } from './openCreatePie';
 
 setUpSession({ features: [flows, instruments, pies, pieCreation, deposits], email: 'kira@example.com' });
 

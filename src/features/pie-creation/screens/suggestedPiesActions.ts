@@ -9,12 +9,12 @@ import { depositArch } from '@/features/deposits/depositArch';
 import { startDepositFlow } from '@/features/deposits/startDepositFlow';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
-import { choosePieTypeToCreateScreen } from '../choosePieTypeToCreateScreen';
-import { copyInstitutionalPieOverviewScreen } from '../copyInstitutionalPieOverviewScreen';
 import { useCreatePieStateManagerSelector } from '../createPieState';
-import { CreatePieActions } from '../createPieStore';
 import { getInstitutionalPieLoggingParams } from '../institutionalPieLogging';
-import { startInvestingWithPiesScreen } from '../startInvestingWithPiesScreen';
+import { CreatePieActions } from '../new-pie/createPieStore';
+import { copyInstitutionalPieOverviewScreen } from '../ready-made/copyInstitutionalPieOverviewScreen';
+import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
+import { startInvestingWithPiesScreen } from './startInvestingWithPiesScreen';
 
 const sourceUI = 'start-investing-with-pies';
 

@@ -20,17 +20,12 @@ import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useCancelPieActionOrder } from '../pieActionEndpoints';
-import { pieActionOrderStatusLegendFlyout } from '../pieActionFlyouts';
-import {
-  updatePieActionOrders,
-  usePieActionBuySellOrdersIds,
-  usePieActionOrder,
-  useSubscribeForPiesActionOrders,
-} from '../pieActionOrders';
 import { getPieActionOrderStatusColor } from '../pieActions';
-import { PieOngoingActionProgressBarHeight } from '../PieOngoingAction';
 import { getPieActionId, useIsPieActionInProgress, usePieActionId } from '../pieStore';
-import { useCancelPieAction } from '../useCancelPieAction';
+import { pieActionOrderStatusLegendFlyout } from './pieActionFlyouts';
+import { updatePieActionOrders, usePieActionBuySellOrdersIds, usePieActionOrder, useSubscribeForPiesActionOrders } from './pieActionOrders';
+import { PieOngoingActionProgressBarHeight } from './PieOngoingAction';
+import { useCancelPieAction } from './useCancelPieAction';
 
 export const PieActionOrderItemHeight = 64;
 const TAB_BAR_HEIGHT = 50;

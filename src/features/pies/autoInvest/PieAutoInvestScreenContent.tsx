@@ -15,19 +15,19 @@ import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMe
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
 import { useAccountType } from '@/store/customer/customer';
-import { getFundDistributionTypeTitleKey } from '../fundDistributionTexts';
 import { PieGoalStatus } from '../goal/PieGoalStatus';
 import { usePiePaymentsNotification } from '../page/pieNotifications';
 import { calculatePieTotalValue } from '../pieFacts';
 import { getPieGoalStatusColor, getPieGoalStatusLocalisationKey, usePieGoalStatus } from '../pieGoalStatus';
-import { PieInvestmentPlanProjection } from '../PieInvestmentPlanProjection';
 import { editPieInvestmentPlanScreen, selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { pieGoalFlyout } from '../pieSettingsFlyouts';
 import { usePie, usePieHasMissingPaymentMethod } from '../pieStore';
+import { getFundDistributionTypeTitleKey } from '../plan/fundDistributionTexts';
+import { PieInvestmentPlanProjection } from '../plan/PieInvestmentPlanProjection';
 import { usePieReturn } from '../plan/usePieReturn';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useCloseOnceGone } from '../useCloseOnceGone';
-import { useTogglePieAutoInvest } from '../useTogglePieAutoInvest';
+import { useTogglePieAutoInvest } from './useTogglePieAutoInvest';
 
 const SOURCE = 'pie-auto-invest';
 

@@ -16,9 +16,9 @@ import {
   getPieGoalStatusLocalisationKey,
   usePieGoalStatus,
 } from '../pieGoalStatus';
-import { pieGoalStatusInfoFlyout } from '../pieGoalStatusInfoFlyout';
 import { useAnnualReturnRates } from '../piesSlice';
 import { usePie } from '../pieStore';
+import { pieGoalStatusInfoFlyout } from './pieGoalStatusInfoFlyout';
 
 const PADDING = 20;
 const OUTSIDE = 60;

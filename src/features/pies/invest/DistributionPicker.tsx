@@ -7,8 +7,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { getFundDistributionTypeDescriptionKey, getFundDistributionTypeTitleKey } from '../fundDistributionTexts';
-import { type PieInvestWithdrawMode, pieInvestWithdrawSlice } from '../pieInvestWithdrawSlice';
+import { getFundDistributionTypeDescriptionKey, getFundDistributionTypeTitleKey } from '../plan/fundDistributionTexts';
+import { type PieInvestWithdrawMode, pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
 
 const types: readonly PieDistributionType[] = ['SELF_BALANCING', 'BY_TARGETS', 'CUSTOM'];
 

@@ -3,7 +3,7 @@ import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/fo
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getPieInvestWithdraw } from '../pieInvestWithdrawSlice';
+import { getPieInvestWithdraw } from './pieInvestWithdrawSlice';
 
 /** What the pie's own cash pays of the amount. */
 export function PieCashItem() {

@@ -10,7 +10,7 @@ import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/Instrum
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { getPaymentStepRanges } from '@/features/payments/getPaymentStepRanges';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { getPieInvestWithdraw, pieInvestWithdrawSlice } from '../pieInvestWithdrawSlice';
+import { getPieInvestWithdraw, pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
 
 type Props = {
   ticker: string;

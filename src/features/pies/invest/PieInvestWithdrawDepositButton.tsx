@@ -3,7 +3,7 @@ import { getTradeSuggestedDepositAmount } from '@/features/trading/equityTradeSe
 import { TradeDepositButton } from '@/features/trading/TradeDepositButton';
 import { getHasSomeWalletWithPotBalance, getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
 import { useAccountCurrencyCode, useAccountType } from '@/store/customer/customer';
-import type { PieInvestWithdrawMode } from '../pieInvestWithdrawSlice';
+import type { PieInvestWithdrawMode } from './pieInvestWithdrawSlice';
 import { showWalletSelectorFromPieInvestWithdraw } from './showWalletSelectorFromPieInvestWithdraw';
 
 type Props = { mode: PieInvestWithdrawMode; amount: number | undefined; freeFunds: number | undefined; sourceUI: string };

@@ -32,22 +32,11 @@ import { dismissKeyboard } from '@/platform/keyboard';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { handlePieInvestInsufficientFundsError } from '../handlePieInvestInsufficientFundsError';
 import { PieCompositionOverview } from '../PieCompositionOverview';
-import {
-  type OpenPieInvestWithdraw,
-  getOrdersKey,
-  getPieInvestWithdraw,
-  getPieInvestWithdrawActionReviewRequestBody,
-  getPieInvestWithdrawOrders,
-  getPieInvestWithdrawTotalAmount,
-  pieInvestWithdrawSlice,
-} from '../pieInvestWithdrawSlice';
 import { openPieMinInvestFlyout } from '../pieMinInvestmentFlyout';
 import { PieOrderItem } from '../PieOrderItem';
 import { PieSize } from '../pieSizes';
 import { PieSliceSumIndicator } from '../PieSliceSumIndicator';
 import { getPie, getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
-import { getPieWithdrawStepRanges } from '../pieWithdrawal';
-import { reviewPieActionScreen } from '../reviewPieActionScreen';
 import { useIsPieActionUnderWay } from '../sendPieAction';
 import {
   type PieInvestWithdrawProblem,
@@ -60,6 +49,17 @@ import { DistributionPicker } from './DistributionPicker';
 import { PieCashItem } from './PieCashItem';
 import { PieCustomOrderItem } from './PieCustomOrderItem';
 import { PieInvestWithdrawDepositButton } from './PieInvestWithdrawDepositButton';
+import {
+  type OpenPieInvestWithdraw,
+  getOrdersKey,
+  getPieInvestWithdraw,
+  getPieInvestWithdrawActionReviewRequestBody,
+  getPieInvestWithdrawOrders,
+  getPieInvestWithdrawTotalAmount,
+  pieInvestWithdrawSlice,
+} from './pieInvestWithdrawSlice';
+import { getPieWithdrawStepRanges } from './pieWithdrawal';
+import { reviewPieActionScreen } from './reviewPieActionScreen';
 import { maybeSubmitPieInvestWithdraw } from './submitPieInvestWithdraw';
 import { usePieAfterOrders } from './usePieAfterOrders';
 

@@ -6,8 +6,8 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { PieReviewSummary } from '../PieReviewSummary';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
-import type { ReviewPieActionParams } from '../reviewPieActionScreen';
 import { ReviewPieHeader } from '../ReviewPieHeader';
+import type { ReviewPieActionParams } from './reviewPieActionScreen';
 
 const titles = {
   invest: 'pie.review-action.title.invest',

@@ -1,7 +1,7 @@
 import type { PieSlice } from '@/core/schemas/pies';
-import type { OpenPieInvestWithdraw } from '../pieInvestWithdrawSlice';
 import { checkPieInvestWithdraw } from './checkPieInvestWithdraw';
 import { generateOrdersForCustomDistribution, getCustomDistribution } from './customDistribution';
+import type { OpenPieInvestWithdraw } from './pieInvestWithdrawSlice';
 
 const order = (ticker: string, change: number, allShares = false) => ({ ticker, change, percent: change / 100, allShares });
 const input: Parameters<typeof checkPieInvestWithdraw>[0] = {

@@ -1,5 +1,5 @@
 import { round } from '@/core/util/rounding';
-import type { PieOrderData, PieInvestWithdrawMode } from '../pieInvestWithdrawSlice';
+import type { PieOrderData, PieInvestWithdrawMode } from './pieInvestWithdrawSlice';
 
 export type PieInvestWithdrawProblem =
   | { type: 'distribution' | 'zero-amount' | 'fetch-failed' | 'insufficient-funds' | 'min-amount' | 'max-amount'; ticker?: undefined }

@@ -1,7 +1,7 @@
 import type { PieSlice } from '@/core/schemas/pies';
 import { round } from '@/core/util/rounding';
-import type { PieInvestWithdrawState } from '../pieInvestWithdrawSlice';
 import type { PieOrderRequest } from '../pieSchemas';
+import type { PieInvestWithdrawState } from './pieInvestWithdrawSlice';
 
 type Slice = Pick<PieSlice, 'ticker' | 'expectedShare' | 'result'>;
 type Orders = { usedPieCash: number; orders: PieOrderRequest[] };

@@ -5,10 +5,10 @@ import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
-import { getPieInvestWithdrawPieId } from '../pieInvestWithdrawSlice';
 import { piesSlice } from '../piesSlice';
 import { getAllPies } from '../pieStore';
 import { pies } from '../registerPies';
+import { getPieInvestWithdrawPieId } from './pieInvestWithdrawSlice';
 
 setUpSession({ features: [instruments, trading, wallets, pies] });
 

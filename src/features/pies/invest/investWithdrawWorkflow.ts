@@ -13,7 +13,11 @@ import { fetchPie } from '../fetchPies';
 import { ensurePieActionIsComplete } from '../pieActions';
 import { calculatePieTotalValue } from '../pieFacts';
 import { fetchPieMinInvestmentFromSlices } from '../pieInvestmentLimits';
-import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
+import { useGetPieInvestOrders, useGetPieWithdrawLimits, useGetPieWithdrawOrders } from '../pieOrderEndpoints';
+import { piesSlice } from '../piesSlice';
+import { getPie, getPieInstitutionalPieId } from '../pieStore';
+import { generateOrdersForCustomDistribution } from './customDistribution';
+import { pieInvestWithdrawScreen } from './pieInvestWithdrawScreen';
 import {
   type OpenPieInvestWithdraw,
   type PieInvestWithdrawMode,
@@ -21,12 +25,8 @@ import {
   getPieInvestWithdraw,
   pieInvestWithdrawSlice,
   roundPieInvestWithdrawAmount,
-} from '../pieInvestWithdrawSlice';
-import { useGetPieInvestOrders, useGetPieWithdrawLimits, useGetPieWithdrawOrders } from '../pieOrderEndpoints';
-import { piesSlice } from '../piesSlice';
-import { getPie, getPieInstitutionalPieId } from '../pieStore';
-import { getIsPieOrderWithdrawAll } from '../pieWithdrawal';
-import { generateOrdersForCustomDistribution } from './customDistribution';
+} from './pieInvestWithdrawSlice';
+import { getIsPieOrderWithdrawAll } from './pieWithdrawal';
 
 const { actions } = pieInvestWithdrawSlice;
 

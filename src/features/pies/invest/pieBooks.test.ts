@@ -4,7 +4,6 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
-import { generatePieActionReviewData } from '../generatePieActionReviewData';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import {
   useExecutePieWithdraw,
@@ -18,6 +17,7 @@ import { getPie, getPieRecurringPayment } from '../pieStore';
 import { setUpPlan } from '../plan/setUpPlan';
 import { pies } from '../registerPies';
 import { sendPieAction } from '../sendPieAction';
+import { generatePieActionReviewData } from './generatePieActionReviewData';
 
 const session = setUpSession({ features: [pies] });
 const [HOME, SOMEDAY] = [1012, 1013];

@@ -4,7 +4,7 @@ import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/global
 import { startDepositFlow } from '@/features/deposits/startDepositFlow';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getAccountCurrencyCode, getAccountType } from '@/store/customer/customer';
-import type { PieInvestWithdrawMode } from '../pieInvestWithdrawSlice';
+import type { PieInvestWithdrawMode } from './pieInvestWithdrawSlice';
 
 type Params = { mode: PieInvestWithdrawMode; sourceUI: `pie-${PieInvestWithdrawMode}`; depositLogParams: object };
 

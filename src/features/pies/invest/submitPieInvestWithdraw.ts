@@ -1,12 +1,12 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import type { PieDistributionType, PieId } from '@/core/schemas/pies';
 import { confirmPieActionConsents } from '../confirmPieActionConsents';
-import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
-import type { PieInvestWithdrawMode, PieOrderData } from '../pieInvestWithdrawSlice';
 import { useExecutePieInvest, useExecutePieWithdraw } from '../pieOrderEndpoints';
 import type { PieOrderRequest } from '../pieSchemas';
 import { getPieInstitutionalPieId } from '../pieStore';
 import { sendPieAction } from '../sendPieAction';
+import { pieInvestWithdrawScreen } from './pieInvestWithdrawScreen';
+import type { PieInvestWithdrawMode, PieOrderData } from './pieInvestWithdrawSlice';
 
 export type PieInvestWithdrawSubmission = {
   mode: PieInvestWithdrawMode;

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { PieCompositionSlice } from '../PieCompositionOverview';
-import type { OpenPieInvestWithdraw } from '../pieInvestWithdrawSlice';
 import { usePieHoldings } from '../pieStore';
+import type { OpenPieInvestWithdraw } from './pieInvestWithdrawSlice';
 
 /** The slices as they will weigh once the orders on display are done. */
 export function usePieAfterOrders({ pieId, mode, dataByTicker }: OpenPieInvestWithdraw): readonly PieCompositionSlice[] {

@@ -20,7 +20,7 @@ import {
   usePieInstitutionalPieId,
   usePieRecurringPayment,
 } from '../pieStore';
-import { useRecurringIntervalTexts } from '../useRecurringIntervalTexts';
+import { useRecurringIntervalTexts } from '../plan/useRecurringIntervalTexts';
 import { PieWidgetContainer, PieWidgetEmptyState } from './PieWidget';
 
 type Props = Pick<CoreViewProps, 'marginTop' | 'marginHorizontal'> & { pieId: PieId; sourceUI: string };

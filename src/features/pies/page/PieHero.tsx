@@ -12,9 +12,9 @@ import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { PieCompositionOverview } from '../PieCompositionOverview';
 import { PieIcon } from '../PieIcon';
 import { usePieMinInvestmentFromSlices } from '../pieInvestmentLimits';
-import { findSliceAt, getPieRing } from '../pieRing';
 import { PieSize, PieSizeConfig } from '../pieSizes';
 import { usePieHoldings, usePieIcon, usePieIconType, usePieResult, usePieSlicesWithPercentsOnly, usePieTotalValue } from '../pieStore';
+import { findSliceAt, getPieRing } from './pieRing';
 
 const SIZE = PieSize.ExtraExtraLarge;
 const { overweightSize: BOX } = PieSizeConfig[SIZE];

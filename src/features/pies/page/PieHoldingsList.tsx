@@ -16,8 +16,8 @@ import { PieInstrumentHoldingItem } from '../PieInstrumentHoldingItem';
 import { openPieMinInvestFlyout } from '../pieMinInvestmentFlyout';
 import { pieDividendDetailsFlyout, pieGoalFlyout } from '../pieSettingsFlyouts';
 import { type PieSliceListType, getPieSlicesSortingTypes, sortPieSlices } from '../pieSlices';
-import { choosePieSlicesSorting, usePieSlicesSortingConfigurationForPie } from '../pieSlicesSorting';
 import { useHasPieValue, usePie, usePieHoldings, usePieInstitutionalPieId, usePieResult } from '../pieStore';
+import { choosePieSlicesSorting, usePieSlicesSortingConfigurationForPie } from './pieSlicesSorting';
 
 const lists: readonly PieSliceListType[] = ['with-issues', 'tradable', 'removed'];
 

@@ -5,9 +5,9 @@ import { SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useIsTextLarge } from '@/core/ui/fontScale';
-import { PieButtonsWithActionValidation } from '../PieButtonsWithActionValidation';
 import { piesSlice } from '../piesSlice';
 import { useHasPieValue, usePieResult } from '../pieStore';
+import { PieButtonsWithActionValidation } from './PieButtonsWithActionValidation';
 
 type Props = { pieId: PieId; sourceUI: string; containerWidth: number };
 

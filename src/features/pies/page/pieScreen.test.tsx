@@ -9,19 +9,19 @@ import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
+import { pieActionOrdersFlyout } from '../action/pieActionFlyouts';
+import { updatePieActionOrders } from '../action/pieActionOrders';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { PieDividendDetailsFlyoutContent } from '../goal/PieDividendDetailsFlyoutContent';
-import { pieActionOrdersFlyout } from '../pieActionFlyouts';
-import { updatePieActionOrders } from '../pieActionOrders';
-import { useUpdatePieSlices } from '../pieEndpoints';
-import { extractIsPieActionInProgress } from '../pieFacts';
-import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
+import { pieInvestWithdrawScreen } from '../invest/pieInvestWithdrawScreen';
 import {
   type OpenPieInvestWithdraw,
   getPieInvestWithdraw,
   getPieInvestWithdrawOrders,
   pieInvestWithdrawSlice,
-} from '../pieInvestWithdrawSlice';
+} from '../invest/pieInvestWithdrawSlice';
+import { useUpdatePieSlices } from '../pieEndpoints';
+import { extractIsPieActionInProgress } from '../pieFacts';
 import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../pieOrderEndpoints';
 import { PiesActions, getPie } from '../pieStore';
 import { pies } from '../registerPies';

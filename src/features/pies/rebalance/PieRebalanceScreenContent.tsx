@@ -18,12 +18,12 @@ import { useColors } from '@/core/ui/theme';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { confirmPieActionConsents } from '../confirmPieActionConsents';
-import { generatePieRebalanceReviewData } from '../generatePieActionReviewData';
+import { generatePieRebalanceReviewData } from '../invest/generatePieActionReviewData';
+import { reviewPieActionScreen } from '../invest/reviewPieActionScreen';
 import { useGetPieRebalanceSnapshot, useRebalancePie } from '../pieOrderEndpoints';
 import { PieOrderItem } from '../PieOrderItem';
 import type { PieOrderRequest, PieRebalanceOrdersSnapshot } from '../pieSchemas';
 import { getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
-import { reviewPieActionScreen } from '../reviewPieActionScreen';
 import { sendPieAction } from '../sendPieAction';
 import { AllocationChange } from './AllocationChange';
 

@@ -1,7 +1,7 @@
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { LogobadgeTypeWarningImage } from '@/core/ui/images/badgeImages';
-import type { AccessoryStatus } from '../transferSteps';
+import type { AccessoryStatus } from './transferSteps';
 
 type Props = { status: AccessoryStatus; containerSize?: number; marginTop?: number; hasSizeWhenEmpty?: boolean };
 

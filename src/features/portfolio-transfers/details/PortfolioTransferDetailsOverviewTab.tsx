@@ -31,8 +31,8 @@ import { useTransferState } from '../parts/useTransferState';
 import { useGetPortfolioTransferDetails } from '../transferEndpoints';
 import type { PortfolioTransfer, PortfolioTransferStatus } from '../transferRecords';
 import { portfolioTransferInstrumentDetailsScreen } from '../transferScreens';
-import { getTransferSteps } from '../transferSteps';
 import { StepComponent } from './StepComponent';
+import { getTransferSteps } from './transferSteps';
 
 /** Until anything moves. */
 const cancellable: readonly PortfolioTransferStatus[] = ['PENDING_CONSENT', 'PENDING', 'IN_QUEUE', 'IN_COMMUNICATION'];

@@ -3,8 +3,8 @@ import { type ScreenProps, useScreenProps } from '@/core/layout/screenProps';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { TavoTabView } from '@/core/ui/tabView/TavoTabView';
-import { getIsPortfolioTransferSettled } from '../openTransfer';
 import { useAcknowledgePortfolioTransfer, useGetPortfolioTransferDetails, useGetPortfolioTransfers } from '../transferEndpoints';
+import { getIsPortfolioTransferSettled } from './openTransfer';
 import { PortfolioTransferDetailsDocumentsTab } from './PortfolioTransferDetailsDocumentsTab';
 import { PortfolioTransferDetailsOverviewTab } from './PortfolioTransferDetailsOverviewTab';
 

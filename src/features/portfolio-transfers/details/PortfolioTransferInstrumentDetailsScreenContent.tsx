@@ -7,7 +7,7 @@ import { FormPage } from '@/core/ui/pages/FormPage';
 import { useOneAtATime } from '@/core/util/hooks';
 import { extractInstrumentCurrency, extractInstrumentPricePrecision } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { useAveragePurchasePriceValidations } from '../averagePurchasePrice';
+import { useAveragePurchasePriceValidations } from '../parts/averagePurchasePrice';
 import { useGetPortfolioTransferDetails, useUpdatePortfolioTransferInstrumentPrice } from '../transferEndpoints';
 
 /** Corrects what the customer has paid: gains and losses are counted from it. */

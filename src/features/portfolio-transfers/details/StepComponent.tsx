@@ -5,8 +5,8 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import type { PortfolioTransferDirection } from '../transferRecords';
-import type { TransferStep } from '../transferSteps';
 import { PortfolioTransferAccessoryView } from './PortfolioTransferAccessoryView';
+import type { TransferStep } from './transferSteps';
 
 const ICON = 32;
 /** To the middle of the title's line. */

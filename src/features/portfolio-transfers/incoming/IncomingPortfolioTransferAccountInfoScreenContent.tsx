@@ -12,10 +12,10 @@ import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
-import { getBrokerQueue } from '../brokerSettings';
 import { setAccountDetails, setTransferCategory, useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferIsaDetailsScreen, incomingPortfolioTransferSippDetailsScreen } from '../incomingTransferScreens';
 import { BrokerItem } from '../parts/BrokerItem';
+import { getBrokerQueue } from './brokerSettings';
 import { useOpenNextStep } from './nextStep';
 
 /** Where customers of that broker find what is asked for here. */

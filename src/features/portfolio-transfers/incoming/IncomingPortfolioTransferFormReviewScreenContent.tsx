@@ -5,7 +5,7 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { err } from '@/core/util/result';
 import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../parts/TransferForm';
-import { getSubmissionStanding, sendSigned } from '../sendSigned';
+import { getSubmissionStanding, sendSigned } from '../signature/sendSigned';
 import { useFinishIncomingPortfolioTransfer, useSubmitIncomingPortfolioTransferForm } from './submission';
 
 type Params = { formUrl: string; isaCashTransferSellSharesDisclaimerAccepted: boolean };

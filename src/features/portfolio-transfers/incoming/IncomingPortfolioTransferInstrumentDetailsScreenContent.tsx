@@ -24,8 +24,8 @@ import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } 
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useExtendedInstrumentDescription } from '@/features/instruments/instrumentTexts';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
-import { useAveragePurchasePriceValidations } from '../averagePurchasePrice';
 import { getIncomingTransferInstrument, removeInstrument, setInstrument } from '../incomingTransferFlow';
+import { useAveragePurchasePriceValidations } from '../parts/averagePurchasePrice';
 import { useHoldingValue } from './holdingValues';
 
 /** "specify": the customer knows what they have paid; "current": it counts from today. */

@@ -18,7 +18,6 @@ import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { getBrokerQueue } from '../brokerSettings';
 import {
   IsaTransferCategoryToExternalAccountType,
   IsaTransferTypeToTransferType,
@@ -31,6 +30,7 @@ import {
 import { IsaInSpecieRollOut } from '../parts/disclaimers';
 import { AllIsaPortfolioTransferSubscriptionTypes, type IsaPortfolioTransferSubscription, type TransferRoad } from '../transferRecords';
 import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
+import { getBrokerQueue } from './brokerSettings';
 import { CashAmountInput } from './CashAmountInput';
 import { useIsaAllowanceLeft } from './cashValidations';
 import { waitForCashDisclaimerConfirmation } from './confirmations';

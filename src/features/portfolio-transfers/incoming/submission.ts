@@ -12,9 +12,9 @@ import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferFormReviewScreen } from '../incomingTransferScreens';
 import { useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
 import { useHasLeft } from '../parts/useHasLeft';
-import { getEarlierSubmissionStanding } from '../sendSigned';
-import { keepTransferDraft } from '../transferDraft';
+import { getEarlierSubmissionStanding } from '../signature/sendSigned';
 import { getCreateIncomingPortfolioTransferFormRequest, getCreateIncomingSippPortfolioTransferFormRequest } from './formRequest';
+import { keepTransferDraft } from './transferDraft';
 
 type Options = { isaCashTransferSellSharesDisclaimerAccepted: boolean };
 

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { type OutgoingTransferParams, outgoingPortfolioTransferReviewScreen } from '../outgoingTransferScreens';
+import { type OutgoingTransferParams, outgoingPortfolioTransferReviewScreen } from './outgoingTransferScreens';
 import { ListHeader, OutgoingTransferDetailsList, Subscriptions } from './transferDetailsList';
 
 export function OutgoingPortfolioTransferDetailsScreenContent({ transferId, sourceUI }: ScreenProps<OutgoingTransferParams>) {

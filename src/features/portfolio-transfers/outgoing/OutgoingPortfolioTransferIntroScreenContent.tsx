@@ -7,12 +7,12 @@ import { TransferoutImage } from '@/core/ui/images/moneyImages';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useAccountTradingType } from '@/store/customer/customer';
+import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
 import {
   type OutgoingTransferParams,
   outgoingPortfolioTransferDetailsScreen,
   sippOutgoingPortfolioTransferDetailsScreen,
-} from '../outgoingTransferScreens';
-import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
+} from './outgoingTransferScreens';
 import { useOutgoingPortfolioTransfer } from './transferDetailsList';
 
 /** Somebody has asked for what the customer has here. */

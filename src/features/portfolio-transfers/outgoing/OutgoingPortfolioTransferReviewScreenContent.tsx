@@ -2,10 +2,10 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
-import type { OutgoingTransferParams } from '../outgoingTransferScreens';
 import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../parts/TransferForm';
 import { useGetPortfolioTransferDetails } from '../transferEndpoints';
+import type { OutgoingTransferParams } from './outgoingTransferScreens';
 import { useConsentConsequence } from './useConsentConsequence';
 import { useOnAcceptConsent, useOpenSubmitted } from './useOnAcceptConsent';
 

@@ -10,7 +10,6 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMask';
-import { outgoingPortfolioTransferIntroScreen } from '../outgoingTransferScreens';
 import {
   PortfolioCashAssetItem,
   PortfolioTransferInstrumentAssetItem,
@@ -22,6 +21,7 @@ import { BrokerItem } from '../parts/BrokerItem';
 import { useGetPortfolioTransferDetails, useGetPortfolioTransfers } from '../transferEndpoints';
 import type { IsaPortfolioTransferSubscription, PortfolioTransfer } from '../transferRecords';
 import { CancelPortfolioTransferButton } from './cancelTransfer';
+import { outgoingPortfolioTransferIntroScreen } from './outgoingTransferScreens';
 
 /** Nothing for a transfer that comes in. */
 export function useOutgoingPortfolioTransfer(transferId: number | undefined): PortfolioTransfer | undefined {

@@ -8,11 +8,11 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
 import { getIsTradingTypeEligibleForShareLending, setShareLendingStatus } from '@/features/share-lending/shareLendingStatus';
-import type { OutgoingTransferParams } from '../outgoingTransferScreens';
-import { getConsentStanding, sendSigned } from '../sendSigned';
+import { getConsentStanding, sendSigned } from '../signature/sendSigned';
 import { useAcceptPortfolioTransferConsent } from '../transferEndpoints';
 import type { PortfolioTransferDirection } from '../transferRecords';
 import { portfolioTransferSubmittedScreen } from '../transferScreens';
+import type { OutgoingTransferParams } from './outgoingTransferScreens';
 
 /** Shares that are lent can't leave. */
 async function endShareLending() {

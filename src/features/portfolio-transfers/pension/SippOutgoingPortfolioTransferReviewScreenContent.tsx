@@ -4,10 +4,10 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { showSubmitted, useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
 import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../parts/TransferForm';
-import { useSippOutgoingPortfolioTransferFlowStore } from '../pensionTransferFlow';
-import { getConsentStanding, sendSigned } from '../sendSigned';
+import { getConsentStanding, sendSigned } from '../signature/sendSigned';
 import { useAcceptSippOutgoingPortfolioTransferConsent } from '../transferEndpoints';
 import type { SippOutgoingPortfolioTransferOptedOut } from '../transferRecords';
+import { useSippOutgoingPortfolioTransferFlowStore } from './pensionTransferFlow';
 
 type Params = { formUrl: string; transferId: number; optedOut: SippOutgoingPortfolioTransferOptedOut };
 

@@ -18,10 +18,10 @@ import {
   sippOutgoingPortfolioTransferBookAppointmentPromptScreen,
   sippOutgoingPortfolioTransferBookAppointmentScreen,
   sippOutgoingPortfolioTransferPensionWiseScreen,
-} from '../outgoingTransferScreens';
-import { setOptedOut, setTransferringForWithdrawal, useSippOutgoingPortfolioTransferFlowStore } from '../pensionTransferFlow';
+} from '../outgoing/outgoingTransferScreens';
 import { useSetSippOutgoingPortfolioTransferPendingAppointment } from '../transferEndpoints';
 import { useOpenOutgoingSippPortfolioTransferFormReviewScreen } from './openFormReview';
+import { setOptedOut, setTransferringForWithdrawal, useSippOutgoingPortfolioTransferFlowStore } from './pensionTransferFlow';
 
 // What somebody near retirement hears before their pension leaves: there is free guidance, and they may do without it
 

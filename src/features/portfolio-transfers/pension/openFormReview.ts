@@ -1,7 +1,7 @@
-import { sippOutgoingPortfolioTransferReviewScreen } from '../outgoingTransferScreens';
+import { sippOutgoingPortfolioTransferReviewScreen } from '../outgoing/outgoingTransferScreens';
 import { useHasLeft } from '../parts/useHasLeft';
-import { useSippOutgoingPortfolioTransferFlowStore } from '../pensionTransferFlow';
 import { useCreateSippOutgoingPortfolioTransferForm } from '../transferEndpoints';
+import { useSippOutgoingPortfolioTransferFlowStore } from './pensionTransferFlow';
 
 /** Has the form drawn up with what the customer has answered by now. */
 export function useOpenOutgoingSippPortfolioTransferFormReviewScreen() {

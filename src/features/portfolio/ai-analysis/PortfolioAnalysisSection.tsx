@@ -8,7 +8,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { callAt } from '@/core/util/timers';
 import { useGetPortfolioAnalysis } from '../aiAnalysisEndpoints';
-import { AiSectionSkeleton } from '../aiAnalysisParts';
+import { AiSectionSkeleton } from './aiAnalysisParts';
 import { PortfolioAnalysisSectionContent } from './PortfolioAnalysisSectionContent';
 
 export const PortfolioAnalysisSectionMinHeight = 65;

@@ -7,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
-import { AiAnalysisButton } from '../AiAnalysisButton';
 import {
   type PortfolioAnalysis,
   type PortfolioAnalysisState,
@@ -16,8 +15,9 @@ import {
 } from '../aiAnalysisEndpoints';
 import { aiAnalysisFlyout } from '../aiAnalysisFlyout';
 import { AiSummaryContainerBackground } from '../AiSummaryContainerBackground';
-import { useAiAnalysisExpirationText } from '../portfolioAnalysis';
-import { portfolioAnalysisDisclaimerFlyout } from '../portfolioAnalysisDisclaimerFlyout';
+import { AiAnalysisButton } from './AiAnalysisButton';
+import { useAiAnalysisExpirationText } from './portfolioAnalysis';
+import { portfolioAnalysisDisclaimerFlyout } from './portfolioAnalysisDisclaimerFlyout';
 
 const analysisType = 'portfolio';
 

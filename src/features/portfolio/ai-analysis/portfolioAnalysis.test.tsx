@@ -3,9 +3,9 @@ import { translate } from '@/core/l10n/translate';
 import { getAiSectionsText } from '@/core/ui/components/shareAiSections';
 import { delay } from '@/core/util/time';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { AiAnalysisButton, AiAnalysisTextActions } from '../AiAnalysisButton';
 import { useGetPortfolioAnalysis, useGetPortfolioPieAnalysis, useGeneratePortfolioPieAnalysis } from '../aiAnalysisEndpoints';
-import { isPortfolioAnalysisEnabled } from '../portfolioAnalysis';
+import { AiAnalysisButton, AiAnalysisTextActions } from './AiAnalysisButton';
+import { isPortfolioAnalysisEnabled } from './portfolioAnalysis';
 import { PortfolioAnalysisSection } from './PortfolioAnalysisSection';
 
 setUpSession();

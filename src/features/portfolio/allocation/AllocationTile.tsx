@@ -12,10 +12,10 @@ import { calculateDeviation } from '@/features/instruments/calculateDeviation';
 import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import type { AllocationItem } from '@/store/account/accountFigures';
-import { equityPortfolioAllocationScreen } from '../equityPortfolioAllocationScreen';
-import { useDetachedRelatedOpenScreenBehaviour, useOpenInstrumentFromEquityPortfolio } from '../equityPortfolioTab';
 import { useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
+import { useDetachedRelatedOpenScreenBehaviour, useOpenInstrumentFromEquityPortfolio } from '../screens/equityPortfolioTab';
 import { type ColorNuances, getNuance } from './colorNuances';
+import { equityPortfolioAllocationScreen } from './equityPortfolioAllocationScreen';
 import { useFormatShare } from './useFormatShare';
 
 type Size = { width: number; height: number };

@@ -12,14 +12,14 @@ import { useValueDidUpdate } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { useGetExtendedMarketHoursPricesEnabled } from '@/features/trading/extendedHoursPrices';
 import type { AllocationItem } from '@/store/account/accountFigures';
-import { equityPortfolioAllocationScreen } from '../equityPortfolioAllocationScreen';
-import { useDetachedRelatedOpenScreenBehaviour } from '../equityPortfolioTab';
 import { useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
 import { useGetInstrumentsPrice } from '../instrumentsPriceEndpoint';
 import { EquityPortfolioAllocationMarginHorizontal } from '../portfolioChartRecords';
+import { useDetachedRelatedOpenScreenBehaviour } from '../screens/equityPortfolioTab';
 import { useAllocationTreemapDimensions, useAllocationTreemapTickers, useAllocationValuesWithAdjustedOthersValue } from './allocationSizes';
 import { Tile } from './AllocationTile';
 import { useGenerateBackgroundColorNuances, useGenerateTextColorNuances } from './colorNuances';
+import { equityPortfolioAllocationScreen } from './equityPortfolioAllocationScreen';
 import { Treemap } from './Treemap';
 
 export type MeasurableSection = Pick<ViewInstance, 'measureLayout'>;

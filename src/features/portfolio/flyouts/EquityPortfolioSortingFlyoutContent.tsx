@@ -11,7 +11,7 @@ import {
   setAndStoreSortingOption,
   useEquityPortfolioTabStore,
 } from '../equityPortfolioTabStore';
-import { PortfolioSortingOptionsListContent } from '../PortfolioSortingOptionsListContent';
+import { PortfolioSortingOptionsListContent } from './PortfolioSortingOptionsListContent';
 
 /** The rows move once the flyout has gone, so that the customer sees it. */
 const DELAY = 200;

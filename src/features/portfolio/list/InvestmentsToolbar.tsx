@@ -4,9 +4,9 @@ import { SearchBar } from '@/core/ui/components/SearchBar';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { equityPortfolioInvestmentsFiltersFlyout } from '../equityPortfolioInvestmentsFiltersFlyout';
-import { equityPortfolioSortingFlyout } from '../equityPortfolioSortingFlyout';
 import { useEquityPortfolioHasCustomerSetFilter } from '../equityPortfolioTabStore';
+import { equityPortfolioInvestmentsFiltersFlyout } from '../flyouts/equityPortfolioInvestmentsFiltersFlyout';
+import { equityPortfolioSortingFlyout } from '../flyouts/equityPortfolioSortingFlyout';
 import { useInvestmentsSearch } from './search';
 
 const openSorting = () => ({ mode: 'portfolio' as const });

@@ -13,9 +13,9 @@ import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { usePie } from '@/features/pies/pieStore';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { useDetachedRelatedOpenScreenBehaviour } from '../equityPortfolioTab';
 import { HoldingRow } from '../HoldingRow';
 import { PieTags } from '../PieTags';
+import { useDetachedRelatedOpenScreenBehaviour } from '../screens/equityPortfolioTab';
 import { usePieItemTags } from './pieItemTags';
 
 type Props = { pie: Pie; hideBottomSeparator?: boolean };

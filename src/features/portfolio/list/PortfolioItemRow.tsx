@@ -27,13 +27,13 @@ import { CfdPortfolioOpenPositionsGroupHeaderResult } from '../cfd/CfdPortfolioO
 import { EquityPortfolioCashSection } from '../EquityPortfolioCashSection';
 import { EquityPortfolioInvestmentItem } from '../EquityPortfolioInvestmentItem';
 import { EquityPortfolioNoSearchResults } from '../EquityPortfolioNoResults';
-import { useDetachedRelatedOpenScreenBehaviour, useOpenInstrumentFromEquityPortfolio } from '../equityPortfolioTab';
-import type { GroupPlace, InvestmentItem, PortfolioItem } from '../portfolioItems';
-import { PortfolioTabSectionHeader } from '../PortfolioTabSectionHeader';
+import { useDetachedRelatedOpenScreenBehaviour, useOpenInstrumentFromEquityPortfolio } from '../screens/equityPortfolioTab';
 import { CfdPortfolioCreatePositionTile } from './CfdPortfolioCreatePositionTile';
 import { EquityPortfolioTabCreatePieTile } from './CreatePieTile';
 import { InvestmentsToolbar } from './InvestmentsToolbar';
 import { PieRow } from './PieRow';
+import type { GroupPlace, InvestmentItem, PortfolioItem } from './portfolioItems';
+import { PortfolioTabSectionHeader } from './PortfolioTabSectionHeader';
 import { useInvestmentsSearch } from './search';
 import { useIsViewable } from './viewable';
 

@@ -4,9 +4,9 @@ import { useScrollToTop } from '@/core/layout/useScrollToTop';
 import { equityPortfolioWsClient, getEquityPortfolioWsPieId, useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { CoreFlatList, keepsNoRowInPlace } from '@/core/ui/CoreFlatList';
 import { PortfolioListsViewabilityConfig } from '@/features/trading/tradingConstants';
-import { type PortfolioItem, type PortfolioItems, portfolioKeyExtractor } from '../portfolioItems';
-import { PortfolioTabListFooter } from '../PortfolioTabListFooter';
 import { renderPortfolioItem } from './PortfolioItemRow';
+import { type PortfolioItem, type PortfolioItems, portfolioKeyExtractor } from './portfolioItems';
+import { PortfolioTabListFooter } from './PortfolioTabListFooter';
 import { InvestmentsSearchProvider } from './search';
 import { useViewable, ViewableKeysProvider } from './viewable';
 

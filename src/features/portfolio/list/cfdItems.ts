@@ -1,8 +1,8 @@
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
 import { useCompareCfdFreeFunds } from '@/store/account/cash';
-import type { PortfolioItem, PortfolioItems } from '../portfolioItems';
-import { usePortfolioSectionsStore } from '../portfolioSections';
 import { useCfdPortfolioOpenPositionGroups, usePendingOrderItems } from './groups';
+import type { PortfolioItem, PortfolioItems } from './portfolioItems';
+import { usePortfolioSectionsStore } from './portfolioSections';
 import { useRows } from './useRows';
 
 /** All rows of a CFD account's portfolio, in the customer's order. */

@@ -1,9 +1,9 @@
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
-import type { PortfolioItem, PortfolioItems } from '../portfolioItems';
-import { usePortfolioSectionsStore } from '../portfolioSections';
 import { usePendingOrderItems } from './groups';
 import { useIsCryptoPortfolioInitiallyLoading } from './loading';
+import type { PortfolioItem, PortfolioItems } from './portfolioItems';
+import { usePortfolioSectionsStore } from './portfolioSections';
 import { useRows } from './useRows';
 
 type Options = {

@@ -5,10 +5,10 @@ import { useIsaReplaceableFundsVisible } from '@/features/tax/IsaReplaceableFund
 import { useIsaAllowanceVisible, useSippContributionsVisible } from '@/features/tax/wrapperSections';
 import { useHasManualPositions, useManualPositionsCount } from '@/store/account/positions';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
-import { usePortfolioAnalysisSectionVisible } from '../portfolioAnalysisSection';
-import type { PortfolioItem, PortfolioItems } from '../portfolioItems';
-import { usePortfolioSectionsStore } from '../portfolioSections';
 import { usePendingOrderItems } from './groups';
+import { usePortfolioAnalysisSectionVisible } from './portfolioAnalysisSection';
+import type { PortfolioItem, PortfolioItems } from './portfolioItems';
+import { usePortfolioSectionsStore } from './portfolioSections';
 import { useRows } from './useRows';
 
 /** Investments by hand up to which a pie is suggested beside them. */

@@ -1,8 +1,8 @@
 import { getInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getManualPendingOrders, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { getPositions, usePositionsStore } from '@/store/account/positions';
-import { type GroupPlace, type PendingOrderGroupItem, type PortfolioItem, type PositionGroupItem } from '../portfolioItems';
-import { useIsPortfolioSectionCollapsed } from '../portfolioSections';
+import { type GroupPlace, type PendingOrderGroupItem, type PortfolioItem, type PositionGroupItem } from './portfolioItems';
+import { useIsPortfolioSectionCollapsed } from './portfolioSections';
 import { useRows } from './useRows';
 
 type TradingRecord = { code: string };

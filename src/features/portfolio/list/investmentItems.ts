@@ -13,8 +13,8 @@ import { extractPieTotalValue, extractPriceAvgResultForPie } from '@/features/pi
 import { getAllPies, usePiesStore } from '@/features/pies/pieStore';
 import { getManualPositions, usePositionsStore } from '@/store/account/positions';
 import { useEquityPortfolioFilters, useEquityPortfolioHasCustomerSetFilter, useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
-import { getManualFigures } from '../manualFigures';
-import { type InvestmentItem, type PieItem, portfolioInvestmentItemsComparer } from '../portfolioItems';
+import { getManualFigures } from './manualFigures';
+import { type InvestmentItem, type PieItem, portfolioInvestmentItemsComparer } from './portfolioItems';
 import { useRows } from './useRows';
 
 type Item = InvestmentItem | PieItem;

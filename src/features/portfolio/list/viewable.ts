@@ -1,8 +1,8 @@
 import { createContext, useContext, useMemo } from 'react';
 import { usePlacesInView } from '@/features/trading/placesInView';
-import { type PortfolioItem, portfolioKeyExtractor } from '../portfolioItems';
-import { useIsPortfolioSectionCollapsed } from '../portfolioSections';
 import { usePortfolioTabPendingOrderGroups } from './groups';
+import { type PortfolioItem, portfolioKeyExtractor } from './portfolioItems';
+import { useIsPortfolioSectionCollapsed } from './portfolioSections';
 
 export type Viewable = { tickers: readonly string[]; pieIds: readonly number[]; keys: ReadonlySet<string> };
 

@@ -1,16 +1,16 @@
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
-import { CfdPortfolioHeader } from '../CfdPortfolioHeader';
-import { useHydratePortfolioSectionData, usePortfolioLayout } from '../equityPortfolioTab';
+import { CfdPortfolioHeader } from '../cfd/CfdPortfolioHeader';
 import { useCfdPortfolioItems } from '../list/cfdItems';
 import { useHasNothingToList, useIsCfdPortfolioInitiallyLoading } from '../list/loading';
+import { cfdPortfolioLeftColumn, cfdPortfolioRightColumn } from '../list/portfolioColumns';
 import { PortfolioList } from '../list/PortfolioList';
-import { cfdPortfolioLeftColumn, cfdPortfolioRightColumn } from '../portfolioColumns';
-import { CfdPortfolioTabSkeleton } from '../PortfolioSkeletons';
 import { CfdPortfolioTabEmptyState } from './CfdPortfolioTabEmptyState';
 import { CfdPortfolioDetachedScreenOpener } from './DetachedOpeners';
+import { useHydratePortfolioSectionData, usePortfolioLayout } from './equityPortfolioTab';
 import { PortfolioFrame } from './PortfolioFrame';
+import { CfdPortfolioTabSkeleton } from './PortfolioSkeletons';
 import { useAdjustPortfolioColumns } from './usePortfolioColumns';
 
 /** What a CFD account has open. */

@@ -2,18 +2,18 @@ import { usePerformanceChartSelection } from '@/features/charts/usePerformanceCh
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { useHasManualPositions, usePortfolioAllocationsCount } from '@/store/account/positions';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
-import { useHydrateEquityPortfolioData, usePortfolioLayout } from '../equityPortfolioTab';
 import { useCryptoPortfolioItems } from '../list/cryptoItems';
 import { useCryptoPortfolioInvestmentItems } from '../list/investmentItems';
 import { useHasNothingToList, useIsCryptoPortfolioInitiallyLoading } from '../list/loading';
+import { cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn } from '../list/portfolioColumns';
 import { PortfolioList } from '../list/PortfolioList';
 import { useInvestmentsQuery } from '../list/search';
-import { cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn } from '../portfolioColumns';
-import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
 import { CryptoPortfolioTabEmptyState } from './CryptoPortfolioTabEmptyState';
 import { CryptoPortfolioDetachedScreenOpener } from './DetachedOpeners';
 import { EquityPortfolioListHeader } from './EquityPortfolioListHeader';
+import { useHydrateEquityPortfolioData, usePortfolioLayout } from './equityPortfolioTab';
 import { PortfolioFrame } from './PortfolioFrame';
+import { EquityPortfolioTabSkeleton } from './PortfolioSkeletons';
 import { useAdjustPortfolioColumns } from './usePortfolioColumns';
 
 export const useCryptoPortfolioLayout = () =>

@@ -12,7 +12,7 @@ import {
   useIsCryptoPortfolioInitiallyLoading,
   useIsEquityPortfolioInitiallyLoading,
 } from '../list/loading';
-import type { PieItem } from '../portfolioItems';
+import type { PieItem } from '../list/portfolioItems';
 import { usePortfolioDetachedOpen } from './usePortfolioColumns';
 
 // Each shows the portfolio's first row in the column beside the list.

@@ -8,7 +8,7 @@ import { useGetChatWidgetData } from '@/features/support/chatWidgetData';
 import { useIsSupportChatEnabled } from '@/features/support/supportChat';
 import { SupportChatWidget } from '@/features/support/SupportChatWidget';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
-import { EquityPortfolioChartAndStats, type EquityPortfolioChartAndStatsProps } from '../EquityPortfolioChartAndStats';
+import { EquityPortfolioChartAndStats, type EquityPortfolioChartAndStatsProps } from '../value-chart/EquityPortfolioChartAndStats';
 import { EquityPortfolioTabPortfolioTransfersList } from './EquityPortfolioTabPortfolioTransfersList';
 
 const AWAITING = 'AWAITING_RESPONSE';

@@ -6,24 +6,24 @@ import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { usePiesCount } from '@/features/pies/pieStore';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
 import { useHasManualPositions, usePortfolioAllocationsCount } from '@/store/account/positions';
+import { useEquityPortfolioItems } from '../list/equityItems';
+import { useEquityPortfolioInvestmentItems } from '../list/investmentItems';
+import { useIsEquityPortfolioInitiallyLoading, useShouldDisplayEquityPortfolioRetry } from '../list/loading';
+import { equityPortfolioLeftColumn, equityPortfolioRightColumn } from '../list/portfolioColumns';
+import { PortfolioList } from '../list/PortfolioList';
+import { useInvestmentsQuery } from '../list/search';
+import { EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
+import { EquityPortfolioListHeader } from './EquityPortfolioListHeader';
 import {
   useEquityPortfolioEmptyState,
   useEquityPortfolioLayout,
   useHydrateEquityPortfolioData,
   useUpdateHasInvestmentsAndPiesLS,
-} from '../equityPortfolioTab';
-import { useFinishEquityPortfolioTabLoad } from '../equityPortfolioTabLoad';
-import { useEquityPortfolioItems } from '../list/equityItems';
-import { useEquityPortfolioInvestmentItems } from '../list/investmentItems';
-import { useIsEquityPortfolioInitiallyLoading, useShouldDisplayEquityPortfolioRetry } from '../list/loading';
-import { PortfolioList } from '../list/PortfolioList';
-import { useInvestmentsQuery } from '../list/search';
-import { equityPortfolioLeftColumn, equityPortfolioRightColumn } from '../portfolioColumns';
-import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
-import { EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
-import { EquityPortfolioListHeader } from './EquityPortfolioListHeader';
+} from './equityPortfolioTab';
 import { EquityPortfolioTabEmptyState } from './EquityPortfolioTabEmptyState';
+import { useFinishEquityPortfolioTabLoad } from './equityPortfolioTabLoad';
 import { PortfolioFrame } from './PortfolioFrame';
+import { EquityPortfolioTabSkeleton } from './PortfolioSkeletons';
 import { RetryComponent } from './RetryComponent';
 import { useAdjustPortfolioColumns } from './usePortfolioColumns';
 

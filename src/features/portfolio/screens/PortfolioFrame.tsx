@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { useColors } from '@/core/ui/theme';
-import type { PortfolioLayout } from '../equityPortfolioTab';
+import type { PortfolioLayout } from './equityPortfolioTab';
 import { usePortfolioFadeInDuration } from './usePortfolioColumns';
 
 type Props = {

@@ -3,9 +3,9 @@ import { useTradingTypeSpecificTranslate } from '@/core/l10n/specificTranslate';
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
 import { ReorderItemsDraggableList } from '@/core/ui/components/ReorderItemsDraggableList';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { getAccountSetting, storeAccountSetting } from '../accountSettings';
 import { logEquityPortfolioOptions } from '../equityPortfolioTabStore';
-import { PortfolioTabSectionsTitleKeys, usePortfolioSectionsStore } from '../portfolioSections';
+import { PortfolioTabSectionsTitleKeys, usePortfolioSectionsStore } from '../list/portfolioSections';
+import { getAccountSetting, storeAccountSetting } from '../settings/accountSettings';
 
 /** Once, when the screen closes. */
 function storeOrder(): void {

@@ -8,15 +8,6 @@ import { Plug } from '@/features/promotions/Plug';
 import { useIsSupportChatEnabled } from '@/features/support/supportChat';
 import { SupportChatWidget } from '@/features/support/SupportChatWidget';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
-import { CashWidget } from '../CashWidget';
-import { EquityPortfolioChartAndStats, type EquityPortfolioChartAndStatsProps } from '../EquityPortfolioChartAndStats';
-import {
-  useEquityPortfolioEmptyState,
-  useEquityPortfolioLayout,
-  useHydrateEquityPortfolioData,
-  useUpdateHasInvestmentsAndPiesLS,
-} from '../equityPortfolioTab';
-import { useFinishEquityPortfolioTabLoad } from '../equityPortfolioTabLoad';
 import {
   useIsCryptoPortfolioInitiallyLoading,
   useIsEquityPortfolioInitiallyLoading,
@@ -27,14 +18,23 @@ import {
   cryptoPortfolioRightColumn,
   equityPortfolioLeftColumn,
   equityPortfolioRightColumn,
-} from '../portfolioColumns';
-import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
-import { PortfolioTabListFooter } from '../PortfolioTabListFooter';
+} from '../list/portfolioColumns';
+import { PortfolioTabListFooter } from '../list/PortfolioTabListFooter';
+import { EquityPortfolioChartAndStats, type EquityPortfolioChartAndStatsProps } from '../value-chart/EquityPortfolioChartAndStats';
+import { CashWidget } from './CashWidget';
 import { CryptoPortfolioTabEmptyState } from './CryptoPortfolioTabEmptyState';
 import { useCryptoPortfolioLayout } from './CryptoPortfolioTabScreenContent';
 import { CryptoPortfolioDetachedScreenOpener, EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
+import {
+  useEquityPortfolioEmptyState,
+  useEquityPortfolioLayout,
+  useHydrateEquityPortfolioData,
+  useUpdateHasInvestmentsAndPiesLS,
+} from './equityPortfolioTab';
 import { EquityPortfolioTabEmptyState } from './EquityPortfolioTabEmptyState';
+import { useFinishEquityPortfolioTabLoad } from './equityPortfolioTabLoad';
 import { PortfolioFrame } from './PortfolioFrame';
+import { EquityPortfolioTabSkeleton } from './PortfolioSkeletons';
 import { RetryComponent } from './RetryComponent';
 import { useAdjustPortfolioColumns } from './usePortfolioColumns';
 

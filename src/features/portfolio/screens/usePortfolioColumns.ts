@@ -4,8 +4,8 @@ import { useIsDetached } from '@/core/layout/layoutContexts';
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
 import { useEventCallback } from '@/core/util/hooks';
 import { useHasInstruments } from '@/features/instruments/instrumentsStore';
-import type { PortfolioLayout } from '../equityPortfolioTab';
-import { selectIsPortfolioSectionCollapsed, usePortfolioSectionsStore } from '../portfolioSections';
+import { selectIsPortfolioSectionCollapsed, usePortfolioSectionsStore } from '../list/portfolioSections';
+import type { PortfolioLayout } from './equityPortfolioTab';
 
 /** Without anything to list, the list has the window to itself. */
 export function useAdjustPortfolioColumns(

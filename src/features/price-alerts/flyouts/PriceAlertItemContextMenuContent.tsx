@@ -7,9 +7,9 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { ContextMenuTradeButtons, useInstrumentContextMenuPrimaryItems } from '@/features/charts/instrumentContextMenu';
 import { InstrumentContextMenuListItem } from '@/features/charts/InstrumentContextMenuListItem';
-import type { PriceAlertItemContextMenuProps } from '../priceAlertItemContextMenu';
+import { confirmDeletePriceAlertsForTicker, showCancelPriceAlertConfirmation } from '../editing/removePriceAlerts';
 import { priceAlertScreen } from '../priceAlertScreen';
-import { confirmDeletePriceAlertsForTicker, showCancelPriceAlertConfirmation } from '../removePriceAlerts';
+import type { PriceAlertItemContextMenuProps } from './priceAlertItemContextMenu';
 
 const EditIcon = () => <Icon name="edit-size-default" size={22} containerSize={32} color="icon" />;
 const DeleteIcon = () => <Icon name="delete-trash" size={22} containerSize={32} color="negative" />;

@@ -3,8 +3,8 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useGetPriceAlertPreferences } from '../priceAlertPreferences';
-import type { VolatilityPriceAlertsFlyoutProps } from '../volatilityPriceAlertsFlyout';
 import { VolatilityPriceAlertsSettings } from '../VolatilityPriceAlertsSettings';
+import type { VolatilityPriceAlertsFlyoutProps } from './volatilityPriceAlertsFlyout';
 
 export function VolatilityPriceAlertsFlyoutContent({ showDescription, descriptionTranslationKey }: VolatilityPriceAlertsFlyoutProps) {
   const translate = useTranslate();

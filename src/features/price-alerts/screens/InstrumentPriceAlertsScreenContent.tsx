@@ -6,10 +6,10 @@ import { Retry } from '@/core/ui/Retry';
 import { EmptyArray } from '@/core/util/empty';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { useGetPriceAlertsForTicker } from '../priceAlertEndpoints';
-import { PriceAlertItem } from '../PriceAlertItem';
-import { priceAlertKeyExtractor } from '../priceAlertRules';
 import type { PriceAlert } from '../priceAlertSchemas';
+import { priceAlertKeyExtractor } from '../rules/priceAlertRules';
 import { InstrumentPriceAlertsLayoutAnimationTrigger } from './InstrumentPriceAlertsLayoutAnimationTrigger';
+import { PriceAlertItem } from './PriceAlertItem';
 import { PriceAlertsPlaceholder } from './PriceAlertsScreenContent';
 
 type RowInfo = { item: PriceAlert; index: number; extraData?: number };

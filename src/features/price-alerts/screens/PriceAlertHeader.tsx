@@ -14,11 +14,11 @@ import type { Instrument } from '@/features/instruments/instrument';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { InstrumentMarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
+import { showCancelPriceAlertConfirmation } from '../editing/removePriceAlerts';
+import { priceAlertNoteFlyout } from '../flyouts/priceAlertFlyouts';
 import { useCancelPriceAlert } from '../priceAlertEndpoints';
-import { priceAlertNoteFlyout } from '../priceAlertFlyouts';
 import type { PriceAlertScreenContext, PriceAlertScreenParams } from '../priceAlertScreen';
 import { getPriceAlert, usePriceAlert } from '../priceAlertsStore';
-import { showCancelPriceAlertConfirmation } from '../removePriceAlerts';
 
 type Props = ScreenProps<PriceAlertScreenParams>;
 

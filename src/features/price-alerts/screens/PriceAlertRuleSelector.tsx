@@ -3,7 +3,7 @@ import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { Dash } from '@/core/util/symbols';
-import { useCreateOrEditPriceAlertContext } from '../createOrEditPriceAlertPayload';
+import { useCreateOrEditPriceAlertContext } from '../editing/createOrEditPriceAlertPayload';
 import type { PercentChangeRule, PriceAlert } from '../priceAlertSchemas';
 import { PriceAlertOption } from './PriceAlertOption';
 

@@ -28,16 +28,20 @@ import { getInstrumentPriceByTradingDirection } from '@/features/instruments/ins
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { CreateOrEditPriceAlertPayloadProvider, PriceAlertTabs, useCreateOrEditPriceAlertContext } from '../createOrEditPriceAlertPayload';
-import { describePriceTarget } from '../describePriceTarget';
+import {
+  CreateOrEditPriceAlertPayloadProvider,
+  PriceAlertTabs,
+  useCreateOrEditPriceAlertContext,
+} from '../editing/createOrEditPriceAlertPayload';
+import { getRoundStep, stepPrice } from '../editing/priceSteps';
+import { watchForPriceAlert } from '../editing/watchForPriceAlert';
+import { priceAlertNoteFlyout, priceAlertRecurringFlyout } from '../flyouts/priceAlertFlyouts';
 import { useCreatePriceAlert, useEditPriceAlert } from '../priceAlertEndpoints';
-import { priceAlertNoteFlyout, priceAlertRecurringFlyout } from '../priceAlertFlyouts';
-import { roundPriceAlertDeviation, shouldShowPriceAlertDirection } from '../priceAlertRules';
 import type { PriceAlert } from '../priceAlertSchemas';
 import type { PriceAlertScreenContext, PriceAlertScreenParams } from '../priceAlertScreen';
 import { usePriceAlert } from '../priceAlertsStore';
-import { getRoundStep, stepPrice } from '../priceSteps';
-import { watchForPriceAlert } from '../watchForPriceAlert';
+import { describePriceTarget } from '../rules/describePriceTarget';
+import { roundPriceAlertDeviation, shouldShowPriceAlertDirection } from '../rules/priceAlertRules';
 import { PriceAlertChart } from './PriceAlertChart';
 import { PriceAlertRuleSelector } from './PriceAlertRuleSelector';
 import { PriceAlertScreenContentRecurringSelector } from './PriceAlertScreenContentRecurringSelector';

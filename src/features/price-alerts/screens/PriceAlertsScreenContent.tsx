@@ -11,11 +11,11 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
-import { NewPriceAlertButton } from '../NewPriceAlertButton';
-import { openCreatePriceAlert } from '../openCreatePriceAlert';
+import { openCreatePriceAlert } from '../editing/openCreatePriceAlert';
 import { useGetAllPriceAlerts } from '../priceAlertEndpoints';
 import { usePriceAlertsForTicker } from '../priceAlertsStore';
-import { SettingsPriceAlertsSection } from '../SettingsPriceAlertsSection';
+import { NewPriceAlertButton } from './NewPriceAlertButton';
+import { SettingsPriceAlertsSection } from './SettingsPriceAlertsSection';
 
 const Section = ({ ticker }: { ticker: string }) => (
   <SettingsPriceAlertsSection ticker={ticker} priceAlerts={usePriceAlertsForTicker(ticker)} />

@@ -27,13 +27,13 @@ import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useEventCallback } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
-import { inviteAFriendContactsScreen } from '../inviteScreens';
 import { getContactByInvite } from './contactsSlice';
 import { getContactTitle } from './getContactTitle';
 import type { TitleContext } from './InviteAFriendHeader';
 import { getHasActiveCampaign, isShareAhead, useInviteAFriendInfo } from './inviteAFriendInfo';
 import { getInvitations, inviteAFriendSlice } from './inviteAFriendSlice';
 import { InviteAFriendDashboardInvitePreviewCircle } from './InvitePreviewCircle';
+import { inviteAFriendContactsScreen } from './inviteScreens';
 
 const PADDING = 20;
 const PICTURE_RATIO = 230 / 390;

@@ -11,13 +11,13 @@ import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { AccountProgressSteps } from '@/features/account-setup/AccountProgressSteps';
 import { getAccountProgressPromotionExpiryDate } from '@/store/onboarding/useAccountProgress';
-import type { InviteInfoFlyoutParams } from '../inviteScreens';
 import { getContactByInvite } from './contactsSlice';
 import { Countdown } from './Countdown';
 import { getContactTitle, getFirstName } from './getContactTitle';
 import { isShareAhead } from './inviteAFriendInfo';
 import { inviteAFriendSlice } from './inviteAFriendSlice';
 import { InviteAFriendDashboardInvitePreviewCircle } from './InvitePreviewCircle';
+import type { InviteInfoFlyoutParams } from './inviteScreens';
 
 /** How far a friend has come, and a way to help them. */
 export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAvailable, isMailAvailable }: InviteInfoFlyoutParams) {

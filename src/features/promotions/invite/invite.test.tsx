@@ -7,10 +7,10 @@ import { permissionsSlice } from '@/store/customer/permissionsSlice';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { GetFreeSharesTile } from '../GetFreeSharesTile';
-import { inviteAFriendDashboardScreen } from '../inviteScreens';
 import { promotions } from '../registerPromotions';
 import { getContacts } from './contactsSlice';
 import { getInvitations } from './inviteAFriendSlice';
+import { inviteAFriendDashboardScreen } from './inviteScreens';
 
 jest.mock('@/platform/mail', () => ({ ...jest.requireActual('@/platform/mail'), openComposer: jest.fn() }));
 const openComposer = jest.mocked(mail.openComposer);

@@ -17,12 +17,12 @@ import { canWriteMail } from '@/platform/mail';
 import { canSendTextMessages } from '@/platform/textMessages';
 import { handleError } from '@/store/customer/handleError';
 import { getAccountProgressPromotionStepRemainingDays } from '@/store/onboarding/useAccountProgress';
-import { inviteAFriendDashboardScreen } from '../inviteScreens';
-import '../inviteEndpoints';
 import { openInviteAFriendDocument } from '../openInviteAFriendDocument';
+import '../inviteEndpoints';
 import { contactsSlice, getContactByInvite } from './contactsSlice';
 import { getHasActiveCampaign, translateForDealer } from './inviteAFriendInfo';
 import { type InviteProgress, getInvitations, inviteAFriendSlice } from './inviteAFriendSlice';
+import { inviteAFriendDashboardScreen } from './inviteScreens';
 import { sendMessageToContact } from './sendMessageToContact';
 import { shareReferralLink } from './shareReferralLink';
 

@@ -11,8 +11,8 @@ import { Tag } from '@/core/ui/Tag';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import type { GenericPlug, GenericPlugElement, GenericPlugView } from '../plugSchemas';
 import { usePlugTranslate } from '../plugTexts';
-import { usePlugNavigation } from '../usePlugNavigation';
-import { usePrefetchPlugNavigation } from '../usePrefetchPlugNavigation';
+import { usePlugNavigation } from './usePlugNavigation';
+import { usePrefetchPlugNavigation } from './usePrefetchPlugNavigation';
 
 /** Of the palette, where it has one of that name. */
 export function getColorFromString(palette: Palette, value: string | null | undefined): string | undefined {

@@ -18,8 +18,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import type { Plug } from '../plugSchemas';
-import { maybeMarkPlugAsSeen } from '../seenPlugs';
 import { PlugContent } from './PlugContent';
+import { maybeMarkPlugAsSeen } from './seenPlugs';
 
 const GAP = 10;
 /** Of the next one, so that it is clear that there is more. */

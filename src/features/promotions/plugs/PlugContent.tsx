@@ -3,10 +3,10 @@ import { createImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { deactivatePlug } from '../plugEndpoints';
 import type { BannerPlug, Plug, PlugImage, PromoPlug } from '../plugSchemas';
 import { usePlugTranslate } from '../plugTexts';
-import { usePlugNavigation } from '../usePlugNavigation';
-import { usePrefetchPlugNavigation } from '../usePrefetchPlugNavigation';
 import { Banner } from './Banner';
 import { GenericPlugContent } from './GenericPlugContent';
+import { usePlugNavigation } from './usePlugNavigation';
+import { usePrefetchPlugNavigation } from './usePrefetchPlugNavigation';
 
 type Dismissal = { onDismiss?: () => void };
 

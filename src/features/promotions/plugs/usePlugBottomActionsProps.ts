@@ -3,7 +3,7 @@ import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { BottomActionsProps } from '@/core/ui/BottomActions';
 import type { GenericPlug } from '../plugSchemas';
-import { usePlugNavigation } from '../usePlugNavigation';
+import { usePlugNavigation } from './usePlugNavigation';
 
 type Values = Readonly<Record<string, unknown>> | undefined;
 

@@ -12,8 +12,8 @@ import { EdgeFade } from '@/core/ui/EdgeFade';
 import { ImageBase } from '@/core/ui/ImageBase';
 import { ThemeOverride, useColors } from '@/core/ui/theme';
 import { getColorFromString } from '../plugs/GenericPlugContent';
+import { maybeMarkPlugAsSeen } from '../plugs/seenPlugs';
 import type { StoryPage, StoryParams } from '../plugSchemas';
-import { maybeMarkPlugAsSeen } from '../seenPlugs';
 import { StoryTextAndBottomActions } from './StoryTextAndBottomActions';
 import { type StoryMediaUri, useStoryPageMediaCacheState, useStoryPageMediaUri } from './useStoryPageMedia';
 

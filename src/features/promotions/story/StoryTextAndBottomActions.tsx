@@ -6,9 +6,9 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { ThemeOverride, useColors } from '@/core/ui/theme';
 import { getColorFromString } from '../plugs/GenericPlugContent';
+import { usePlugNavigation } from '../plugs/usePlugNavigation';
 import type { StoryPage } from '../plugSchemas';
 import { usePlugTranslate } from '../plugTexts';
-import { usePlugNavigation } from '../usePlugNavigation';
 
 const SMALL_PHONE_WIDTH = 350;
 

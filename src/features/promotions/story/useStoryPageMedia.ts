@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import type { StoryPage } from '../plugSchemas';
-import { getStoryPageMediaFallbackUri, getStoryPageMediaFilePath, getStoryPageMediaUri, isStoryPageMediaCached } from '../storyMedia';
+import { getStoryPageMediaFallbackUri, getStoryPageMediaFilePath, getStoryPageMediaUri, isStoryPageMediaCached } from './storyMedia';
 
 type CacheState = { isLoading: true } | { isLoading: false; isCached: boolean };
 

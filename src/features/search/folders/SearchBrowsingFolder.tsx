@@ -11,7 +11,7 @@ import { EmptyArray } from '@/core/util/empty';
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { InstrumentTypeSchema } from '@/features/instruments/instrument';
 import { getInstrumentTypeName } from '@/features/instruments/instrumentTexts';
-import { openSearchFolderItem } from '../openSearchFolder';
+import { EmptySearchPaginatedSection, type SearchResultStats } from '../results/foundInstruments';
 import { HostedSearch } from '../results/HostedSearch';
 import { SearchByQueryIndexManager } from '../results/SearchByQueryContextProvider';
 import { SearchDynamicResultsList } from '../results/SearchDynamicResultsList';
@@ -19,8 +19,8 @@ import { readSearchAnswer } from '../results/searchHits';
 import { SearchInstrumentTilesSkeleton } from '../results/SearchInstrumentTilesSkeleton';
 import { useAlgoliaPaginatedResults } from '../results/useAlgoliaPaginatedResults';
 import type { FolderNavigationItem, SearchScreenParams } from '../searchParams';
-import { EmptySearchPaginatedSection, type SearchResultStats } from '../searchResults';
 import { type SearchRoot, searchSlice } from '../searchSlice';
+import { openSearchFolderItem } from './openSearchFolder';
 
 type BrowsingItem = Extract<FolderNavigationItem, { type: 'browsing-folder' }>;
 

@@ -6,15 +6,15 @@ import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
 import { CoreView } from '@/core/ui/CoreView';
 import { getExchangesByExchangeId } from '@/features/instruments/exchangesSlice';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
-import { mapTickersToSearchResults } from '../mapTickersToSearchResults';
-import { useSearchFoldersByIdForSearchMode } from '../searchFolders';
-import { SearchFoldersList } from '../SearchFoldersList';
+import { mapTickersToSearchResults } from '../results/mapTickersToSearchResults';
 import type { SearchScreenParams } from '../searchParams';
-import { SearchPresetResultsList } from '../SearchPresetResultsList';
 import { WithSearchResultsOverlay } from '../WithSearchResultsOverlay';
 import { SearchBrowsingFolder } from './SearchBrowsingFolder';
+import { useSearchFoldersByIdForSearchMode } from './searchFolders';
 import { SearchFoldersBreadcrumb } from './SearchFoldersBreadcrumb';
+import { SearchFoldersList } from './SearchFoldersList';
 import { useSearchBreadcrumbPosition } from './SearchFoldersScreenHeader';
+import { SearchPresetResultsList } from './SearchPresetResultsList';
 
 export function SearchFoldersScreenContent({ folderNavigationHistory, mode }: ScreenProps<SearchScreenParams>) {
   const item = folderNavigationHistory.at(-1);

@@ -18,14 +18,20 @@ import { InstrumentsTagsHorizontalList } from '@/features/instruments/Instrument
 import { dismissKeyboardOnDrag } from '@/platform/keyboard';
 import { getHasFeaturedList } from '../automatedListCalls';
 import { getAutomatedListGroupTitle } from '../automatedLists';
-import { useGetFeaturedList } from '../featuredList';
+import { useSearchRootFolderIds } from '../folders/searchFolders';
+import { SearchRootFoldersList } from '../folders/SearchFoldersList';
 import { InstrumentCardListSkeleton, InstrumentCardListView } from '../InstrumentCardListView';
-import { instrumentsListScreen } from '../instrumentsListScreen';
-import { RecentlyViewedInstrumentsBar } from '../RecentlyViewedInstrumentsBar';
-import { SearchV2Enabled } from '../searchConstants';
-import { useSearchRootFolderIds } from '../searchFolders';
-import { SearchRootFoldersList } from '../SearchFoldersList';
+import { RecentlyViewedInstrumentsBar } from '../recents/RecentlyViewedInstrumentsBar';
+import { useSelectInstrumentFromSearch } from '../results/useSelectInstrumentFromSearch';
 import type { SearchScreenParams } from '../searchParams';
+import { useIsWideSearchLayout } from '../wideSearch';
+import type { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInfo';
+import { AutomatedListsTagBar, AutomatedTagBarSkeleton } from './AutomatedListsTagBar';
+import { useGetFeaturedList } from './featuredList';
+import { InstrumentCardPresets, useInstrumentCardWidth } from './InstrumentCard';
+import { instrumentsListScreen } from './instrumentsListScreen';
+import { InstrumentsListEmptyState } from './InstrumentsListStates';
+import { SearchV2Enabled } from './searchConstants';
 import {
   type AutomatedInstrumentsGroup,
   type AutomatedListsRoot,
@@ -33,14 +39,8 @@ import {
   getAutomatedInstrumentList,
   getSearchScreenListsAutomatedGroups,
   searchScreenListsSlice,
-} from '../searchScreenListsSlice';
-import { useAutomatedList } from '../useAutomatedList';
-import type { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
-import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
-import { useIsWideSearchLayout } from '../wideSearch';
-import { AutomatedListsTagBar, AutomatedTagBarSkeleton } from './AutomatedListsTagBar';
-import { InstrumentCardPresets, useInstrumentCardWidth } from './InstrumentCard';
-import { InstrumentsListEmptyState } from './InstrumentsListStates';
+} from './searchScreenListsSlice';
+import { useAutomatedList } from './useAutomatedList';
 
 const AutomatedGroupInstrumentCardSize = 'Large';
 const TITLE_ROOM = 23;

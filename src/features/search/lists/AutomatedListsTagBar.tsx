@@ -10,8 +10,8 @@ import { type TagItem, TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { getAutomatedListTitle } from '../automatedLists';
-import type { AutomatedListsRoot } from '../searchScreenListsSlice';
 import { MultiRowTagsHorizontalList } from './MultiRowTagsHorizontalList';
+import type { AutomatedListsRoot } from './searchScreenListsSlice';
 
 export const AutomatedTagBarSkeletonHeight = 40;
 const AutomatedTagBarSkeletonWidth = 180;

@@ -8,10 +8,10 @@ import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { InstrumentItemSkeletonList } from '@/features/instruments/InstrumentItem';
 import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
-import { SearchListsViewabilityConfig } from '../searchLayoutValues';
-import { useAutomatedList } from '../useAutomatedList';
 import { InstrumentsListItem } from './InstrumentsListItem';
 import { InstrumentsListEmptyState } from './InstrumentsListStates';
+import { SearchListsViewabilityConfig } from './searchLayoutValues';
+import { useAutomatedList } from './useAutomatedList';
 
 export const InstrumentsListCardBorderRadius = 20;
 

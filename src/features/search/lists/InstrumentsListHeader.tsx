@@ -10,9 +10,9 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { getAutomatedListDescription, getAutomatedListTitle } from '../automatedLists';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../searchScreenListsSlice';
 import { EmojiContent, EmojiContentSize } from './EmojiContent';
 import { InstrumentListFollowButton } from './InstrumentListFollowButton';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
 
 type BaseProps = Pick<CoreViewProps, 'opacity' | 'paddingTop' | 'paddingBottom' | 'paddingLeft' | 'paddingRight' | 'testID'> & {
   title: string;

@@ -10,15 +10,15 @@ import { useColors } from '@/core/ui/theme';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import { useEventCallback } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
-import type { InstrumentsListScreenParams } from '../instrumentsListScreen';
-import { InstrumentsListTable } from '../InstrumentsListTable';
-import { useAutomatedList, useAutomatedListIdToShow } from '../useAutomatedList';
 import { useIsWideSearchHeaderAvailable } from '../wideSearch';
 import { EmojiContentSize } from './EmojiContent';
 import { InstrumentsList } from './InstrumentsList';
 import { InstrumentListHeader } from './InstrumentsListHeader';
+import type { InstrumentsListScreenParams } from './instrumentsListScreen';
 import type { InstrumentsListScreenContext } from './InstrumentsListScreenHeader';
 import { InstrumentListTableRowsSkeletons, InstrumentsListEmptyState } from './InstrumentsListStates';
+import { InstrumentsListTable } from './InstrumentsListTable';
+import { useAutomatedList, useAutomatedListIdToShow } from './useAutomatedList';
 import { useIsInstrumentListReadyForPresentation } from './useIsInstrumentListReadyForPresentation';
 
 type Props = ScreenProps<InstrumentsListScreenParams>;

@@ -7,11 +7,11 @@ import { useColors } from '@/core/ui/theme';
 import { useIsAutomatedListPinned } from '@/features/watchlists/watchlistsStore';
 import { useCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { getAutomatedListTitle } from '../automatedLists';
-import type { InstrumentsListScreenParams } from '../instrumentsListScreen';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../searchScreenListsSlice';
-import { useAutomatedListIdToShow } from '../useAutomatedList';
 import { useIsWideSearchHeaderAvailable } from '../wideSearch';
+import type { InstrumentsListScreenParams } from './instrumentsListScreen';
 import { ListActionButton } from './ListAction';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
+import { useAutomatedListIdToShow } from './useAutomatedList';
 import { usePinListOpenHandle } from './usePinListOpenHandle';
 
 /** How far the list's own title has scrolled away. */

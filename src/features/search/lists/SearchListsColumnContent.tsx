@@ -8,20 +8,20 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Retry } from '@/core/ui/Retry';
 import { InstrumentListTag } from '@/features/watchlists/InstrumentListTag';
 import { getAutomatedListGroupTitle, getAutomatedListTitle } from '../automatedLists';
-import { instrumentsListScreen } from '../instrumentsListScreen';
-import { instrumentsRecentsScreen } from '../instrumentsRecentsScreen';
-import { onSearchFolderPressed } from '../openSearchFolder';
-import { useSearchFoldersByIdForSearchMode } from '../searchFolders';
-import { SearchListsColumnSkeleton } from '../searchLayoutValues';
-import { type SearchListsColumnItem, useSelectedInstrumentList, useSelectedItemState } from '../searchListsColumn';
-import { SearchListsColumnFolders } from '../SearchListsColumnFolders';
-import { SearchListsColumnRecents } from '../SearchListsColumnRecents';
+import { onSearchFolderPressed } from '../folders/openSearchFolder';
+import { useSearchFoldersByIdForSearchMode } from '../folders/searchFolders';
+import { SearchListsColumnFolders } from '../folders/SearchListsColumnFolders';
+import { instrumentsRecentsScreen } from '../recents/instrumentsRecentsScreen';
+import { SearchListsColumnRecents } from '../recents/SearchListsColumnRecents';
+import { useSearchQueryStore } from '../results/searchQueryStore';
 import type { SearchScreenParams } from '../searchParams';
-import { useSearchQueryStore } from '../searchQueryStore';
-import { type AutomatedListsRoot, getSearchScreenListsAutomatedGroups } from '../searchScreenListsSlice';
 import { selectShouldRenderSearchContent } from '../searchSlice';
-import { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
 import { useWideSearchRecentsViewMode } from '../wideSearch';
+import { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInfo';
+import { instrumentsListScreen } from './instrumentsListScreen';
+import { SearchListsColumnSkeleton } from './searchLayoutValues';
+import { type SearchListsColumnItem, useSelectedInstrumentList, useSelectedItemState } from './searchListsColumn';
+import { type AutomatedListsRoot, getSearchScreenListsAutomatedGroups } from './searchScreenListsSlice';
 
 /** All that the search can show in a wide window, to choose from. */
 export function SearchListsColumnContent(params: ScreenProps<SearchScreenParams>) {

@@ -14,11 +14,11 @@ import { InstrumentDeviationPercentText } from '@/features/instruments/Instrumen
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { getAutomatedListTitle } from '../automatedLists';
-import { useGetFeaturedList } from '../featuredList';
 import { useRecentlyViewedInstruments } from '../recentlyViewedInstruments';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../searchScreenListsSlice';
+import { useSelectInstrumentFromSearch } from '../results/useSelectInstrumentFromSearch';
 import { selectShouldRenderSearchContent } from '../searchSlice';
-import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
+import { useGetFeaturedList } from './featuredList';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
 
 const TITLE_HEIGHT = 50;
 const ITEM_HEIGHT = 52;

@@ -10,14 +10,14 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { useSearchSpacerHeight } from '../searchLayoutValues';
 import type { SearchScreenParams } from '../searchParams';
 import { selectShouldRenderSearchContent } from '../searchSlice';
-import { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
 import { WithSearchResultsOverlay } from '../WithSearchResultsOverlay';
+import { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInfo';
 import { AutomatedGroupSections, AutomatedGroupsSkeleton } from './AutomatedGroupSections';
 import { AutomatedTagBarSkeleton, AutomatedTagBarSkeletonHeight } from './AutomatedListsTagBar';
 import { InstrumentCardPresets } from './InstrumentCard';
+import { useSearchSpacerHeight } from './searchLayoutValues';
 import { SearchListsColumnContent } from './SearchListsColumnContent';
 
 /** In a wide window the lists stand in a column of their own, beside what is chosen there. */

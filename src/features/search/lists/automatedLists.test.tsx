@@ -9,20 +9,20 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { useGetFeaturedListEndpoint } from '../automatedListCalls';
 import { storeAutomatedLists } from '../automatedLists';
-import { automatedListsSlice } from '../automatedListsSlice';
 import { fetchInitialSearchData } from '../fetchInitialSearchData';
-import type { InstrumentsListScreenParams } from '../instrumentsListScreen';
 import { search } from '../registerSearch';
+import { searchSlice } from '../searchSlice';
+import { automatedListsSlice } from './automatedListsSlice';
+import { splitPrice } from './InstrumentsListItem';
+import type { InstrumentsListScreenParams } from './instrumentsListScreen';
+import { InstrumentsListScreenContent } from './InstrumentsListScreenContent';
+import { toRows } from './MultiRowTagsHorizontalList';
 import {
   type AutomatedListsRoot,
   getAutomatedInstrumentList,
   getSearchScreenListsAutomatedGroups,
   searchScreenListsSlice,
-} from '../searchScreenListsSlice';
-import { searchSlice } from '../searchSlice';
-import { splitPrice } from './InstrumentsListItem';
-import { InstrumentsListScreenContent } from './InstrumentsListScreenContent';
-import { toRows } from './MultiRowTagsHorizontalList';
+} from './searchScreenListsSlice';
 
 const session = setUpSession({ features: [instruments, search] });
 

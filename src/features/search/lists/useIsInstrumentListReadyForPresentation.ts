@@ -1,6 +1,6 @@
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { useOnce } from '@/core/util/hooks';
-import type { InstrumentsListScreenParams } from '../instrumentsListScreen';
+import type { InstrumentsListScreenParams } from './instrumentsListScreen';
 
 /** The hook is the same for the component's life. */
 export function useIsInstrumentListReadyForPresentation(params: Pick<InstrumentsListScreenParams, 'useIsReadyForPresentation'>): boolean {

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import type { FlyoutOpener } from '@/core/layout/flyouts/registerFlyout';
 import { getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
-import { pinListContextMenu } from '../pinListContextMenu';
+import { pinListContextMenu } from './pinListContextMenu';
 
 /** Whose account isn't active yet is led to what is missing. */
 export function usePinListOpenHandle(listId: number): FlyoutOpener {

@@ -2,11 +2,11 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
-import { InstrumentsListTable } from '../InstrumentsListTable';
 import { InstrumentsListHeaderBase, InstrumentsListTransparentHeaderBase } from '../lists/InstrumentsListHeader';
+import { InstrumentsListTable } from '../lists/InstrumentsListTable';
 import { useRecentlyViewedInstruments } from '../recentlyViewedInstruments';
-import { RecentlyViewedEmoji } from '../SearchListsColumnRecents';
 import { useIsWideSearchHeaderAvailable } from '../wideSearch';
+import { RecentlyViewedEmoji } from './SearchListsColumnRecents';
 
 const open = (ticker: string) =>
   instrumentScreen.open({ ticker, sourceUI: 'recently-viewed', mode: 'trading', shouldShowEnjoyingTheApp: true });

@@ -2,10 +2,10 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
-import { ArrowKeyRows } from '../ArrowKeyRows';
 import { useRecentlyViewedInstruments } from '../recentlyViewedInstruments';
-import { SearchInstrumentListItem } from '../SearchInstrumentListItem';
-import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
+import { ArrowKeyRows } from '../results/ArrowKeyRows';
+import { SearchInstrumentListItem } from '../results/SearchInstrumentListItem';
+import { useSelectInstrumentFromSearch } from '../results/useSelectInstrumentFromSearch';
 
 const ROW = 'recently-viewed-';
 

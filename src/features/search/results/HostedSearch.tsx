@@ -3,7 +3,7 @@ import { InstantSearch } from 'react-instantsearch-core';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
-import { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
+import { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInfo';
 import { SearchInstrumentTilesSkeleton } from './SearchInstrumentTilesSkeleton';
 import { useSearchClient } from './useSearchClient';
 

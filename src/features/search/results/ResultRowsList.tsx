@@ -2,7 +2,7 @@ import { type ComponentType, useCallback } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { dismissKeyboardOnDrag } from '@/platform/keyboard';
-import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
+import type { SearchPaginatedSection, SearchResultInstrument } from './foundInstruments';
 import { LoadingRow, TradableInstrumentsFooter } from './resultRowContents';
 import {
   type SearchResultRow,

@@ -5,10 +5,10 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { useCustomerDealer, useCustomerUuid } from '@/store/customer/customer';
-import { SearchHitsPerPage, getSearchDisjunctiveFacets, searchAttributesToHighlight, searchAttributesToRetrieve } from '../searchFacets';
 import type { SearchScreenParams } from '../searchParams';
 import { getSearchPresetFilterQueries } from '../searchSlice';
 import { HostedSearch } from './HostedSearch';
+import { SearchHitsPerPage, getSearchDisjunctiveFacets, searchAttributesToHighlight, searchAttributesToRetrieve } from './searchFacets';
 import { getErrorHandlingMiddleware, getInsightsMiddleware } from './searchMiddlewares';
 
 /** The results of one query for everything inside. */

@@ -1,6 +1,6 @@
 import { useIsOnline } from '@/core/api/useIsOnline';
-import type { SearchPaginatedSection } from '../searchResults';
 import { useIsWideSearchLayout } from '../wideSearch';
+import type { SearchPaginatedSection } from './foundInstruments';
 import { getHasViewOnlySection } from './resultRows';
 import { ResultRowsList } from './ResultRowsList';
 import { SearchDynamicResultsTable } from './SearchDynamicResultsTable';

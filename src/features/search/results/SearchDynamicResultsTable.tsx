@@ -7,16 +7,15 @@ import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/co
 import { useColors } from '@/core/ui/theme';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { assertNever } from '@/core/util/result';
-import { InstrumentsTableColumnPresetConfigs as Presets } from '../instrumentsTableColumns';
+import { InstrumentsTableColumnPresetConfigs as Presets } from '../lists/instrumentsTableColumns';
 import {
   InstrumentTableDeviation,
   InstrumentTableExchange,
   InstrumentTableFullName,
   InstrumentTablePrice,
   InstrumentTableShortName,
-} from '../instrumentTableCells';
-import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
-import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
+} from '../lists/instrumentTableCells';
+import type { SearchPaginatedSection, SearchResultInstrument } from './foundInstruments';
 import { SearchResultAction } from './resultActions';
 import { LoadingRow, TradableInstrumentsFooter } from './resultRowContents';
 import {
@@ -29,6 +28,7 @@ import {
 } from './resultRows';
 import { RingInside, getSearchResultTestId } from './SearchInstrumentTile';
 import { SearchResultsViewOnlySectionHeader } from './SearchResultsViewOnlySectionHeader';
+import { useSelectInstrumentFromSearch } from './useSelectInstrumentFromSearch';
 
 type Row = CoreTableItemRow<SearchResultRow>;
 type CellProps = CoreTableCellProps<Row>;

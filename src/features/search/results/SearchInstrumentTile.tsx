@@ -7,10 +7,10 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import type { SearchScreenParams } from '../searchParams';
-import type { SearchResultInstrument } from '../searchResults';
-import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
 import { getSearchMatchConverters } from './createSearchMatchConverters';
+import type { SearchResultInstrument } from './foundInstruments';
 import { SearchResultAction } from './resultActions';
+import { useSelectInstrumentFromSearch } from './useSelectInstrumentFromSearch';
 
 const AVATAR_SIZE = 32;
 const ACTION_SIZE = 30;

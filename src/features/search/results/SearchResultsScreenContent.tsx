@@ -3,8 +3,8 @@ import { useContainerDimensions } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { Skeleton } from '@/core/ui/Skeleton';
 import type { SearchScreenParams } from '../searchParams';
-import { useSearchQueryStore } from '../searchQueryStore';
 import { SearchByQueryContextProvider } from './SearchByQueryContextProvider';
+import { useSearchQueryStore } from './searchQueryStore';
 import { SearchResults } from './SearchResults';
 
 export function InstrumentListTableSkeleton() {

@@ -2,13 +2,13 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { RecentlyViewedList, SearchListStyle } from '../recents/RecentlyViewedList';
 import { useIsWithinReach } from '../recents/useIsWithinReach';
-import { SearchInstrumentListItem, SearchInstrumentsListSkeleton } from '../SearchInstrumentListItem';
-import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
-import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
 import { getSearchMatchConverters } from './createSearchMatchConverters';
+import type { SearchPaginatedSection, SearchResultInstrument } from './foundInstruments';
 import { ResultRowsList } from './ResultRowsList';
+import { SearchInstrumentListItem, SearchInstrumentsListSkeleton } from './SearchInstrumentListItem';
 import { getSearchResultTestId } from './SearchInstrumentTile';
 import { SearchResultsFrame } from './SearchResultsFrame';
+import { useSelectInstrumentFromSearch } from './useSelectInstrumentFromSearch';
 
 type Props = { query: string; shouldShow: boolean; setQueryLoading: (isLoading: boolean) => void };
 

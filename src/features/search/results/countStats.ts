@@ -1,5 +1,6 @@
 import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
 import { getTradedCategory } from '@/features/instruments/instrumentFacts';
+import type { SearchResultStats } from './foundInstruments';
 import {
   getSearchSupportedCountriesByDealerAttribute,
   searchCategoryAttribute,
@@ -7,8 +8,7 @@ import {
   searchDealersWithSupportedCountriesAttribute,
   searchInstrumentIsaIneligibleAttribute,
   searchInstrumentSippIneligibleAttribute,
-} from '../searchFacets';
-import type { SearchResultStats } from '../searchResults';
+} from './searchFacets';
 
 export type CountStats = { tradableInstrumentsCount: number; viewOnlyInstrumentsCount: number };
 

@@ -7,10 +7,10 @@ import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/Roun
 import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/features/instruments/viewOnly';
 import { useIsInstrumentInIncomingTransfer } from '@/features/portfolio-transfers/incomingTransferFlow';
 import { useCustomerState } from '@/store/customer/customer';
-import { InstrumentAddToWatchlistButton } from '../InstrumentAddToWatchlistButton';
+import { InstrumentAddToWatchlistButton } from '../lists/InstrumentAddToWatchlistButton';
 import type { SearchMode, SearchScreenParams } from '../searchParams';
-import { type SearchResultInstrument, SearchResultsContext } from '../searchResults';
 import { type SearchRoot, getPieTickers, searchSlice } from '../searchSlice';
+import { type SearchResultInstrument, SearchResultsContext } from './foundInstruments';
 
 type Props = { instrument: SearchResultInstrument };
 

@@ -1,8 +1,8 @@
 import { createContext, useMemo } from 'react';
 import type { Converter } from '@/core/ui/markup/Componentify';
 import { useColors } from '@/core/ui/theme';
-import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
 import { getSearchMatchConverters } from './createSearchMatchConverters';
+import type { SearchPaginatedSection, SearchResultInstrument } from './foundInstruments';
 
 export type SearchResultRow =
   | { type: 'instrument'; data: SearchResultInstrument; converters: readonly Converter[]; isLast: boolean }

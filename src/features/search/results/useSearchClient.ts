@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { type SearchClient, createSearchClient } from '@/platform/createSearchClient';
-import type { SearchBaseConfig } from '../searchSchemas';
 import { getSearchBaseConfig } from '../searchSlice';
+import type { SearchBaseConfig } from './searchSchemas';
 
 type Credentials = Pick<SearchBaseConfig, 'applicationId' | 'searchApiKey'>;
 

@@ -8,7 +8,7 @@ import { Time } from '@/core/util/time';
 import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
 import { maybeFetchWatchlists } from '@/features/watchlists/watchlistOperations';
 import { getCustomerState } from '@/store/customer/customer';
-import { fetchSearchFoldersAndWriteToLocalStorageOrThrow, parseAndConsumeSearchFoldersResponse } from '../fetchSearchFolders';
+import { fetchSearchFoldersAndWriteToLocalStorageOrThrow, parseAndConsumeSearchFoldersResponse } from '../folders/fetchSearchFolders';
 import { getSearchConfig, getSearchPresetFilterQueriesCall } from '../searchCalls';
 import { getSearchBaseConfig, getSearchPresetFilterQueries, searchSlice } from '../searchSlice';
 import { fetchSearchScreenLists } from './fetchSearchScreenLists';

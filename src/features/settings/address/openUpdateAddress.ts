@@ -8,7 +8,7 @@ import { getUpdateAddressFlowStartParams } from '@/features/verification/verific
 import { getAccountType } from '@/store/customer/customer';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
-import { updateAddressLoadingScreen, updateAddressPendingScreen, updateAddressScreen } from '../updateAddressScreens';
+import { updateAddressLoadingScreen, updateAddressPendingScreen, updateAddressScreen } from './updateAddressScreens';
 
 /** Asks for the letter that shows where the customer lives. */
 export async function openUpdateAddressDocumentsFlow(): Promise<void> {

@@ -11,8 +11,8 @@ import { LoadingImage } from '@/core/ui/images/outcomeImages';
 import { LinearBounceLoader } from '@/core/ui/LinearBounceLoader';
 import { useColors } from '@/core/ui/theme';
 import { useSuspendIdentityVerificationFlow } from '@/features/verification/identityVerificationSuspension';
-import { updateAddressPendingScreen, updateAddressSuccessScreen } from '../updateAddressScreens';
 import { openUpdateAddressDocumentsFlow } from './openUpdateAddress';
+import { updateAddressPendingScreen, updateAddressSuccessScreen } from './updateAddressScreens';
 import { useWaitForPoaStatusUpdate } from './useWaitForPoaStatusUpdate';
 
 const TRACK = 235;

@@ -5,7 +5,7 @@ import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useDeletePublicApiToken, useGetPublicApiTokens } from '../publicApiEndpoints';
-import type { PublicApiTokenDetailsParams } from '../publicApiScreens';
+import type { PublicApiTokenDetailsParams } from './publicApiScreens';
 
 export function DeletePublicApiTokenButton({ tokenId: id, tokenName, navigation }: ScreenProps<PublicApiTokenDetailsParams>) {
   const translate = useTranslate();

@@ -3,8 +3,8 @@ import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
 import type { PublicApiToken } from '../publicApiEndpoints';
-import { publicApiTokenDetails } from '../publicApiScreens';
 import { PublicApiCopyField } from './PublicApiCopyField';
+import { publicApiTokenDetails } from './publicApiScreens';
 
 export function PublicApiTokenItem({ token: { id, name, created } }: { token: PublicApiToken }) {
   const colors = useColors();

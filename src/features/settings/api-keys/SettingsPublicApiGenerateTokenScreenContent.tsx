@@ -19,15 +19,15 @@ import {
   useGetPublicApiTokens,
   useGetRisksOfApiTradingConsent,
 } from '../publicApiEndpoints';
+import { createApiKey } from './createApiKey';
+import { InputError } from './InputError';
+import { getIPsFromString } from './ipAddresses';
 import {
   type GenerateTokenParams,
   publicApiTokenDetails,
   risksOfApiTradingFlyout,
   settingsPublicApiGenerateTokenScreen,
-} from '../publicApiScreens';
-import { createApiKey } from './createApiKey';
-import { InputError } from './InputError';
-import { getIPsFromString } from './ipAddresses';
+} from './publicApiScreens';
 import { PublicApiTokenPermissionsList } from './PublicApiTokenPermissionsList';
 
 type Restriction = 'unrestricted' | 'restricted';

@@ -9,7 +9,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { MaxPublicApiTokensCount, useGetPublicApiTokens } from '../publicApiEndpoints';
-import { publicApiTokenDetails, settingsPublicApiGenerateTokenScreen } from '../publicApiScreens';
+import { publicApiTokenDetails, settingsPublicApiGenerateTokenScreen } from './publicApiScreens';
 import { PublicApiTokenItem } from './PublicApiTokenItem';
 
 export function SettingsPublicApiScreenContent() {

@@ -10,9 +10,9 @@ import {
   useGetPublicApiTokens,
   useGetRisksOfApiTradingConsent,
 } from '../publicApiEndpoints';
-import type { PublicApiTokenDetailsParams } from '../publicApiScreens';
 import { settings } from '../registerSettings';
 import { createApiKey } from './createApiKey';
+import type { PublicApiTokenDetailsParams } from './publicApiScreens';
 import { PublicApiTokenDetailsScreenContent } from './PublicApiTokenDetailsScreenContent';
 import { SettingsPublicApiGenerateTokenScreenContent } from './SettingsPublicApiGenerateTokenScreenContent';
 import { SettingsPublicApiScreenContent } from './SettingsPublicApiScreenContent';

@@ -34,9 +34,9 @@ import {
   useAccountType,
   useCustomerState,
 } from '@/store/customer/customer';
-import { settingsScreen } from '../settingsScreen';
-import { useMissingDetails } from '../useMissingDetails';
+import { settingsScreen } from '../screens/settingsScreen';
 import { getWebsiteUrl } from './getWebsiteUrl';
+import { useMissingDetails } from './useMissingDetails';
 
 export type MoreRow = {
   id: string;

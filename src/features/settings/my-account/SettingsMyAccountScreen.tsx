@@ -12,9 +12,9 @@ import { useGetRequiredFinancialDetailsRefresh } from '@/features/customer-detai
 import { FinancialDetailsItemContent } from '@/features/customer-details/FinancialDetailsItemContent';
 import { useGetSettingsAccountDetailsEndpoint, useGetSettingsPersonalDetailsEndpoint } from '@/features/customer-details/settingsDetails';
 import { useFinancialDetailsRows } from '@/features/customer-details/useFinancialDetailsRows';
-import { myAccountCompleteMissingInfoScreen } from '../myAccountScreens';
 import { AccountInformationList } from './AccountInformationList';
 import { useMyAccountAccess } from './myAccountAccess';
+import { myAccountCompleteMissingInfoScreen } from './myAccountScreens';
 import { SettingsPersonalDetailsTabScreen } from './SettingsPersonalDetailsTabScreen';
 import { startFinancialDetailsUpdate } from './updateFinancialAnswer';
 

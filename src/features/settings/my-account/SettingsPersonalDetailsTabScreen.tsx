@@ -15,8 +15,8 @@ import { getCountryTaxesConfiguration, useGetCountriesTaxesConfigurations } from
 import { useCustomerDealer } from '@/store/customer/customer';
 import { openUpdateAddress } from '../address/openUpdateAddress';
 import { useIsAddressLetterWanted } from '../address/useIsAddressLetterWanted';
-import { updatePhoneNumberScreen } from '../updatePhoneNumberScreen';
 import { AccountInformationList } from './AccountInformationList';
+import { updatePhoneNumberScreen } from './updatePhoneNumberScreen';
 
 type Row = AccountInformationItemProps & { testID: string };
 type Property = SettingsPersonalDetails['properties'][number];

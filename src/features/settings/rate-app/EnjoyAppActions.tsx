@@ -14,7 +14,7 @@ import { settings } from '@/core/util/buildSettings';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { Versioning } from '@/core/util/versioning';
-import type { EnjoyAppAction } from '../rateAppScreens';
+import type { EnjoyAppAction } from './rateAppScreens';
 
 function writeFeedback(): void {
   const system = Platform.select({ android: 'Android', ios: 'iOS', default: 'Browser' });

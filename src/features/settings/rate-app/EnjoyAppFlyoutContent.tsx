@@ -6,8 +6,8 @@ import { TavoHeader } from '@/core/ui/components/TavoHeader';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import type { EnjoyAppAction } from '../rateAppScreens';
 import { EnjoyAppActions } from './EnjoyAppActions';
+import type { EnjoyAppAction } from './rateAppScreens';
 
 export function EnjoyAppFlyoutContent({ close }: FlyoutContentProps<{}, EnjoyAppAction>) {
   const translate = useTranslate();

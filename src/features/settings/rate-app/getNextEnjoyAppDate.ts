@@ -4,7 +4,7 @@ import {
   MinimumElapsedTimeSinceFirstSeenOfRoapToShowAgain,
   MinimumElapsedTimeSinceSecondSeenOfRoapToShowAgain,
 } from '@/features/notifications/rateOurAppTimes';
-import type { EnjoyAppAction } from '../rateAppScreens';
+import type { EnjoyAppAction } from './rateAppScreens';
 
 type Answer = { primaryAction: 'dismiss'; dismissesCount: number } | { primaryAction: 'rate'; action: EnjoyAppAction };
 

@@ -8,8 +8,8 @@ import { reportError } from '@/core/util/reportError';
 import { ServerTime } from '@/core/util/serverTime';
 import { MinimumElapsedTimeSinceRegistrationForRoap } from '@/features/notifications/rateOurAppTimes';
 import { requestStoreReview } from '@/platform/storeReview';
-import { enjoyAppFlyout, trustpilotScreen } from '../rateAppScreens';
 import { getNextEnjoyAppDate } from './getNextEnjoyAppDate';
+import { enjoyAppFlyout, trustpilotScreen } from './rateAppScreens';
 
 type Key = 'nextEnjoyingTheAppDate' | 'enjoyAppDismissCount' | 'enjoyingTheAppShowCount';
 const keep = (key: Key, value: number) => put(prefsSlice.actions.setAndPersist({ type: 'customer', key, value }));

@@ -1,6 +1,6 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import { rateAppSlice } from '@/core/util/rateAppSlice';
-import '../rateAppScreens';
+import './rateAppScreens';
 
 const { showEnjoyingTheApp, showRoap, showTrustpilot } = rateAppSlice.actions;
 const workflows = () => import('./rateAppWorkflows');

@@ -10,7 +10,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { Loader } from '@/core/ui/Loader';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useSetLanguage } from '@/features/customer-details/settingsDetails';
-import { getLanguageName } from '../languageNames';
+import { getLanguageName } from './languageNames';
 
 /** A choice changes what is on display, and the language in which the service writes. */
 export function SettingsLanguageScreen() {

@@ -4,7 +4,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ListItem } from '@/core/ui/ListItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
-import { type SettingsRow, useSettingsRows } from '../useSettingsRows';
+import { type SettingsRow, useSettingsRows } from './useSettingsRows';
 
 export function SettingsScreenContent() {
   const { altBackground } = useColors();

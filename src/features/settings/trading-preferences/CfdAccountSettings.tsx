@@ -18,8 +18,8 @@ import {
 } from '@/features/trading/cfdAccountInfo';
 import { getAccountId, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
-import { cfdStopOutStrategyScreen } from '../tradingPreferencesScreens';
 import { ShowPositionsOnChart, ShowPriceAlertsOnChart } from './chartSwitches';
+import { cfdStopOutStrategyScreen } from './tradingPreferencesScreens';
 
 export function CfdAccountSettings({ preferences }: { preferences: PriceAlertsPreferences | null }) {
   const account = useGetCfdAccountInfo({});

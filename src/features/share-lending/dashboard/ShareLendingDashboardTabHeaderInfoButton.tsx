@@ -1,8 +1,8 @@
 import { useReduxAction } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { shareLendingSlice } from '../shareLendingSlice';
-import { shareLendingSteps } from '../shareLendingSteps';
+import { shareLendingSteps } from '../flow/shareLendingSteps';
+import { shareLendingSlice } from '../workflows/shareLendingSlice';
 
 const { toStepId } = shareLendingSteps;
 const startingParams = {

@@ -9,8 +9,8 @@ import { type TavoTabSceneProps, TavoTabView } from '@/core/ui/tabView/TavoTabVi
 import { ShareLendingInstrumentsList } from '../lists/ShareLendingInstrumentsList';
 import { ShareLendingPaymentsList } from '../payments/ShareLendingPaymentsList';
 import { DashboardSource, type ShareLendingDashboardTab, instrumentShareLendingInfoTabScreen } from '../shareLendingScreens';
-import { shareLendingSlice } from '../shareLendingSlice';
 import { useShareLendingStatus, useShouldOpenShareLendingOptInFlow } from '../shareLendingStatus';
+import { shareLendingSlice } from '../workflows/shareLendingSlice';
 import { ShareLendingDashboardOverview } from './ShareLendingDashboardOverview';
 
 type Route = { key: ShareLendingDashboardTab; tabLocalizationKey: string };

@@ -24,13 +24,13 @@ import { waitForFlowWillClose } from '@/features/flows/openFlow';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { DashboardSource, shareLendingDashboardTabScreen } from '../shareLendingScreens';
 import { getShareLendingStatus } from '../shareLendingStatus';
-import { type ShareLendingStepName, shareLendingSteps } from '../shareLendingSteps';
 import { getIsShareLendingStatusChanging, noteLackOfInterest, updateShareLendingStatus } from '../workflows/shareLending';
 import { type FlowNetworkImageStepInput, FlowNetworkImageStepScreen } from './FlowNetworkImageStepScreen';
 import { type ReadToEndStepInput, ReadToEndStepScreen, type ReadToEndStepState } from './ReadToEndStepScreen';
 import { ShareLendingFlowCollateralStepScreen } from './ShareLendingFlowCollateralStepScreen';
 import { ShareLendingFlowHowItWorksStepScreen } from './ShareLendingFlowHowItWorksStepScreen';
 import { ShareLendingFlowProjectionStepScreen } from './ShareLendingFlowProjectionStepScreen';
+import { type ShareLendingStepName, shareLendingSteps } from './shareLendingSteps';
 
 const { toStepId, getNext } = shareLendingSteps;
 

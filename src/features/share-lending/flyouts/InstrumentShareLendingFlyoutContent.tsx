@@ -7,15 +7,15 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { ShareLendingFacts } from '../screens/ShareLendingFacts';
 import { useGetInstrumentShareLendingInfo } from '../shareLendingEndpoints';
-import { ShareLendingFacts } from '../ShareLendingFacts';
 import {
   instrumentShareLendingInfoTabScreen,
   shareLendingDashboardTabScreen,
   shareLendingInstrumentsListScreen,
 } from '../shareLendingScreens';
-import { shareLendingSlice } from '../shareLendingSlice';
 import { useIsShareLendingAccepted, useShareLendingStatus, useShouldOpenShareLendingOptInFlow } from '../shareLendingStatus';
+import { shareLendingSlice } from '../workflows/shareLendingSlice';
 
 type Props = FlyoutContentProps<{ ticker: string }>;
 

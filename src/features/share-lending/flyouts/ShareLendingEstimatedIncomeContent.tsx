@@ -6,7 +6,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { useShareLendingEstimatedIncome, useShareLendingEstimatedIncomeCallbacks } from '../estimatedIncome';
+import { useShareLendingEstimatedIncome, useShareLendingEstimatedIncomeCallbacks } from './estimatedIncome';
 
 /** What lending would bring, and the ways to it. */
 export function ShareLendingEstimatedIncomeContent({ ticker, close }: FlyoutContentProps<{ ticker: string }>) {

@@ -15,7 +15,7 @@ import {
   useGetInstrumentsList,
   useGetInstrumentsShareLendingAnnualPercentageYield,
 } from '../shareLendingEndpoints';
-import { shareLendingSlice } from '../shareLendingSlice';
+import { shareLendingSlice } from '../workflows/shareLendingSlice';
 import { ShareLendingRow, SkeletonShareLendingItem } from './ShareLendingRow';
 
 type Props = {

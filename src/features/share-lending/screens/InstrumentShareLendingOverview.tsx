@@ -9,10 +9,10 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { PaymentRow, useMonthHeader } from '../payments/PaymentRow';
 import { ShareLendingPaymentsListSkeletons } from '../payments/ShareLendingPaymentsList';
-import { ShareLendingFacts } from '../ShareLendingFacts';
 import { useGetInstrumentShareLendingPayments } from '../shareLendingPayments';
 import type { InstrumentShareLendingPayment } from '../shareLendingSchemas';
 import { instrumentShareLendingPaymentDetailsScreen } from '../shareLendingScreens';
+import { ShareLendingFacts } from './ShareLendingFacts';
 
 /** What lending one instrument brings now, and has brought. */
 export function InstrumentShareLendingOverview({ ticker }: { ticker: string }) {

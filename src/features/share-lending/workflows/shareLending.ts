@@ -8,9 +8,9 @@ import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getIsFlowOpen, openFlow } from '@/features/flows/openFlow';
 import { ensurePieCreationIsNotInProgress } from '@/features/pie-creation/getIsPieCreationInProgress';
+import { shareLendingSteps } from '../flow/shareLendingSteps';
 import { type ShareLendingStatus, useGetShareLendingStatus, useSetShareLendingStatus } from '../shareLendingEndpoints';
 import { shareLendingDashboardTabScreen } from '../shareLendingScreens';
-import type { ShareLendingStart, shareLendingSlice } from '../shareLendingSlice';
 import {
   getIsAccountEligibleForShareLending,
   getIsTradingTypeEligibleForShareLending,
@@ -18,7 +18,7 @@ import {
   getShouldOpenShareLendingOptInFlow,
   setShareLendingStatus,
 } from '../shareLendingStatus';
-import { shareLendingSteps } from '../shareLendingSteps';
+import type { ShareLendingStart, shareLendingSlice } from './shareLendingSlice';
 
 type Actions = typeof shareLendingSlice.actions;
 const { toStepId } = shareLendingSteps;

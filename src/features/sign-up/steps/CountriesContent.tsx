@@ -10,9 +10,9 @@ import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity
 import { useOnce, useOneAtATime } from '@/core/util/hooks';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { useGetEligibleTradingTypesForCountryEndpoint, useValidateRegistrationToken } from '../signUpEndpoints';
-import { type SignUpCountriesParams, signUpTradingTypeScreen } from '../signUpScreens';
-import { useSignUpStore } from '../signUpStore';
 import { completeCountriesStep } from './completeCountriesStep';
+import { type SignUpCountriesParams, signUpTradingTypeScreen } from './signUpScreens';
+import { useSignUpStore } from './signUpStore';
 
 export function CountriesContent({ navigation, ...params }: ScreenProps<SignUpCountriesParams>) {
   const translate = useTranslate();

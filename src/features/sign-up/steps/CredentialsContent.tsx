@@ -23,9 +23,9 @@ import { QuestionTitle } from '@/features/authentication/QuestionTitle';
 import { vulnerablePasswordFlyout } from '@/features/authentication/vulnerablePasswordScreens';
 import { getDocumentTitle } from '@/features/history/documentNames';
 import { CredentialsForm } from '@/platform/CredentialsForm';
-import { useSignUpDocuments } from '../signUpDocuments';
-import { signUpSlice } from '../signUpSlice';
-import { getWaitListData, useSignUpStore } from '../signUpStore';
+import { useSignUpDocuments } from '../documents/signUpDocuments';
+import { signUpSlice } from './signUpSlice';
+import { getWaitListData, useSignUpStore } from './signUpStore';
 
 export function CredentialsContent() {
   const translate = useTranslate();

@@ -13,8 +13,8 @@ import { TradingTypeItem } from '@/features/accounts/TradingTypeItem';
 import { QuestionTitle } from '@/features/authentication/QuestionTitle';
 import { requireCryptoRiskWarningConsent } from '../cryptoRiskWarning';
 import { useGetEligibleTradingTypesForCountryEndpoint } from '../signUpEndpoints';
-import { signUpCredentialsScreen } from '../signUpScreens';
-import { useSignUpStore } from '../signUpStore';
+import { signUpCredentialsScreen } from './signUpScreens';
+import { useSignUpStore } from './signUpStore';
 
 async function goToCredentials(): Promise<void> {
   await signUpCredentialsScreen.open({}, { strategy: 'drill-or-abort' });

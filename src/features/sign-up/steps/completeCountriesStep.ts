@@ -7,10 +7,10 @@ import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getCustomerEmail } from '@/store/customer/customer';
 import { useGetEligibleTradingTypesForCountryEndpoint, useValidateRegistrationToken } from '../signUpEndpoints';
-import { type SignUpCountriesParams, signUpCredentialsScreen } from '../signUpScreens';
-import { signUpSlice } from '../signUpSlice';
-import { getWaitListData, useSignUpStore } from '../signUpStore';
 import { openRegistrationWaitlistForm } from './openRegistrationWaitlistForm';
+import { type SignUpCountriesParams, signUpCredentialsScreen } from './signUpScreens';
+import { signUpSlice } from './signUpSlice';
+import { getWaitListData, useSignUpStore } from './signUpStore';
 import { waitForReverseSolicitationAgreement } from './waitForReverseSolicitationAgreement';
 
 /** Leads on from the country of residence, as far as it lets the customer. */

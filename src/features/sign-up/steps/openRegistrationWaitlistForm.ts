@@ -1,6 +1,6 @@
 import { appArch } from '@/core/util/appArch';
-import type { RegistrationWaitlistParams } from '../registrationWaitlistFlyout';
-import { signUpCountriesScreen } from '../signUpScreens';
+import type { RegistrationWaitlistParams } from '../waitlist/registrationWaitlistFlyout';
+import { signUpCountriesScreen } from './signUpScreens';
 
 /** Resolves when it has closed. Only who left it without an answer goes on with the sign-up, for another country. */
 export async function openRegistrationWaitlistForm(params: RegistrationWaitlistParams): Promise<void> {

@@ -16,8 +16,8 @@ import { appArch } from '@/core/util/appArch';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { Predicates } from '@/core/util/predicates';
 import { dismissKeyboard } from '@/platform/keyboard';
-import type { RegistrationWaitlistParams } from '../registrationWaitlistFlyout';
-import { registrationWaitlistSlice } from '../registrationWaitlistSlice';
+import type { RegistrationWaitlistParams } from './registrationWaitlistFlyout';
+import { registrationWaitlistSlice } from './registrationWaitlistSlice';
 import { WaitlistCaptcha, type WaitlistCaptchaHandle } from './WaitlistCaptcha';
 import { WaitlistFormInput } from './WaitlistFormInput';
 

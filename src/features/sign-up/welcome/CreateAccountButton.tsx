@@ -1,7 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { useOpenSignUpFlow } from '../useOpenSignUpFlow';
+import { useOpenSignUpFlow } from './useOpenSignUpFlow';
 
 export function CreateAccountButton() {
   const t = useTranslate();

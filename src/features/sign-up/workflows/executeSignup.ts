@@ -16,8 +16,8 @@ import { setLoginToken } from '@/store/session/loginToken';
 import { logInToOtherAccount } from '@/store/session/switchAccount';
 import { markCryptoRiskWarningAsShown, useLogCryptoRiskWarningAccepted } from '../cryptoRiskWarning';
 import { useRegisterAccount } from '../signUpEndpoints';
-import { signUpCountriesScreen } from '../signUpScreens';
-import { useSignUpStore } from '../signUpStore';
+import { signUpCountriesScreen } from '../steps/signUpScreens';
+import { useSignUpStore } from '../steps/signUpStore';
 import { createSignupRequestPayload } from './createSignupRequestPayload';
 
 type Credentials = { email: string; password: string };

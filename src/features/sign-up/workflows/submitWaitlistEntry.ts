@@ -1,8 +1,8 @@
 import { call, put, select, underLoader } from '@/core/centralStore/effects';
 import { registrationWaitlistSubmitLoader } from '@/core/centralStore/loaders';
 import { useChangeRegistrationWaitlistCountry, useJoinRegistrationWaitlist } from '../registrationWaitlist';
-import { registrationWaitlistSlice } from '../registrationWaitlistSlice';
-import { getWaitListData, useSignUpStore } from '../signUpStore';
+import { getWaitListData, useSignUpStore } from '../steps/signUpStore';
+import { registrationWaitlistSlice } from '../waitlist/registrationWaitlistSlice';
 
 const { changeWaitlistEntryCountry, emailSubmitted, entryCountryChanged, submitEmail } = registrationWaitlistSlice.actions;
 const { selectRegistrationWaitlist } = registrationWaitlistSlice.selectors;

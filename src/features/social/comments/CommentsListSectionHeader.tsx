@@ -8,7 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
-import { type WithMessages, messagesSlice } from '../messagesSlice';
+import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { useMessage, useMessagesGroup } from '../socialMessages';
 import { Comment, type CommentHandlers, type MessageLink } from './Comment';
 import { MessageMarginHorizontal, NestedMessageMarginLeft } from './messageLayout';

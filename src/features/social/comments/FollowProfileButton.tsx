@@ -5,7 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useColors } from '@/core/ui/theme';
-import { profilesSlice } from '../profilesSlice';
+import { profilesSlice } from '../profile/profilesSlice';
 
 type Props = {
   profileId: string;

@@ -3,7 +3,7 @@ import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getMoreButtonLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
-import { messagesSlice } from '../messagesSlice';
+import { messagesSlice } from '../messages/messagesSlice';
 
 type Props = Pick<CoreButtonProps, 'loading' | 'onPress' | 'marginRight'>;
 

@@ -3,8 +3,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { socialEditProfileScreen } from '../profile/socialEditProfileScreen';
 import { ProfileAvatar } from '../ProfileAvatar';
-import { socialEditProfileScreen } from '../socialEditProfileScreen';
 
 type Props = { size: number; marginRight?: number; disabled?: boolean; showEmptyAvatarIfNoSocialProfile?: boolean };
 

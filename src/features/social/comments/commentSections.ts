@@ -1,6 +1,6 @@
 import type { Comment } from '@/core/schemas/socialMessages';
 import { onAccountReset } from '@/core/util/session';
-import { type WithMessages, messagesSlice } from '../messagesSlice';
+import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 
 const { selectEntities } = messagesSlice.selectors;
 

@@ -5,7 +5,7 @@ import { appArch } from '@/core/util/appArch';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getCommentsGroupId } from '../messageGroups';
-import { type WithMessages, messagesSlice } from '../messagesSlice';
+import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { social } from '../registerSocial';
 import { getMessage } from '../socialMessages';
 import { Comment } from './Comment';

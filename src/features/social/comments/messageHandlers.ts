@@ -1,6 +1,6 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import type { Message, VoteDirection } from '@/core/schemas/socialMessages';
-import { messagesSlice } from '../messagesSlice';
+import { messagesSlice } from '../messages/messagesSlice';
 
 const { entity } = messagesSlice.actions;
 

@@ -3,7 +3,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ChatImage } from '@/core/ui/images/communityImages';
-import { createPostScreen } from '../createPostScreen';
+import { createPostScreen } from '../create-post/createPostScreen';
 import { getCommunityPostsGroupName } from '../messageGroups';
 import { useCommunity } from './communityScreenHeader';
 

@@ -17,10 +17,10 @@ import {
   useReplaceJoinedCommunities,
 } from '../communityMemberships';
 import { HomeFeedMessagesGroupId } from '../messageGroups';
-import { type WithMessages, messagesSlice } from '../messagesSlice';
+import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
-import { adjustSocialTabs, useSocialTabsStore } from '../socialTabsStore';
+import { adjustSocialTabs, useSocialTabsStore } from '../tab/socialTabsStore';
 import { JoinCommunityButton } from './JoinCommunityButton';
 import { useCommunityInfoText } from './useCommunityInfoText';
 

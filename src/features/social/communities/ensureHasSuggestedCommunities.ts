@@ -1,7 +1,7 @@
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { useGetJoinedAndSuggestedCommunities } from '../communityMemberships';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
-import { selectCommunitiesScreen } from '../selectCommunitiesScreen';
+import { selectCommunitiesScreen } from './selectCommunitiesScreen';
 
 /** Whoever is new here chooses a few communities before they join their first one. Done once that is closed. */
 export async function ensureHasSuggestedCommunities(sourceUI: string, mandatoryCommunityId?: string): Promise<void> {

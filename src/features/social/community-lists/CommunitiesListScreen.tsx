@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { useScreenContext } from '@/core/layout/screenProps';
 import { useDebouncedValue } from '@/core/util/hooks';
 import { getAccountTradingType } from '@/store/customer/customer';
+import type { CommunitiesListContext, CommunitiesListParams } from '../communities/communitiesListScreen';
 import { SocialCommunitiesAmplitudeLogger } from '../communities/socialCommunitiesAmplitudeLogger';
-import type { CommunitiesListContext, CommunitiesListParams } from '../communitiesListScreen';
 import { CommunitiesListPaginated } from './CommunitiesListPaginated';
 
 export function CommunitiesListScreen({ type }: CommunitiesListParams) {

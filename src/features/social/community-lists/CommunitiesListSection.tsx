@@ -6,7 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { communitiesListScreen } from '../communitiesListScreen';
+import { communitiesListScreen } from '../communities/communitiesListScreen';
 import { CommunitiesSectionEndpointPayloadByType, type CommunitiesSectionType, useGetCommunities } from '../communityMemberships';
 import { CommunityTile, CommunityTileHeight } from './CommunityTile';
 

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { type ScreenProps, useScreenContext } from '@/core/layout/screenProps';
 import { SearchBar } from '@/core/ui/components/SearchBar';
-import type { CommunitiesListContext, CommunitiesListParams } from '../communitiesListScreen';
+import type { CommunitiesListContext, CommunitiesListParams } from '../communities/communitiesListScreen';
 
 export function CommunitiesSearchBar({ autoFocusSearch }: ScreenProps<CommunitiesListParams>) {
   const translate = useTranslate();

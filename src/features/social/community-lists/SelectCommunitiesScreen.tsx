@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { EmptyArray } from '@/core/util/empty';
 import { useOneAtATime } from '@/core/util/hooks';
+import type { SelectCommunitiesParams } from '../communities/selectCommunitiesScreen';
 import { useGetCommunity } from '../communityEndpoints';
 import {
   sortCommunitiesByMembers,
@@ -15,7 +16,6 @@ import {
   useGetJoinedAndSuggestedCommunities,
   useReplaceJoinedCommunities,
 } from '../communityMemberships';
-import type { SelectCommunitiesParams } from '../selectCommunitiesScreen';
 import { CommunityItem } from './CommunityItem';
 import { logCustomiseFeed } from './logCustomiseFeed';
 

@@ -32,12 +32,12 @@ import { MessageMarginHorizontal, getMessageContainerWidth } from '../comments/m
 import { OwnProfileAvatar } from '../comments/OwnProfileAvatar';
 import { ProfileUsername } from '../comments/ProfileUsername';
 import { useGetCommunity } from '../communityEndpoints';
-import type { CreatePostParams } from '../createPostScreen';
 import { NewestFirst } from '../messageGroups';
-import { type PostTarget, type SubmittedImage, messagesSlice } from '../messagesSlice';
+import { type PostTarget, type SubmittedImage, messagesSlice } from '../messages/messagesSlice';
+import { submitMessage } from '../messages/submitMessage';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { getMessagesGroup, useMessagesGroup } from '../socialMessages';
-import { submitMessage } from '../submitMessage';
+import type { CreatePostParams } from './createPostScreen';
 import { logLeftPost } from './logLeftPost';
 import { type PostDraft, getPostDraft, hasContent } from './postDrafts';
 import { UploadMessageImageButton } from './UploadMessageImageButton';

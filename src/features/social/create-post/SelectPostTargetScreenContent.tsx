@@ -9,10 +9,10 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { OwnProfileAvatar } from '../comments/OwnProfileAvatar';
 import { CommunityAvatar } from '../community-lists/CommunityAvatar';
 import { useGetJoinedAndSuggestedCommunities } from '../communityMemberships';
-import { createPostScreen } from '../createPostScreen';
 import { getCommunityPostsGroupName, getProfilePostsGroupName } from '../messageGroups';
-import type { PostTarget } from '../messagesSlice';
+import type { PostTarget } from '../messages/messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { createPostScreen } from './createPostScreen';
 
 const write = (domain: PostTarget) =>
   createPostScreen.open(

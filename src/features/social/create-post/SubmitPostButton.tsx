@@ -3,7 +3,7 @@ import { getPostMessageLoader, selectIsLoading } from '@/core/centralStore/loade
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreButton } from '@/core/ui/CoreButton';
-import type { CreatePostParams } from '../createPostScreen';
+import type { CreatePostParams } from './createPostScreen';
 
 export function SubmitPostButton({ onSubmit, isSubmitDisabled, domain }: ScreenProps<CreatePostParams>) {
   const translate = useTranslate();

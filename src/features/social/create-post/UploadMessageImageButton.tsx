@@ -5,7 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { deleteFile } from '@/platform/files';
 import type { Image } from '@/platform/images';
-import type { SubmittedImage } from '../messagesSlice';
+import type { SubmittedImage } from '../messages/messagesSlice';
 
 type Props = {
   disabled: boolean;

@@ -5,11 +5,11 @@ import { getAccountId, getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
-import { createPostScreen } from '../createPostScreen';
 import { getMessagesCall } from '../messageEndpoints';
 import { getCommunityPostsGroupName } from '../messageGroups';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
+import { createPostScreen } from './createPostScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [social] });

@@ -1,6 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getAccountTradingType } from '@/store/customer/customer';
-import type { PostTarget } from '../messagesSlice';
+import type { PostTarget } from '../messages/messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { useGetSocialProfile } from '../profileEndpoints';
 import type { PostDraft } from './postDrafts';

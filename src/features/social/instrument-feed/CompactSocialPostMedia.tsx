@@ -7,7 +7,7 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { openFullScreenMessageImageViewer } from '../comments/openFullScreenMessageImageViewer';
-import { messagesSlice } from '../messagesSlice';
+import { messagesSlice } from '../messages/messagesSlice';
 
 export const CompactMediaSize = { width: 100, height: 130 };
 

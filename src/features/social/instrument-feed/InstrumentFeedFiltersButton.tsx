@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { instrumentFeedFiltersFlyout } from '../instrumentFeedFiltersFlyout';
-import type { InstrumentSocialFeedParams } from '../instrumentSocialFeedScreen';
 import { useHasCommunityWithPosts } from './instrumentCommunityPosts';
+import { instrumentFeedFiltersFlyout } from './instrumentFeedFiltersFlyout';
+import type { InstrumentSocialFeedParams } from './instrumentSocialFeedScreen';
 
 export function InstrumentFeedFiltersButton({ cashtag }: ScreenProps<InstrumentSocialFeedParams>) {
   const translate = useTranslate();

@@ -19,12 +19,12 @@ import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStor
 import { MessageMeta } from '../comments/MessageMeta';
 import { MessageText } from '../comments/MessageText';
 import { MessageTextDeleted } from '../comments/MessageTextDeleted';
-import { instrumentSocialFeedScreen } from '../instrumentSocialFeedScreen';
 import { useGetInstrumentScreenCommunityPosts } from '../messageEndpoints';
 import { ProfileAvatar } from '../ProfileAvatar';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from '../socialTerms';
 import { getCommunityPostsPayload, useHasCommunityWithPosts, useLoadingOnce } from './instrumentCommunityPosts';
 import { useInstrumentFeedSettings } from './instrumentFeedSettings';
+import { instrumentSocialFeedScreen } from './instrumentSocialFeedScreen';
 import { getIsNewsPost } from './postCashtags';
 import { useNavigateToPost } from './useNavigateToPost';
 

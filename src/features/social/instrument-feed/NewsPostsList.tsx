@@ -18,7 +18,7 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { MessageTextDeleted } from '../comments/MessageTextDeleted';
 import { NewestFirst, getProfilePostsGroupName } from '../messageGroups';
-import { messagesSlice } from '../messagesSlice';
+import { messagesSlice } from '../messages/messagesSlice';
 import { useHasNextMessages, useMessages } from '../posts/useMessages';
 import { useMessagesGroup } from '../socialMessages';
 import { NewsPictureSize, NewsPostPreviewHeight, NewsPostsListSkeleton } from './NewsPostsListSkeleton';

@@ -16,10 +16,10 @@ import type { TabBarRoute } from '@/core/ui/tabView/TavoTabBar';
 import { range } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
-import { openSocialPieMenu } from '../openSocialPieMenu';
-import { SocialPieTileRestrictedSkeleton, SocialPieTileSkeleton } from '../socialPieSkeletons';
+import { openSocialPieMenu } from '../shared-pie/openSocialPieMenu';
+import { SocialPieTileRestrictedSkeleton, SocialPieTileSkeleton } from '../shared-pie/socialPieSkeletons';
+import { SocialPieTile } from '../shared-pie/SocialPieTile';
 import { EmptySocialPiesGroup, LIBRARY_GROUP_NAME, socialPiesSlice } from '../socialPiesSlice';
-import { SocialPieTile } from '../SocialPieTile';
 import type { SocialPieLibraryMode } from './TabBar';
 
 /** Its key is the group that holds the list. */

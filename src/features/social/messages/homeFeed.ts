@@ -1,6 +1,6 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { HomeFeedMessagesGroupId } from '../messageGroups';
-import { messagesSlice } from '../messagesSlice';
+import { messagesSlice } from './messagesSlice';
 
 /** Other people's posts make it up from now on. */
 export const refreshHomeFeed = () =>

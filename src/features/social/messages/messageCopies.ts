@@ -9,14 +9,14 @@ import {
   useGetSocialMessageById,
 } from '../messageEndpoints';
 import { HomeFeedMessagesGroupId, getCommunityPostsGroupName, getProfilePostsGroupName } from '../messageGroups';
-import { type WithMessages, messagesSlice } from '../messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
-import { profileSlice } from '../profileSlice';
-import { profilesSlice } from '../profilesSlice';
+import { profileSlice } from '../profile/profileSlice';
+import { profilesSlice } from '../profile/profilesSlice';
 import { getMessage, getRepostedMessages } from '../socialMessages';
 import { useGetOwnPie } from '../socialPieEndpoints';
 import { socialPiesSlice } from '../socialPiesSlice';
 import { type Vote, applyRepost, applyResponse, applyVote, changeAuthors, getBase, removeResponse, weighVote } from './messageChanges';
+import { type WithMessages, messagesSlice } from './messagesSlice';
 
 // A message may be on display in several places: in the store, in two lists beside it, by its own id, and in reposts of it.
 // Whoever changes one changes it here.

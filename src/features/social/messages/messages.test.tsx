@@ -16,16 +16,16 @@ import {
   useGetInstrumentScreenCommunityPosts,
 } from '../messageEndpoints';
 import { HomeFeedMessagesGroupId, OldestFirst, getCommentsGroupId, getCommunityPostsGroupName } from '../messageGroups';
-import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { profilesSlice } from '../profile/profilesSlice';
 import { useGetBlockedUsers } from '../profileEndpoints';
-import { profilesSlice } from '../profilesSlice';
 import { social } from '../registerSocial';
 import { getMessage, getMessagesGroup } from '../socialMessages';
 import { getSocialPie } from '../socialPies';
 import type { WithSocialPies } from '../socialPiesSlice';
-import { submitMessage } from '../submitMessage';
 import { repostMessage, voteForMessage, withOwnChoices } from './choices';
+import { type MessagesGroup, type WithMessages, messagesSlice } from './messagesSlice';
+import { submitMessage } from './submitMessage';
 
 const session = setUpSession({ features: [social] });
 const { entity, group } = messagesSlice.actions;

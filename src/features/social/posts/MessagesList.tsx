@@ -35,7 +35,7 @@ import { useSessionStamp } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { NewestFirst, getCommunityPostsSortBy } from '../messageGroups';
-import { type FeedStreamType, type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
+import { type FeedStreamType, type MessagesGroup, type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { Post } from '../post-pieces/Post';
 import { SocialMessageWarningInfo } from '../post-pieces/SocialMessageWarningInfo';
 import { socialCommunityScreen } from '../socialCommunityScreen';

@@ -1,7 +1,7 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { messageHandlers } from '../comments/messageHandlers';
-import { messagesSlice } from '../messagesSlice';
-import { shareSocialPost } from '../shareSocialPost';
+import { messagesSlice } from '../messages/messagesSlice';
+import { shareSocialPost } from './shareSocialPost';
 
 /** What every post can do, wherever it is shown. */
 export const postHandlers = {

@@ -4,7 +4,7 @@ import type { SortBy } from '@/core/centralStore/createGroupSlice';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { Message } from '@/core/schemas/socialMessages';
-import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
+import { type MessagesGroup, type WithMessages, messagesSlice } from '../messages/messagesSlice';
 
 const { selectEntities, selectGroupState } = messagesSlice.selectors;
 const { group } = messagesSlice.actions;

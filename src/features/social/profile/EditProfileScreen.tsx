@@ -20,7 +20,6 @@ import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { dismissKeyboard } from '@/platform/keyboard';
-import { handleSocialProfileAvatarChoice } from '../chooseSocialAvatar';
 import { showAuthor } from '../messages/messageCopies';
 import {
   SocialOwnProfileAmplitudeLogger,
@@ -29,8 +28,9 @@ import {
   useGetOwnSocialProfile,
   useGetSuggestedSocialAvatar,
 } from '../ownSocialProfile';
-import { profileSlice } from '../profileSlice';
-import type { EditProfileParams } from '../socialEditProfileScreen';
+import { handleSocialProfileAvatarChoice } from './chooseSocialAvatar';
+import { profileSlice } from './profileSlice';
+import type { EditProfileParams } from './socialEditProfileScreen';
 
 const DESCRIPTION_LENGTH = 150;
 const PICTURE = 100;

@@ -3,8 +3,8 @@ import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import type { TabBarRoute } from '@/core/ui/tabView/TavoTabBar';
 import { TavoTabView } from '@/core/ui/tabView/TavoTabView';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
-import type { ProfileFollowersParams } from '../socialProfileFollowersScreen';
 import { ProfilesList } from './ProfilesList';
+import type { ProfileFollowersParams } from './socialProfileFollowersScreen';
 import { useProfile } from './useProfile';
 
 type Route = TabBarRoute & { key: 'followers' | 'following' | 'blocked'; profileId: string };

@@ -9,10 +9,10 @@ import { useColors } from '@/core/ui/theme';
 import { MessageText } from '../comments/MessageText';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { ProfileAvatar } from '../ProfileAvatar';
-import { profilesSlice } from '../profilesSlice';
-import { socialEditProfileScreen } from '../socialEditProfileScreen';
-import { socialProfileFollowersScreen } from '../socialProfileFollowersScreen';
+import { profilesSlice } from './profilesSlice';
 import { ProfileStats } from './ProfileStats';
+import { socialEditProfileScreen } from './socialEditProfileScreen';
+import { socialProfileFollowersScreen } from './socialProfileFollowersScreen';
 import { useProfile, useSingleProfileProp } from './useProfile';
 
 const { entity } = profilesSlice.actions;

@@ -13,11 +13,11 @@ import type { CollapsiblePageBindings } from '@/core/ui/tabView/TavoCollapsibleT
 import { useEventCallback } from '@/core/util/hooks';
 import { useDeletePie, usePersonalisePie, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
+import { SocialPieTileSkeleton } from '../shared-pie/socialPieSkeletons';
+import { SocialPieTile } from '../shared-pie/SocialPieTile';
 import { sharedPieScreen } from '../sharedPieScreen';
 import { useSocialPie } from '../socialPies';
-import { SocialPieTileSkeleton } from '../socialPieSkeletons';
 import { type WithSocialPies, EmptySocialPiesGroup, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
-import { SocialPieTile } from '../SocialPieTile';
 import { CollapsibleList } from './CollapsibleList';
 import { LibraryListEmptyComponent } from './LibraryListEmptyComponent';
 import { useHasSettled } from './useHasSettled';

@@ -11,7 +11,7 @@ import type { CollapsiblePageBindings } from '@/core/ui/tabView/TavoCollapsibleT
 import { debounce } from '@/core/util/debounce';
 import { CreatePostButton } from '../communities/CreatePostButton';
 import { getProfilePostsGroupName } from '../messageGroups';
-import { type WithMessages, messagesSlice } from '../messagesSlice';
+import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { MessagesList } from '../posts/MessagesList';
 import { socialCommunityScreen } from '../socialCommunityScreen';

@@ -23,12 +23,12 @@ import { useEventCallback, useIsMounted, useValueDidUpdate } from '@/core/util/h
 import { getAccountTradingType } from '@/store/customer/customer';
 import { Gone } from '../post-pieces/Gone';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
-import { type ProfilesGroup, getSingleProfileGroupId, profilesSlice } from '../profilesSlice';
 import type { SocialProfileContext, SocialProfileParams } from '../socialProfileScreen';
 import { ProfileCommunitiesList } from './ProfileCommunitiesList';
 import { ProfileHeader } from './ProfileHeader';
 import { ProfilePiesList } from './ProfilePiesList';
 import { ProfilePostsList } from './ProfilePostsList';
+import { type ProfilesGroup, getSingleProfileGroupId, profilesSlice } from './profilesSlice';
 import { useProfile, useSingleProfileProp } from './useProfile';
 
 const routes = [

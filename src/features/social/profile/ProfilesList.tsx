@@ -18,7 +18,7 @@ import { ProfileUsername } from '../comments/ProfileUsername';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { ProfileAvatar } from '../ProfileAvatar';
 import { ProfileOpener } from '../ProfileOpener';
-import { type ProfilesGroup, type WithProfiles, getProfilesGroupId, profilesSlice } from '../profilesSlice';
+import { type ProfilesGroup, type WithProfiles, getProfilesGroupId, profilesSlice } from './profilesSlice';
 import { useHasSettled } from './useHasSettled';
 import { useProfile } from './useProfile';
 

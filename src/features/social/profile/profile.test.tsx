@@ -8,10 +8,10 @@ import { press, renderInApp, setUpSession } from '@/store/testing';
 import { sendPostCall } from '../messageEndpoints';
 import { useCreateSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
-import { socialEditProfileScreen } from '../socialEditProfileScreen';
 import { useSharePie } from '../socialPieEndpoints';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { ProfileFollowersScreen } from './ProfileFollowersScreen';
+import { socialEditProfileScreen } from './socialEditProfileScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 

@@ -4,8 +4,8 @@ import { useScreenContext } from '@/core/layout/screenProps';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { MoreButton } from '../comments/MoreButton';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
-import { profilesSlice } from '../profilesSlice';
 import type { SocialProfileContext } from '../socialProfileScreen';
+import { profilesSlice } from './profilesSlice';
 import { useProfile } from './useProfile';
 
 export function ProfileScreenTitle({ id }: { id: string }) {

@@ -1,6 +1,6 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
-import { type ProfilesGroup, type WithProfiles, getSingleProfileGroupId, profilesSlice } from '../profilesSlice';
+import { type ProfilesGroup, type WithProfiles, getSingleProfileGroupId, profilesSlice } from './profilesSlice';
 
 const { selectEntity, selectGroupProp } = profilesSlice.selectors;
 

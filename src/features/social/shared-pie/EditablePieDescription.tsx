@@ -7,7 +7,7 @@ import { useColors } from '@/core/ui/theme';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { MessageText } from '../comments/MessageText';
-import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
+import { editSocialPieDescriptionFlyout } from './editSocialPieDescriptionFlyout';
 
 function openLink(url: string): void {
   AmplitudeLogger.logEvent('social-link-tap', {

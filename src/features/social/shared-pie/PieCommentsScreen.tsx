@@ -10,13 +10,13 @@ import { PieSize } from '@/features/pies/pieSizes';
 import { CommentsList } from '../comments/CommentsList';
 import { CommentsListHeader, type CommentsOrder } from '../comments/CommentsListHeader';
 import { getCommentsGroupId } from '../messageGroups';
-import type { MessagesGroup } from '../messagesSlice';
+import type { MessagesGroup } from '../messages/messagesSlice';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { useMessagesGroup } from '../socialMessages';
-import type { PieCommentsParams } from '../socialPieCommentsScreen';
 import { convertSocialPieSliceToPieSliceWithPercentsOnly, getSocialPie, useSocialPie } from '../socialPies';
 import { type WithSocialPies, EmptySocialPiesGroup, socialPiesSlice } from '../socialPiesSlice';
 import { HorizontalInstrumentMiniTileList } from './HorizontalInstrumentMiniTileList';
+import type { PieCommentsParams } from './socialPieCommentsScreen';
 
 const SOURCE = 'pie-comments';
 

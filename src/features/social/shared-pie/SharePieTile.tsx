@@ -6,7 +6,7 @@ import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { getOwnSocialUsername } from '../ownSocialProfile';
-import { sharePie } from '../sharePie';
+import { sharePie } from './sharePie';
 
 type Props = {
   id: string;

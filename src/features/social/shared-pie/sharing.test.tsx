@@ -9,15 +9,15 @@ import { fetchAllPies } from '@/features/pies/fetchPies';
 import { usePersonalisePie } from '@/features/pies/pieEndpoints';
 import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
-import { pieSocialScreen } from '../pieSocialScreen';
 import { social } from '../registerSocial';
 import { useEditPie, useGetOwnPie, useSharePie, useUnsharePie } from '../socialPieEndpoints';
 import { EmptySocialPiesGroup, type WithSocialPies, getProfilePiesGroupId, socialPiesSlice } from '../socialPiesSlice';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { useAcceptSocialTerms } from '../socialTerms';
 import { CommentsCountHeader } from './CommentsCountHeader';
+import { editSocialPieDescriptionFlyout } from './editSocialPieDescriptionFlyout';
+import { pieSocialScreen } from './pieSocialScreen';
 import { PreviewComment } from './PreviewComment';
 
 configure({ getElementError: (message) => new Error(message ?? '') });

@@ -11,9 +11,9 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import type { CommunitiesListSectionHandle } from '../community-lists/CommunitiesListSection';
 import { useGetCommunitiesHotConversationPosts } from '../messageEndpoints';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
-import { usePreviousSocialVisitStore } from '../socialVisits';
 import { CommunitiesHotConversationCard, CommunitiesHotConversationCardHeight } from './CommunitiesHotConversationCard';
 import { PreviewScrollArrows } from './PreviewScrollArrows';
+import { usePreviousSocialVisitStore } from './socialVisits';
 import { UnseenIndicator } from './UnseenIndicator';
 
 const CARD_WIDTH = 300;

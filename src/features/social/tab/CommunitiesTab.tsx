@@ -5,7 +5,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { communitiesListScreen } from '../communitiesListScreen';
+import { communitiesListScreen } from '../communities/communitiesListScreen';
 import { CommunitiesListSection, type CommunitiesListSectionHandle } from '../community-lists/CommunitiesListSection';
 import { CommunitiesHotConversationsSection } from './CommunitiesHotConversationsSection';
 

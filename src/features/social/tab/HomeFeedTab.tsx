@@ -2,7 +2,7 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { CoreView } from '@/core/ui/CoreView';
 import { CreatePostButton } from '../communities/CreatePostButton';
 import { HomeFeedMessagesGroupId } from '../messageGroups';
-import { messagesSlice } from '../messagesSlice';
+import { messagesSlice } from '../messages/messagesSlice';
 import { NewsSummaryCard } from '../news-summary/NewsSummaryCard';
 import { MessagesList } from '../posts/MessagesList';
 

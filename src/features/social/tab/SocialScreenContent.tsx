@@ -9,9 +9,9 @@ import { OwnProfileAvatar } from '../comments/OwnProfileAvatar';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { sharedPieScreen } from '../sharedPieScreen';
 import { SocialPieLibraryTab, SocialPieLibraryTabSkeleton } from '../SocialPieLibraryTab';
-import { useSocialTabsStore } from '../socialTabsStore';
 import { CommunitiesTab } from './CommunitiesTab';
 import { HomeFeedTab } from './HomeFeedTab';
+import { useSocialTabsStore } from './socialTabsStore';
 
 type SceneProps = TavoTabSceneProps<TabBarRoute>;
 

@@ -5,7 +5,7 @@ import { LayoutUIConstants, ScreenHeaderDefaultTitleText, useScreenHeaderHeight 
 import { CoreButton, CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { OwnProfileAvatar } from '../comments/OwnProfileAvatar';
-import { communitiesListScreen } from '../communitiesListScreen';
+import { communitiesListScreen } from '../communities/communitiesListScreen';
 import { NotificationBellButton } from '../NotificationBellButton';
 
 /** Two buttons on the right, so that the title stays in the middle. */

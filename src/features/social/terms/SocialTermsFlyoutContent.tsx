@@ -11,7 +11,7 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { useAcceptSocialTerms, useGetDidAcceptSocialTerms } from '../socialTerms';
-import type { SocialTermsParams } from '../socialTermsFlyout';
+import type { SocialTermsParams } from './socialTermsFlyout';
 
 const rules = [
   { id: 'advice', icon: 'messages' },

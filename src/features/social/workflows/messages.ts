@@ -13,16 +13,17 @@ import { ServerTime } from '@/core/util/serverTime';
 import { Time, awaitBriefly } from '@/core/util/time';
 import { URL_REGEXP } from '@/core/util/urls';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
-import { createPostScreen } from '../createPostScreen';
+import { createPostScreen } from '../create-post/createPostScreen';
+import { selectPostTargetScreen } from '../create-post/selectPostTargetScreen';
 import { refreshPreviewComment } from '../fetchSocialPies';
 import { deleteMessageCall, getLinkPreviewCall, getMessagesCall, reportMessageCall, useGetSocialMessageById } from '../messageEndpoints';
 import { refreshMessage, repostMessage, voteForMessage, withOwnChoices } from '../messages/choices';
 import { type Vote, getBase } from '../messages/messageChanges';
 import { findCopy, showDeletion, spreadMessage } from '../messages/messageCopies';
-import { type MessagesGroup, type Submission, type WithMessages, messagesSlice } from '../messagesSlice';
+import { type MessagesGroup, type Submission, type WithMessages, messagesSlice } from '../messages/messagesSlice';
+import { submitMessage } from '../messages/submitMessage';
 import { getOwnSocialUsername, useGetOwnSocialProfile } from '../ownSocialProfile';
-import { profilesSlice } from '../profilesSlice';
-import { selectPostTargetScreen } from '../selectPostTargetScreen';
+import { profilesSlice } from '../profile/profilesSlice';
 import { getMessage, getMessagesGroup } from '../socialMessages';
 import { getSocialPie } from '../socialPies';
 import type { WithSocialPies } from '../socialPiesSlice';
@@ -32,7 +33,6 @@ import {
   useSubscribeForSocialNotifications,
   useUnsubscribeForSocialNotifications,
 } from '../socialSubscriptions';
-import { submitMessage } from '../submitMessage';
 
 type OfMessage<Payload = void> = { entityId: string | number; payload: Payload };
 type OfGroup<Payload = void> = { groupId: string; payload: Payload };

@@ -15,11 +15,13 @@ import { openActionSheet, showConfirmationActionSheet } from '@/core/ui/componen
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { ensureProfileExists } from '../ensureProfileExists';
 import { refreshHomeFeed } from '../messages/homeFeed';
 import { showAuthor } from '../messages/messageCopies';
 import { getWish, settleWish } from '../messages/settleWish';
 import { ensureCanPublishContent, useGetOwnSocialProfile } from '../ownSocialProfile';
+import { ensureProfileExists } from '../profile/ensureProfileExists';
+import { profileSlice } from '../profile/profileSlice';
+import { type WithProfiles, getProfilesGroupId, getSingleProfileGroupId, profilesSlice } from '../profile/profilesSlice';
 import {
   followProfileCall,
   getFollowersCall,
@@ -32,8 +34,6 @@ import {
   useGetSocialProfile,
   useUnblockUser,
 } from '../profileEndpoints';
-import { profileSlice } from '../profileSlice';
-import { type WithProfiles, getProfilesGroupId, getSingleProfileGroupId, profilesSlice } from '../profilesSlice';
 import {
   useIsSubscribedForSocialNotifications,
   useSubscribeForSocialNotifications,

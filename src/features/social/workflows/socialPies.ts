@@ -25,10 +25,10 @@ import { Time, awaitBriefly } from '@/core/util/time';
 import { useUnlinkInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { PiesActions, getPie, getPieInstitutionalPieId } from '@/features/pies/pieStore';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
 import { fetchAndConsumeSharedPie, fetchSocialOwnPie, getSharingKey } from '../fetchSocialPies';
 import { settleWish } from '../messages/settleWish';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { editSocialPieDescriptionFlyout } from '../shared-pie/editSocialPieDescriptionFlyout';
 import {
   type SocialPiesPage,
   getLibrarySavedPies,

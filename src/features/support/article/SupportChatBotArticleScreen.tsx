@@ -12,8 +12,8 @@ import { useEventCallback } from '@/core/util/hooks';
 import { followWithinPage } from '@/core/util/openUrl';
 import { AddressPage } from '@/platform/AddressPage';
 import { type Article, type ArticleRating, fetchArticle, markArticleAsViewed, rateArticle } from '../chat/articles';
-import { SupportChatErrorState } from '../SupportChatErrorState';
-import { useSupportChatStore } from '../supportChatStore';
+import { useSupportChatStore } from '../chat/supportChatStore';
+import { SupportChatErrorState } from '../conversation/SupportChatErrorState';
 
 type Feedback = { helpful: boolean; related?: boolean };
 

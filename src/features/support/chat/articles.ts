@@ -5,7 +5,7 @@ import {
   markSupportChatArticleAsUnhelpful,
   markSupportChatArticleAsViewed,
 } from '../supportChatCalls';
-import { markArticleAsRated } from '../supportChatStore';
+import { markArticleAsRated } from './supportChatStore';
 
 /** With the token that a report on it takes. */
 export type Article = { id: number; title: string; interactionAccessToken: string };

@@ -1,9 +1,9 @@
 import { getFetchSupportChatMessagesLoader, withLoader } from '@/core/centralStore/loaders';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import type { SupportChatMessage } from '../supportChatRecords';
-import { changeConversation, getSupportChatConversation, getSupportChatMessages, setMessages } from '../supportChatStore';
 import { supportChatClient } from './messenger';
 import { initSupportChat } from './session';
+import { changeConversation, getSupportChatConversation, getSupportChatMessages, setMessages } from './supportChatStore';
 import { forgetUnsent, getUnsent } from './unsentMessages';
 
 /**

@@ -13,6 +13,8 @@ import {
   getSupportChatMessageText,
   isSupportChatMessageFromAgent,
 } from '../supportChatRecords';
+import { resolveConversation, updateMetadata } from './conversationMetadata';
+import { supportChatClient } from './messenger';
 import {
   changeConversation,
   getLastSupportChatMessage,
@@ -20,9 +22,7 @@ import {
   getSupportChatMessages,
   setMessageStatus,
   setMessages,
-} from '../supportChatStore';
-import { resolveConversation, updateMetadata } from './conversationMetadata';
-import { supportChatClient } from './messenger';
+} from './supportChatStore';
 import { forgetUnsent, keepUnsent } from './unsentMessages';
 
 type TextMessage = Extract<SupportChatMessage, { type: 'text' }>;

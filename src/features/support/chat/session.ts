@@ -8,9 +8,9 @@ import type { HelpDeskEvent } from '@/platform/supportChatClient';
 import { getCustomerState } from '@/store/customer/customer';
 import { buildCustomerFullName, retrieveCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { type SupportChatMessage, isMessageIgnored } from '../supportChatRecords';
-import { addConversations, changeConversation, getChatSession, setTypist, useSupportChatStore } from '../supportChatStore';
 import { addMessage, waitUntilSent } from './messages';
 import { getToken, supportChatClient } from './messenger';
+import { addConversations, changeConversation, getChatSession, setTypist, useSupportChatStore } from './supportChatStore';
 
 /** The typing dots make room for the message first. */
 const MESSAGE_DELAY = 350;

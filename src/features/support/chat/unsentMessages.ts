@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { getSessionStamp } from '@/core/util/session';
 import { type SupportChatMessage, readSupportChatMessage } from '../supportChatRecords';
-import { useSupportChatMessages } from '../supportChatStore';
+import { useSupportChatMessages } from './supportChatStore';
 
 /** By customer, conversation and the message's own key. */
 const storage = new LocalStorageClient({

@@ -2,8 +2,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
+import { supportChatBotArticleScreen } from '../chat/supportChatScreens';
 import type { SupportChatMessage } from '../supportChatRecords';
-import { supportChatBotArticleScreen } from '../supportChatScreens';
 
 type Article = Extract<SupportChatMessage, { type: 'carousel' }>['items'][number];
 

@@ -24,8 +24,6 @@ import { AppNativeModule } from '@/platform/shell';
 import { fetchMessages, markAsRead } from '../chat/fetchMessages';
 import { submitMessage } from '../chat/messages';
 import { useSupportChatSession } from '../chat/session';
-import { SupportChatErrorState } from '../SupportChatErrorState';
-import { isConversationClosed, isSupportChatMessageFromBot } from '../supportChatRecords';
 import {
   addActiveConversation,
   getLastSupportChatMessage,
@@ -35,9 +33,11 @@ import {
   useLiveAgent,
   useSupportChatConversation,
   useSupportChatMessages,
-} from '../supportChatStore';
+} from '../chat/supportChatStore';
+import { isConversationClosed, isSupportChatMessageFromBot } from '../supportChatRecords';
 import { ChatMessage } from './ChatMessage';
 import { type MessageRow, buildMessageRows } from './messageRows';
+import { SupportChatErrorState } from './SupportChatErrorState';
 import { TypingRow } from './TypingRow';
 
 const imageLimits = {

@@ -2,9 +2,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { useChatDateFormatter } from '../formatChatDate';
-import { SupportChatAvatar } from '../SupportChatAvatar';
 import { isSupportChatUsernameOfBot } from '../supportChatRecords';
+import { useChatDateFormatter } from './formatChatDate';
+import { SupportChatAvatar } from './SupportChatAvatar';
 
 type Props = { username: string; avatarUrl?: string; time: number };
 

@@ -3,12 +3,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { useChatDateFormatter } from '../formatChatDate';
-import { SupportChatConversationMessagePreview } from '../messagePreview';
-import { SupportChatAvatar } from '../SupportChatAvatar';
+import { useChatDateFormatter } from '../conversation/formatChatDate';
+import { SupportChatAvatar } from '../conversation/SupportChatAvatar';
 import { type SupportChatConversation, isConversationClosed } from '../supportChatRecords';
-import { useConversationTitle } from '../useConversationTitle';
+import { SupportChatConversationMessagePreview } from './messagePreview';
 import { SupportChatConversationStatusBadge } from './SupportChatConversationStatusBadge';
+import { useConversationTitle } from './useConversationTitle';
 
 type Props = { conversation: SupportChatConversation; bottomSeparator: boolean; onPress: (conversationId: string) => unknown };
 

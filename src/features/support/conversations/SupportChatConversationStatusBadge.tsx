@@ -3,8 +3,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { useStatusColor } from '../statusColors';
 import type { SupportChatConversationStatus } from '../supportChatRecords';
+import { useStatusColor } from './statusColors';
 
 /** How far the request is. Nothing for what has no words. */
 export function SupportChatConversationStatusBadge({ status }: { status: SupportChatConversationStatus }) {

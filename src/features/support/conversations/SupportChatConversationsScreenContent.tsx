@@ -16,9 +16,9 @@ import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core
 import { Skeleton } from '@/core/ui/Skeleton';
 import { createConversation, loadMoreConversations } from '../chat/conversations';
 import { initSupportChat, useSupportChatSession } from '../chat/session';
-import { SupportChatErrorState } from '../SupportChatErrorState';
-import { supportChatConversationScreen } from '../supportChatScreens';
-import { type ConversationsSection, getConversationsSections, useSupportChatStore } from '../supportChatStore';
+import { supportChatConversationScreen } from '../chat/supportChatScreens';
+import { type ConversationsSection, getConversationsSections, useSupportChatStore } from '../chat/supportChatStore';
+import { SupportChatErrorState } from '../conversation/SupportChatErrorState';
 import { SupportChatConversationRow } from './SupportChatConversationRow';
 
 const openConversation = (conversationId: string) => supportChatConversationScreen.open({ conversationId });

@@ -2,8 +2,8 @@ import { memo } from 'react';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { MagicScrollIndicatorInsets } from '@/core/ui/scrollInsets';
-import { FAQ } from '../FAQ';
 import type { FAQScreenParams } from '../faqScreen';
+import { FAQ } from './FAQ';
 
 export const FAQScreen = memo(function FAQScreen({
   id,

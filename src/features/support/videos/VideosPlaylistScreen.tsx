@@ -13,8 +13,8 @@ import { Loader } from '@/core/ui/Loader';
 import { PageTitle, useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
-import { getHasMoreVideos, getVideos, videosSlice } from '../videosSlice';
 import { VideoListItem } from './VideoListItem';
+import { getHasMoreVideos, getVideos, videosSlice } from './videosSlice';
 
 const PADDING = 20;
 /** Rows that far away stay, or a video would begin anew each time that it comes back into view. */

@@ -11,7 +11,7 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
 import { videosPlaylistScreen } from '../videosPlaylistScreen';
-import { getVideos, videosSlice } from '../videosSlice';
+import { getVideos, videosSlice } from './videosSlice';
 
 export function VideosScreen() {
   const translate = useTranslate();

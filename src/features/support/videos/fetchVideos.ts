@@ -1,6 +1,6 @@
 import { call, put, select } from '@/core/centralStore/effects';
 import { getPlaylistVideos, getVideoPlaylists } from '../videoEndpoints';
-import { getVideos, videosSlice } from '../videosSlice';
+import { getVideos, videosSlice } from './videosSlice';
 
 const MaxPlaylistsCount = 50;
 const MaxVideosPerPageCount = 10;

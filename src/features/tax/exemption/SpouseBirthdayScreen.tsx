@@ -1,6 +1,6 @@
 import { BirthdayInputContent } from '@/core/ui/datePicker/BirthdayInputContent';
-import { useSpouseDetailsStore } from '../spouseDetailsStore';
-import { taxExemptionSpouseTaxIdScreen } from '../taxExemptionSpouseScreens';
+import { useSpouseDetailsStore } from './spouseDetailsStore';
+import { taxExemptionSpouseTaxIdScreen } from './taxExemptionSpouseScreens';
 
 export function TaxExemptionSpouseBirthdayScreenContent() {
   return (

@@ -1,8 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { PersonalDetailsForm, usePersonalDetailsForm } from '@/features/customer-details/PersonalDetailsForm';
-import { useSpouseDetailsStore } from '../spouseDetailsStore';
-import { taxExemptionSpouseBirthdayScreen } from '../taxExemptionSpouseScreens';
+import { useSpouseDetailsStore } from './spouseDetailsStore';
+import { taxExemptionSpouseBirthdayScreen } from './taxExemptionSpouseScreens';
 
 export function TaxExemptionSpouseNameScreenContent() {
   const translate = useTranslate();

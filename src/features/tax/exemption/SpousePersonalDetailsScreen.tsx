@@ -6,8 +6,8 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { useBusy } from '@/core/util/hooks';
 import { PersonalDetailsForm, usePersonalDetailsForm } from '@/features/customer-details/PersonalDetailsForm';
-import { finishSpouseDetails, useSpouseDetailsStore } from '../spouseDetailsStore';
-import { taxExemptionSpouseTaxIdScreen } from '../taxExemptionSpouseScreens';
+import { finishSpouseDetails, useSpouseDetailsStore } from './spouseDetailsStore';
+import { taxExemptionSpouseTaxIdScreen } from './taxExemptionSpouseScreens';
 
 export function TaxExemptionSpousePersonalScreenContent({ navigation }: ScreenProps) {
   const translate = useTranslate();

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useBusy } from '@/core/util/hooks';
 import { TaxIdForm } from '@/features/customer-details/TaxIdForm';
-import { finishSpouseDetails, spouseTaxType, useSpouseDetailsStore } from '../spouseDetailsStore';
+import { finishSpouseDetails, spouseTaxType, useSpouseDetailsStore } from './spouseDetailsStore';
 
 /** The last thing that is asked of a spouse: with it they join the order. */
 export function TaxExemptionSpouseTaxIdScreenContent({ navigation }: ScreenProps) {

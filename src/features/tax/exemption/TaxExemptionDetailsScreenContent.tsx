@@ -19,18 +19,18 @@ import { useColors } from '@/core/ui/theme';
 import { useOneAtATime, useValueDidUpdate } from '@/core/util/hooks';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { sendTaxExemption } from '../sendTaxExemption';
 import { taxExemptionSuccessScreen } from '../taxExemptionScreens';
-import { taxExemptionSpouseNameScreen, taxExemptionSpousePersonalDetailsScreen } from '../taxExemptionSpouseScreens';
+import { sendTaxExemption } from './sendTaxExemption';
+import { AutoRenewItem, MaritalStatusItem, PreviousYearDisclaimerItem, YearItem } from './TaxExemptionRows';
+import { TaxExemptionSpouseDetailsList } from './TaxExemptionSpouseDetailsList';
+import { taxExemptionSpouseNameScreen, taxExemptionSpousePersonalDetailsScreen } from './taxExemptionSpouseScreens';
 import {
   changeTaxExemption,
   getTaxExemptionProblem,
   isTaxExemptionChanged,
   toTaxExemptionOrder,
   useTaxExemptionStore,
-} from '../taxExemptionStore';
-import { AutoRenewItem, MaritalStatusItem, PreviousYearDisclaimerItem, YearItem } from './TaxExemptionRows';
-import { TaxExemptionSpouseDetailsList } from './TaxExemptionSpouseDetailsList';
+} from './taxExemptionStore';
 import { useTaxExemptionScreenCloseHandler } from './useTaxExemptionScreenCloseHandler';
 
 const useCurrency = () => useAccountCurrencyCode() ?? 'EUR';

@@ -7,7 +7,7 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useGetCustomerTaxExemptionStatus } from '../taxExemptionEndpoints';
 import { taxExemptionAutoRenewalFlyout } from '../taxExemptionScreens';
-import { changeTaxExemption, getTaxYears, useTaxExemptionStore } from '../taxExemptionStore';
+import { changeTaxExemption, getTaxYears, useTaxExemptionStore } from './taxExemptionStore';
 
 const down = 'direction-direction-down-thickness-default';
 const field = {

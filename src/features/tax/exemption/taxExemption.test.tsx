@@ -3,11 +3,11 @@ import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { TaxOverviewScreenContent } from '../overview/TaxOverviewScreenContent';
 import { tax } from '../registerTax';
-import { startSpouseDetails, useSpouseDetailsStore } from '../spouseDetailsStore';
 import { useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
 import { taxExemptionDetailsScreen } from '../taxExemptionScreens';
-import { taxExemptionSpousePersonalDetailsScreen } from '../taxExemptionSpouseScreens';
-import { changeTaxExemption, useTaxExemptionStore } from '../taxExemptionStore';
+import { startSpouseDetails, useSpouseDetailsStore } from './spouseDetailsStore';
+import { taxExemptionSpousePersonalDetailsScreen } from './taxExemptionSpouseScreens';
+import { changeTaxExemption, useTaxExemptionStore } from './taxExemptionStore';
 
 const session = setUpSession({ features: [tax], email: 'greta@example.com' });
 const rest = () => new Promise((resolve) => setTimeout(resolve, 500));

@@ -12,7 +12,7 @@ import { IsaTaxInfoImage } from '@/core/ui/images/moneyImages';
 import { useColors } from '@/core/ui/theme';
 import { faqScreen } from '@/features/support/faqScreen';
 import { getAccountTradingType } from '@/store/customer/customer';
-import type { IsaAllowanceLearnMoreParams } from '../isaTaxYearAllowanceLearnMoreScreen';
+import type { IsaAllowanceLearnMoreParams } from './isaTaxYearAllowanceLearnMoreScreen';
 
 export function IsaTaxYearAllowanceLearnMoreScreenContent({ sourceUI }: ScreenProps<IsaAllowanceLearnMoreParams>) {
   const translate = useTranslate();

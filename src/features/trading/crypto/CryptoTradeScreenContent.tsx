@@ -25,8 +25,8 @@ import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFo
 import { dismissKeyboard } from '@/platform/keyboard';
 import { InstrumentTradingRestricted } from '../InstrumentTradingRestricted';
 import { getAssetTradeShouldShowTradingRestricted, useInstrumentTradingRestrictedStatus } from '../instrumentTradingRestriction';
-import { useOrderPhase } from '../orderMachine';
-import { useInvalidateLockedQuantitiesBreakdown } from '../useLockedQuantities';
+import { useOrderPhase } from '../ticket/orderMachine';
+import { useInvalidateLockedQuantitiesBreakdown } from '../ticket/useLockedQuantities';
 import { reviewCryptoOrder } from './cryptoTradeActions';
 import { useCryptoTradeScreenContentPolling, useFundsAndHoldingUpdateEffect } from './cryptoTradeHooks';
 import {

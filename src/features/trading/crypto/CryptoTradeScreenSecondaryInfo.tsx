@@ -8,7 +8,7 @@ import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
 import { useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
-import { getShouldDisplayAssetTradeOrderLockedQuantities, instrumentLockedQuantitiesFlyout } from '../lockedQuantities';
+import { getShouldDisplayAssetTradeOrderLockedQuantities, instrumentLockedQuantitiesFlyout } from '../ticket/lockedQuantities';
 import { canBeValueOrder } from './cryptoTicket';
 import { useCryptoTradeLimits } from './cryptoTradeHooks';
 import {

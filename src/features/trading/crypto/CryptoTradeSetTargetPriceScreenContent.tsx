@@ -27,9 +27,9 @@ import { InstrumentPriceMaxIntegerDigits } from '@/features/instruments/instrume
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useGetCryptoQuantityOrderReview } from '../cryptoOrderEndpoints';
-import { getLocalizedKeyForEquityOrderTimeValidity } from '../orderTexts';
-import { RunsAtOnce } from '../RunsAtOnce';
 import { useTimeValidityOpener } from '../screens/useTimeValidityOpener';
+import { getLocalizedKeyForEquityOrderTimeValidity } from '../ticket/orderTexts';
+import { RunsAtOnce } from '../ticket/RunsAtOnce';
 import { getEstimationPayload } from './cryptoTradeFigures';
 import {
   CryptoTradeAmountInputProps,

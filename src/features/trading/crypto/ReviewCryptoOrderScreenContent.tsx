@@ -13,13 +13,13 @@ import {
   useInstrumentQuantityWithShortNameFormatter,
 } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { type ReviewedOrder, useReviewedOrder } from '../orderMachine';
+import { TradingReviewOrder } from '../placed/TradingReviewOrder';
+import { type ReviewedOrder, useReviewedOrder } from '../ticket/orderMachine';
 import {
   getLocalizationOrderTypePartFromAssetOrderType,
   getLocalizedKeyForEquityOrderTimeValidity,
   getReviewDisclaimerKey,
-} from '../orderTexts';
-import { TradingReviewOrder } from '../placed/TradingReviewOrder';
+} from '../ticket/orderTexts';
 import { useReviewOrderCostItems } from '../useReviewOrderCostItems';
 import type { CryptoOrderPayloadInfo } from './cryptoTicket';
 import { createCryptoOrder } from './cryptoTradeActions';

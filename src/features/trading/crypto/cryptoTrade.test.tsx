@@ -7,10 +7,10 @@ import { type AssetPendingOrder, getPendingOrdersForInstrument } from '@/store/a
 import { getEquityPositionForInstrument } from '@/store/account/positions';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { cryptoTradeScreen } from '../cryptoTradeScreen';
-import { getOrderState } from '../orderMachine';
+import { useCancelEquityPendingOrder } from '../pending-orders/useCancelEquityPendingOrder';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { trading } from '../registerTrading';
-import { useCancelEquityPendingOrder } from '../useCancelEquityPendingOrder';
+import { getOrderState } from '../ticket/orderMachine';
 import { getCryptoTradeScreenState } from './cryptoTradeStore';
 
 configure({ getElementError: (message) => new Error(message ?? '') });

@@ -27,7 +27,7 @@ import {
 } from '../cryptoOrderEndpoints';
 import { type OpenCryptoTrade, cryptoTradeScreen } from '../cryptoTradeScreen';
 import { maybeFetchInstrumentTradingStatuses } from '../instrumentTradingRestriction';
-import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../lockedQuantities';
+import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../ticket/lockedQuantities';
 import {
   type ReviewedOrder,
   orderSlice,
@@ -35,9 +35,8 @@ import {
   selectOrderPhase,
   selectReviewedOrder,
   selectWasOrderSent,
-} from '../orderMachine';
-import { reviewCryptoOrderScreen } from '../reviewCryptoOrderScreen';
-import { endOrder, reviewOrder, sendOrder } from '../sendOrder';
+} from '../ticket/orderMachine';
+import { endOrder, reviewOrder, sendOrder } from '../ticket/sendOrder';
 import { getCheckedLimits, validateAmountLimitsForCryptoOrder, validateFundsForCryptoOrder } from './checkCryptoOrder';
 import { type CryptoOrderPayloadInfo, type CryptoTicket, enterEverything, getOrderPayload, getTargetPrice } from './cryptoTicket';
 import { createCryptoOrder, reviewCryptoOrder } from './cryptoTradeActions';
@@ -45,6 +44,7 @@ import { fetchCryptoTradeOrderReview, fetchLimits, fetchOrderReviewForEstimation
 import { cryptoTradeSetLimitPriceScreen } from './cryptoTradeSetLimitPriceScreen';
 import { getCryptoTradeLimits, getCryptoTradeScreenState, initCryptoTradeStore, resetCryptoTradeState } from './cryptoTradeStore';
 import { handleCryptoCreateOrderError, handleCryptoOrderError } from './handleCryptoOrderError';
+import { reviewCryptoOrderScreen } from './reviewCryptoOrderScreen';
 
 /** A ticket without its limits can already be read. */
 const PREPARATION_PATIENCE = 1.5 * Time.SECOND;

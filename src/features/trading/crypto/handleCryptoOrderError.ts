@@ -11,7 +11,7 @@ import {
   handleValidateError,
   showEquityTradeInsufficientFundsAlert,
   showInsufficientFundsForLimit,
-} from '../orderAlerts';
+} from '../workflows/orderAlerts';
 import type { CryptoOrderError } from './checkCryptoOrder';
 import { getCryptoTradeScreenState } from './cryptoTradeStore';
 

@@ -2,8 +2,8 @@ import { act, screen } from '@testing-library/react';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { instrumentPendingOrdersScreen } from '../instrumentOrderScreens';
 import { trading } from '../registerTrading';
+import { instrumentPendingOrdersScreen } from './instrumentOrderScreens';
 
 setUpSession({ features: [instruments, trading] });
 

@@ -11,11 +11,11 @@ import { AccountTradingDataRetryComponent } from '@/store/account/AccountTrading
 import { usePendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { usePositionsForInstrument } from '@/store/account/positions';
 import { CfdOpenPositionItem } from '../CfdOpenPositionItem';
-import type { InstrumentOrdersParams } from '../instrumentOrderScreens';
 import { PendingOrderItem } from '../PendingOrderItem';
 import { usePlacesInView } from '../placesInView';
 import { PortfolioListsViewabilityConfig } from '../tradingConstants';
-import type { TradingOrderItemProps } from '../TradingOrderItemContainer';
+import type { InstrumentOrdersParams } from './instrumentOrderScreens';
+import type { TradingOrderItemProps } from './TradingOrderItemContainer';
 
 type RowProps = Pick<TradingOrderItemProps, 'hasBorder' | 'hasBottomSeparator' | 'sourceUI'>;
 type Row = { id: string; props: RowProps; render: (id: string, props: RowProps) => ReactNode };

@@ -9,9 +9,9 @@ import { AccountTradingDataRetryComponent } from '@/store/account/AccountTrading
 import { usePendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { usePositionsForInstrument } from '@/store/account/positions';
 import { CfdOpenPositionItem } from '../CfdOpenPositionItem';
-import { type InstrumentOrdersParams, instrumentCfdPositionsScreen, instrumentPendingOrdersScreen } from '../instrumentOrderScreens';
 import { PendingOrderItem } from '../PendingOrderItem';
-import type { TradingOrderItemProps } from '../TradingOrderItemContainer';
+import { type InstrumentOrdersParams, instrumentCfdPositionsScreen, instrumentPendingOrdersScreen } from './instrumentOrderScreens';
+import type { TradingOrderItemProps } from './TradingOrderItemContainer';
 
 type SectionProps = { instrument: Instrument; sourceUI: string };
 type Props = SectionProps & {

@@ -7,8 +7,8 @@ import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { ReviewPage } from '@/core/ui/pages/ReviewPage';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
-import { type ReviewedOrder, selectCanSendOrder, useOrderPhase, useReviewedOrder } from '../orderMachine';
-import { RunsAtOnce } from '../RunsAtOnce';
+import { type ReviewedOrder, selectCanSendOrder, useOrderPhase, useReviewedOrder } from '../ticket/orderMachine';
+import { RunsAtOnce } from '../ticket/RunsAtOnce';
 import { closeTradeAndReviewScreens } from './closeTradeAndReviewScreens';
 import { useOrderOutcome } from './useOrderOutcome';
 

@@ -1,8 +1,8 @@
 import { getAccountTradingType } from '@/store/customer/customer';
+import { reviewCryptoOrderScreen } from '../crypto/reviewCryptoOrderScreen';
 import { cryptoTradeScreen } from '../cryptoTradeScreen';
 import { equityTradeScreen } from '../equityTradeScreen';
-import { reviewCryptoOrderScreen } from '../reviewCryptoOrderScreen';
-import { reviewEquityOrderScreen } from '../reviewEquityOrderScreen';
+import { reviewEquityOrderScreen } from '../screens/reviewEquityOrderScreen';
 
 /** The order is with the service: nothing is left to do in its ticket. */
 export function closeTradeAndReviewScreens(): void {

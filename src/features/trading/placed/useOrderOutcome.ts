@@ -15,8 +15,8 @@ import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instrume
 import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { getInstrumentBaseLoggingPropsForTicker, useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { useTradingSessionInfo } from '../equityTicketHooks';
-import { type OrderFill, getOrderState, useOrderFills, useOrderPhase, usePlacedOrder, useReviewedOrder } from '../orderMachine';
+import { useTradingSessionInfo } from '../ticket/equityTicketHooks';
+import { type OrderFill, getOrderState, useOrderFills, useOrderPhase, usePlacedOrder, useReviewedOrder } from '../ticket/orderMachine';
 
 /** Of an order by value each fill tells of its own part; otherwise the last one tells of all. */
 export function aggregateFills(fills: readonly OrderFill[]): { quantity?: number; price?: number } {

@@ -4,7 +4,7 @@ import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { getEquityTradeTimeValidity } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
-import { getLocalizedKeyForEquityOrderTimeValidity } from '../orderTexts';
+import { getLocalizedKeyForEquityOrderTimeValidity } from '../ticket/orderTexts';
 import { useTimeValidityOpener } from './useTimeValidityOpener';
 
 /** How long the order waits. */

@@ -4,13 +4,13 @@ import { selectIsLoading, setExtendedMarketHoursTradingEnabledLoader } from '@/c
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ListItem } from '@/core/ui/ListItem';
 import { extractInstrumentIsEligibleForExtendedHoursTrading } from '@/features/instruments/instrumentFacts';
-import { useEquityTradeInstrument } from '../equityTicketHooks';
 import { equityTradeSlice } from '../equityTradeSlice';
 import {
   getIsExtendedMarketHoursTradingSuspended,
   showExtendedMarketHoursTradingSuspendedFlyout,
   useIsInstrumentExtendedHoursTradingEnabled,
 } from '../extendedHoursTrading';
+import { useEquityTradeInstrument } from '../ticket/equityTicketHooks';
 
 const selectIsSwitching = selectIsLoading(setExtendedMarketHoursTradingEnabledLoader);
 

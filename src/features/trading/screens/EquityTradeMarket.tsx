@@ -6,7 +6,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import type { PressAction } from '@/core/ui/pressAction';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
-import { useEquityTradeInstrument } from '../equityTicketHooks';
+import { useEquityTradeInstrument } from '../ticket/equityTicketHooks';
 import { EquityTradeNewOrderFooter } from './EquityTradeNewOrderFooter';
 import { EquityTradeScroller } from './EquityTradeScroller';
 import { EquityTradeSlider } from './EquityTradeSlider';

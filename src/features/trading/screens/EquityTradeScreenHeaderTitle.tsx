@@ -8,8 +8,8 @@ import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { getTradeTitleLocalizationKey } from '@/core/util/tradingDirection';
 import { useAccountType } from '@/store/customer/customer';
-import { useEquityTradeInstrument } from '../equityTicketHooks';
 import { getEquityTradeOrderDirection } from '../equityTradeSelectors';
+import { useEquityTradeInstrument } from '../ticket/equityTicketHooks';
 
 /** "Buy Cadence Robotics", and whether it is only practice, or at old prices. */
 export function EquityTradeScreenHeaderTitle() {

@@ -15,7 +15,6 @@ import { useColors } from '@/core/ui/theme';
 import { extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
-import { useEquityTradeInstrument } from '../equityTicketHooks';
 import {
   getCurrentEquityTradeOrderCost,
   getEquityTicketFreeFunds,
@@ -34,9 +33,10 @@ import {
   selectEquityTradingQuantitiesByValue,
 } from '../equityTradeSelectors';
 import { type EquityTradeRoot, equityTradeSlice } from '../equityTradeSlice';
-import { instrumentLockedQuantitiesFlyout } from '../lockedQuantities';
 import type { EquityOrderType } from '../ticket/equityTicket';
-import { useInvalidateLockedQuantitiesBreakdown, useShouldDisplayLockedQuantitiesInfo } from '../useLockedQuantities';
+import { useEquityTradeInstrument } from '../ticket/equityTicketHooks';
+import { instrumentLockedQuantitiesFlyout } from '../ticket/lockedQuantities';
+import { useInvalidateLockedQuantitiesBreakdown, useShouldDisplayLockedQuantitiesInfo } from '../ticket/useLockedQuantities';
 import { SliderScale } from './SliderScale';
 import { withShouldUpdateEquityTradeComponentCheck } from './ticketRedraw';
 import { TradeSliderWithInput } from './TradeSliderWithInput';

@@ -11,7 +11,6 @@ import type { HintIdentity } from '@/core/ui/hints';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { extractInstrumentPricePrecision, extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
-import { useEquityTradeInstrument } from '../equityTicketHooks';
 import {
   getEquityTicket,
   getEquityTradeOrderDirection,
@@ -19,8 +18,9 @@ import {
   getEquityTradeOrderStopPrice,
 } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
-import { RunsAtOnce } from '../RunsAtOnce';
 import type { EquityOrderType } from '../ticket/equityTicket';
+import { useEquityTradeInstrument } from '../ticket/equityTicketHooks';
+import { RunsAtOnce } from '../ticket/RunsAtOnce';
 import { EquityOrderTimeValidityControl } from './EquityOrderTimeValidityControl';
 import { EquityTradeExtendedHoursToggle } from './EquityTradeExtendedHoursToggle';
 import { EquityTradeNewOrderFooter } from './EquityTradeNewOrderFooter';

@@ -19,18 +19,18 @@ import { useEventCallback } from '@/core/util/hooks';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { extractInstrumentQuantityType, getQuantityTypeLabelLocalizationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
 import { getInstrumentBaseLoggingPropsForTicker, useInstrument } from '@/features/instruments/instrumentsStore';
-import { useEquityTradeTradingSessionIcon } from '../equityTicketHooks';
 import { getEquityTradeSourceUI } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { useIsInstrumentExtendedHoursTradingEnabled } from '../extendedHoursTrading';
-import { type ReviewedOrder, useReviewedOrder } from '../orderMachine';
+import { TradingReviewOrder } from '../placed/TradingReviewOrder';
+import type { EquityOrderPayloadInfo } from '../ticket/equityTicket';
+import { useEquityTradeTradingSessionIcon } from '../ticket/equityTicketHooks';
+import { type ReviewedOrder, useReviewedOrder } from '../ticket/orderMachine';
 import {
   getLocalizationOrderTypePartFromAssetOrderType,
   getLocalizedKeyForEquityOrderTimeValidity,
   getReviewDisclaimerKey,
-} from '../orderTexts';
-import { TradingReviewOrder } from '../placed/TradingReviewOrder';
-import type { EquityOrderPayloadInfo } from '../ticket/equityTicket';
+} from '../ticket/orderTexts';
 import { useReviewOrderCostItems } from '../useReviewOrderCostItems';
 
 type Order = ReviewedOrder<EquityOrderPayloadInfo>;

@@ -3,10 +3,10 @@ import { getReduxState, useReduxAction } from '@/core/centralStore/centralStore'
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { extractInstrumentQuantityType, getQuantityTypeLabelLocalizationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
-import { useEquityTradeInstrument } from '../equityTicketHooks';
 import { getEquityTradeOrderDirection, getIsEquityTradingValueOrderSelectedFromDropdown } from '../equityTradeSelectors';
 import { type EquityTradeRoot, equityTradeSlice } from '../equityTradeSlice';
 import type { EquityOrderType } from '../ticket/equityTicket';
+import { useEquityTradeInstrument } from '../ticket/equityTicketHooks';
 import { EquityTradeMarket } from './EquityTradeMarket';
 import { EquityTradeStopLimit } from './EquityTradeStopLimit';
 

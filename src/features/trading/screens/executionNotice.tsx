@@ -12,9 +12,9 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
-import { useTradingSessionInfo } from '../equityTicketHooks';
 import { getEquityTradeOrderDirection } from '../equityTradeSelectors';
 import type { EquityOrderType } from '../ticket/equityTicket';
+import { useTradingSessionInfo } from '../ticket/equityTicketHooks';
 
 const SCROLL_EVENT_INTERVAL = 128;
 

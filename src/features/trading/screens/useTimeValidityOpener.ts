@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutOpener } from '@/core/layout/flyouts/registerFlyout';
 import { type EquityOrderTimeValidity, EquityOrderTimeValiditySchema } from '@/core/schemas/pendingOrders';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
-import { getLocalizedKeyForEquityOrderTimeValidity } from '../orderTexts';
+import { getLocalizedKeyForEquityOrderTimeValidity } from '../ticket/orderTexts';
 
 /** Lets the customer choose how long an order waits. */
 export function useTimeValidityOpener(

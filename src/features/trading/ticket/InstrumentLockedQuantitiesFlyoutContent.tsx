@@ -8,7 +8,7 @@ import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useOnce } from '@/core/util/hooks';
 import { useInstrumentCategoryBasedQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { getLockedQuantitiesEndpoint } from '../useLockedQuantities';
+import { getLockedQuantitiesEndpoint } from './useLockedQuantities';
 
 /** The flyout has fetched what it shows. */
 export function InstrumentLockedQuantitiesFlyoutContent({ ticker }: { ticker: string }) {

@@ -5,8 +5,8 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getMaxQuantity } from '@/core/util/quantities';
 import { floor } from '@/core/util/rounding';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
-import type { EquityValueOrderLimits } from '../equityOrderCosts';
-import type { OrderCosts } from '../orderMachine';
+import type { EquityValueOrderLimits } from './equityOrderCosts';
+import type { OrderCosts } from './orderMachine';
 
 // The arithmetic of the ticket for shares and funds: nothing here reads a store. "Max funds" and "the whole holding" are known by equal
 // numbers, so derived amounts stay unrounded and no amount passes through its text.

@@ -12,7 +12,7 @@ import { findBookings, findCoinBookings } from '@/store/account/bookings';
 import { createIntent } from '@/store/account/createIntent';
 import { type PendingOrder, getManualPendingOrders } from '@/store/account/pendingOrders';
 import { getAccountTradingType } from '@/store/customer/customer';
-import type { ReviewedOrder } from '../orderMachine';
+import type { ReviewedOrder } from './orderMachine';
 
 type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'value' | 'currency'> & {
   /** That its review showed. */

@@ -53,11 +53,11 @@ import { type OpenEquityTrade, equityTradeSlice } from '../equityTradeSlice';
 import { maybeFetchAndSetExtendedMarketHoursConsentOrThrow } from '../extendedHoursConsent';
 import { getIsExtendedMarketHoursTradingConsentAccepted, getIsExtendedMarketHoursTradingEnabled } from '../extendedHoursTrading';
 import { extendedMarketHoursInfoFlyout } from '../extendedMarketHoursInfoFlyout';
-import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../lockedQuantities';
-import { selectOrderPhase, selectWasOrderSent } from '../orderMachine';
-import { reviewEquityOrderScreen } from '../reviewEquityOrderScreen';
-import { endOrder } from '../sendOrder';
+import { reviewEquityOrderScreen } from '../screens/reviewEquityOrderScreen';
 import { getCurrentData, getOrderLimits } from '../ticket/equityTicket';
+import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../ticket/lockedQuantities';
+import { selectOrderPhase, selectWasOrderSent } from '../ticket/orderMachine';
+import { endOrder } from '../ticket/sendOrder';
 import { useGetWalletsCurrencyOptions } from '../walletsCurrencyOptions';
 import { keepReviewedCostsFresh, onCreateOrder, onReviewOrder } from './reviewEquityOrder';
 import {

@@ -17,7 +17,10 @@ import { getEquityTicket, getEquityTradeOrderLimits, getEquityTradeSliderBaseLog
 import { equityTradeSlice } from '../equityTradeSlice';
 import { maybeShowExtendedMarketHoursTradingPrompt } from '../extendedHoursConsent';
 import { checkNonAppropriatenessTestAwareness } from '../nonAppropriatenessTestAwareness';
-import { handleEquityTradingError, handleValidateError } from '../orderAlerts';
+import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from '../riskConfirmations';
+import { reviewEquityOrderScreen } from '../screens/reviewEquityOrderScreen';
+import { checkEquityOrder } from '../ticket/checkEquityOrder';
+import { type EquityOrderPayloadInfo, type EquityTicket, getTargetPrice } from '../ticket/equityTicket';
 import {
   type OrderCosts,
   type ReviewedOrder,
@@ -26,12 +29,9 @@ import {
   selectOrderPhase,
   selectReviewedOrder,
   selectWasOrderSent,
-} from '../orderMachine';
-import { reviewEquityOrderScreen } from '../reviewEquityOrderScreen';
-import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from '../riskConfirmations';
-import { reviewOrder, sendOrder } from '../sendOrder';
-import { checkEquityOrder } from '../ticket/checkEquityOrder';
-import { type EquityOrderPayloadInfo, type EquityTicket, getTargetPrice } from '../ticket/equityTicket';
+} from '../ticket/orderMachine';
+import { reviewOrder, sendOrder } from '../ticket/sendOrder';
+import { handleEquityTradingError, handleValidateError } from './orderAlerts';
 import { fetchCostsOf, fetchOrderLimits, getPayloadOfTicket, refreshMaxFundsQuantityStep } from './ticketFigures';
 
 export type ReviewedEquityOrder = ReviewedOrder<EquityOrderPayloadInfo>;

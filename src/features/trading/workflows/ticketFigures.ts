@@ -11,7 +11,6 @@ import {
 import { getEquityTicket } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { getIsInstrumentExtendedHoursTradingEnabled } from '../extendedHoursTrading';
-import type { OrderCosts } from '../orderMachine';
 import {
   type EquityOrderPayloadInfo,
   type EquityTicket,
@@ -24,6 +23,7 @@ import {
   isEligibleForMaxFunds,
   isMaxFundsSelected,
 } from '../ticket/equityTicket';
+import type { OrderCosts } from '../ticket/orderMachine';
 
 // The figures that an open ticket gets from the service. They run within the ticket's own workflow, and end with it: no answer
 // reaches the next ticket. What fails leaves the ticket as it was.

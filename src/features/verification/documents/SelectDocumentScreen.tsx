@@ -1,7 +1,7 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { CustomerDocumentConfig } from '@/core/schemas/activationState';
 import type { DocumentFile, DocumentOwner } from '../documentFiles';
-import { DocumentSelector } from '../DocumentSelector';
+import { DocumentSelector } from './DocumentSelector';
 
 type Props = ScreenProps<{
   config: CustomerDocumentConfig;

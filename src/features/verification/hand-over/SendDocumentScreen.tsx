@@ -11,7 +11,7 @@ import { reportError } from '@/core/util/reportError';
 import { Time } from '@/core/util/time';
 import { type DocumentFile, prepareDocumentsForUpload } from '../documentFiles';
 import { useGetWantedDocument, useSendWantedDocument } from '../documentHandOverEndpoints';
-import { DocumentSelector } from '../DocumentSelector';
+import { DocumentSelector } from '../documents/DocumentSelector';
 import { HandOverNumber } from './HandOverNumber';
 
 const owner = 'document-hand-over';

@@ -6,7 +6,7 @@ import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useCustomerDealer } from '@/store/customer/customer';
-import { getInstructionsForDocument } from '../documentInstructions';
+import { getInstructionsForDocument } from '../documents/documentInstructions';
 import {
   type BankAccountDocument,
   verifyBankAccountOwnershipManualInstructionsScreen,

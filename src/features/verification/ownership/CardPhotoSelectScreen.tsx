@@ -1,6 +1,6 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { setCardPhoto, useVerifyCardOwnershipStore } from '../cardPhotos';
-import { DocumentSelector } from '../DocumentSelector';
+import { DocumentSelector } from '../documents/DocumentSelector';
+import { setCardPhoto, useVerifyCardOwnershipStore } from './cardPhotos';
 
 export function CardPhotoSelectScreen({ side, navigation }: ScreenProps<{ side: 'front' | 'back' }>) {
   const photo = useVerifyCardOwnershipStore((state) => state[side]);

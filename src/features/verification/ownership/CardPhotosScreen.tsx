@@ -9,8 +9,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { discardCardPhotos, setCardPhoto, useVerifyCardOwnershipStore } from '../cardPhotos';
 import { verifyCardOwnershipCardPhotoSelectScreen } from '../ownershipScreens';
+import { discardCardPhotos, setCardPhoto, useVerifyCardOwnershipStore } from './cardPhotos';
 import { useSendOwnershipDocuments } from './useSendOwnershipDocuments';
 
 export function CardPhotosScreen({ paymentMethodId, navigation }: ScreenProps<{ paymentMethodId: string }>) {

@@ -4,7 +4,7 @@ import type { CustomerDocumentSubtype } from '@/core/schemas/activationState';
 import { PrivateFiles } from '@/core/storage/privateFiles';
 import { reportError } from '@/core/util/reportError';
 import type { PaymentMethodVerificationType } from '@/features/payments/paymentMethodVerification';
-import { DocumentSelector } from '../DocumentSelector';
+import { DocumentSelector } from '../documents/DocumentSelector';
 import { documentOwners } from '../ownershipDocuments';
 import { useSendOwnershipDocuments } from './useSendOwnershipDocuments';
 

@@ -7,8 +7,8 @@ import { LoadingImage } from '@/core/ui/images/outcomeImages';
 import { LinearBounceLoader } from '@/core/ui/LinearBounceLoader';
 import { useColors } from '@/core/ui/theme';
 import type { Result } from '@/core/util/result';
-import { useOnVerificationCompleted } from '../useOnVerificationCompleted';
 import type { AuthorizationReason } from '../useVerifyAuthorization';
+import { useOnVerificationCompleted } from './useOnVerificationCompleted';
 
 type Props = ScreenProps<{
   reason: AuthorizationReason;

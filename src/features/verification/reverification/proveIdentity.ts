@@ -1,13 +1,13 @@
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { IdentityCheckOutcome } from '@/platform/identityCheck';
+import { runCheck } from '../identityCheck/runCheck';
 import { onfidoAuthenticationScreen } from '../identityCheckScreens';
 import { getIdentityCheckApplicationId } from '../onfidoStartData';
 import { useReverificationInit, useReverificationSubmit } from '../reverificationEndpoints';
-import { failedVerificationScreen, pendingVerificationScreen } from '../reverificationScreens';
-import { runCheck } from '../runCheck';
-import { isUndecided } from '../useOnVerificationCompleted';
 import type { AuthorizationReason } from '../useVerifyAuthorization';
+import { failedVerificationScreen, pendingVerificationScreen } from './reverificationScreens';
+import { isUndecided } from './useOnVerificationCompleted';
 
 type Attempt = {
   reason: AuthorizationReason;

@@ -41,8 +41,8 @@ import { getAccountCurrencyCode, useCustomerDealer } from '@/store/customer/cust
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { answerStep } from '../steps/answerStep';
 import { createVerificationStep, logVerificationStep } from '../steps/createVerificationStep';
-import { getVerificationAnswers } from '../verificationFacts';
-import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { getVerificationAnswers } from '../steps/verificationFacts';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../steps/verificationSteps';
 import { getDealer, maybeSubmitSourceOfWealth } from './submitSourceOfWealth';
 
 const { toStepId } = verificationSteps;

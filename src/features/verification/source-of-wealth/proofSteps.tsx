@@ -32,8 +32,8 @@ import { useStepState } from '@/features/flows/useStepState';
 import { useCustomerDealer } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { type DocumentFile, prepareDocumentsForUpload } from '../documentFiles';
-import { DocumentSelector } from '../DocumentSelector';
-import { sendOnce } from '../sendOnce';
+import { DocumentSelector } from '../documents/DocumentSelector';
+import { sendOnce } from '../documents/sendOnce';
 import {
   type SourceOfWealthDocument,
   type SourceOfWealthQuestion,
@@ -47,8 +47,8 @@ import {
 } from '../sourceOfWealth';
 import { answerStep } from '../steps/answerStep';
 import { createVerificationStep, logVerificationStep } from '../steps/createVerificationStep';
-import { getVerificationAnswers } from '../verificationFacts';
-import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { getVerificationAnswers } from '../steps/verificationFacts';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../steps/verificationSteps';
 import { getDealer, getIsSourceOfWealthSubmitted, maybeSubmitSourceOfWealth, submitSourceOfWealth } from './submitSourceOfWealth';
 
 const { toStepId } = verificationSteps;

@@ -1,5 +1,5 @@
 import { getCustomerDealer } from '@/store/customer/customer';
-import { getIsSentForActivation, sendForActivation } from '../sendOnce';
+import { getIsSentForActivation, sendForActivation } from '../documents/sendOnce';
 import { useGetCanSubmitSOW, useGetSOWSections, useSubmitSOW } from '../sourceOfWealth';
 
 export function getDealer() {

@@ -9,9 +9,9 @@ import { useColors } from '@/core/ui/theme';
 import { setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { PaymentMethodAvatar } from '@/features/payments/PaymentMethodAvatar';
-import { shouldForceInternalBav } from '../bankAccountVerification';
 import { useUpdateBavVerificationProvider } from '../identityCheckEndpoints';
-import { verificationSteps } from '../verificationSteps';
+import { shouldForceInternalBav } from './bankAccountVerification';
+import { verificationSteps } from './verificationSteps';
 
 const step = verificationSteps.toStepId('id-upload');
 const ways = {

@@ -10,8 +10,8 @@ import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { type DvsCheckData, type DvsConfig, type SupportedDvsCheckDocument, SupportedDvsCheckDocumentSchema } from '../dvsCheck';
-import { getIsDvsDataComplete, pickDvsData } from '../dvsFields';
 import { answerStep } from './answerStep';
+import { getIsDvsDataComplete, pickDvsData } from './dvsFields';
 import { DvsForm, useDvsPatterns } from './DvsForm';
 
 type HeaderProps = {

@@ -18,7 +18,7 @@ import {
   australianStates,
   useGetDvsValidations,
 } from '../dvsCheck';
-import { type DvsField, dvsFields, getIsNumberValid, getMinLength } from '../dvsFields';
+import { type DvsField, dvsFields, getIsNumberValid, getMinLength } from './dvsFields';
 
 type Props = {
   /** Its `validate` shows what is missing or wrong. */

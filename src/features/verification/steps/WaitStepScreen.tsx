@@ -14,7 +14,7 @@ import { flowsSlice, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep, useIsFlowHeldUp } from '@/features/flows/flowSteps';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
-import { getIsIdentityVerified } from '../getIdUploadDocument';
+import { getIsIdentityVerified } from '../documents/getIdUploadDocument';
 import { useGetAutofillData } from '../identityCheckEndpoints';
 import { getNewlyWantedDocuments } from '../verificationStart';
 

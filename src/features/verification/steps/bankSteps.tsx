@@ -3,11 +3,11 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { BankTransfer } from '@/features/payments/BankTransfer';
-import { getBavProvider, transferTerms } from '../bankAccountVerification';
 import { useUpdateBavVerificationProvider } from '../identityCheckEndpoints';
-import { getVerificationAnswers } from '../verificationFacts';
-import { type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { getBavProvider, transferTerms } from './bankAccountVerification';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
+import { getVerificationAnswers } from './verificationFacts';
+import { type VerificationStepName, verificationSteps } from './verificationSteps';
 
 const step = verificationSteps.toStepId('bank-details');
 

@@ -4,8 +4,8 @@ import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { getAnalyticsFlowMode, getFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
-import { readVerificationFacts } from '../verificationFacts';
-import { type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { readVerificationFacts } from './verificationFacts';
+import { type VerificationStepName, verificationSteps } from './verificationSteps';
 
 export function logVerificationStep(
   name: VerificationStepName,

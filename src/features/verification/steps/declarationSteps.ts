@@ -4,14 +4,14 @@ import { getIsDocumentWithFeedback } from '@/core/schemas/activationState';
 import { showToast } from '@/core/ui/components/showToast';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
+import { sendForActivation } from '../documents/sendOnce';
 import { useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
-import { sendForActivation } from '../sendOnce';
-import { readVerificationFacts } from '../verificationFacts';
-import { type VerificationStepName, verificationSteps } from '../verificationSteps';
 import { type W8Form, useGetW8Form, useSignW8Form } from '../w8Form';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
 import { type DvsAnswer, type DvsStepInput, DvsCheckStepScreen } from './DvsCheckStepScreen';
 import { type W8Answer, SignW8StepScreen } from './SignW8StepScreen';
+import { readVerificationFacts } from './verificationFacts';
+import { type VerificationStepName, verificationSteps } from './verificationSteps';
 
 const dvsStep = verificationSteps.toStepId('dvs-check');
 const w8Step = verificationSteps.toStepId('sign-w8');

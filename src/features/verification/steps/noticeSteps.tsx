@@ -14,14 +14,14 @@ import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAddress } from '@/store/customer/customerRecords';
-import { getBavProvider, getIsBankAccountVerificationActive, getSelectedBavMethod } from '../bankAccountVerification';
-import { getDocumentFeedback, getLocalizedPoaUploadDescription } from '../documentFeedback';
-import { getIsAddressExpiring, setIsAddressExpiring } from '../expiringAddress';
-import { getIdUploadDocument } from '../getIdUploadDocument';
-import { readVerificationFacts } from '../verificationFacts';
-import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { getDocumentFeedback, getLocalizedPoaUploadDescription } from '../documents/documentFeedback';
+import { getIsAddressExpiring, setIsAddressExpiring } from '../documents/expiringAddress';
+import { getIdUploadDocument } from '../documents/getIdUploadDocument';
+import { getBavProvider, getIsBankAccountVerificationActive, getSelectedBavMethod } from './bankAccountVerification';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
 import { type IdUploadStepInput, IdUploadStepScreen } from './IdUploadStepScreen';
+import { readVerificationFacts } from './verificationFacts';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from './verificationSteps';
 
 type Notice = {
   Image: ComponentType;

@@ -5,12 +5,12 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice } from '@/features/flows/flowsSlice';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
-import { getIsBankAccountVerificationActive, transferTerms } from '../bankAccountVerification';
-import { getIsIdentityAwaited, getIsIdentityVerified } from '../getIdUploadDocument';
-import { identityVerificationBankDetailsFlyout } from '../identityVerificationBankDetailsFlyout';
-import { getVerificationAnswers } from '../verificationFacts';
-import { type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { getIsIdentityAwaited, getIsIdentityVerified } from '../documents/getIdUploadDocument';
+import { getIsBankAccountVerificationActive, transferTerms } from './bankAccountVerification';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
+import { identityVerificationBankDetailsFlyout } from './identityVerificationBankDetailsFlyout';
+import { getVerificationAnswers } from './verificationFacts';
+import { type VerificationStepName, verificationSteps } from './verificationSteps';
 import { type Wait, type WaitStepInput, WaitStepScreen } from './WaitStepScreen';
 
 const createWait = (name: VerificationStepName, wait: Wait, screenComponent?: FlowStepBehaviour['screenComponent']): FlowStepBehaviour => {

@@ -11,9 +11,9 @@ import { flowsSlice, getOpenFlow, setStepStateCreator } from '@/features/flows/f
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
-import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
-import { useWebId } from '../webIdCheck';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from './verificationSteps';
+import { useWebId } from './webIdCheck';
 
 type Answer = NonNullable<VerificationAnswers['webid']>;
 const step = verificationSteps.toStepId('webid');

@@ -14,13 +14,13 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { type ChangeCurrencyFlyoutProps, type WalletListSettings, changeCurrencyFlyout } from '../changeCurrencyFlyout';
-import { CurrencyWallets } from '../CurrencyWallets';
 import { exchangeFundsScreen } from '../exchangeFundsScreen';
 import { useGetAccountHasEverHadCard, useHasEverHadCard } from '../hadCard';
 import { walletDetailsFlyout } from '../potScreens';
-import { PotSelectorTabBar, PotTabViewRoutes } from '../potTabs';
-import { useWalletRightButtonConfig } from '../walletRightButton';
+import { PotSelectorTabBar, PotTabViewRoutes } from '../screens/potTabs';
 import { getIsEligibleForWallets } from '../walletsSlice';
+import { CurrencyWallets } from './CurrencyWallets';
+import { useWalletRightButtonConfig } from './walletRightButton';
 
 const descriptions: Partial<Record<string, string>> = {
   trade: 'spending-pots.currency-selector.trade.description',

@@ -6,7 +6,7 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { type ConsentableFund, useGetQmmfList } from '../cashDistribution';
-import { CashDistributionItemAvatar } from '../CashDistributionBreakdownList';
+import { CashDistributionItemAvatar } from '../screens/CashDistributionBreakdownList';
 import { CashDistributionBreakdownLoader } from '../screens/CashDistributionBreakdownLoader';
 
 const FundList = ({ data }: { data: ConsentableFund[] }) =>

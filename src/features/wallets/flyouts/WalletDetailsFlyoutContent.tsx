@@ -11,10 +11,10 @@ import { useFreeFunds } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { useIsInterestOffered } from '../interestRules';
 import type { WalletDetails } from '../potScreens';
-import { useDescribeInterest } from '../useDescribeInterest';
-import { useWalletActions } from '../useWalletActions';
 import { getWalletBalance } from '../wallets';
 import { getWallet } from '../walletsSlice';
+import { useDescribeInterest } from './useDescribeInterest';
+import { useWalletActions } from './useWalletActions';
 
 /** What one currency holds, and what can be done with it. */
 export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potType, close }: FlyoutContentProps<WalletDetails>) {

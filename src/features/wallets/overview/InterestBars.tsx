@@ -9,7 +9,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
-import { getInterestPayments, interestOnCashSlice } from '../interestOnCashSlice';
+import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
 
 const HEIGHT = 110;
 const GAP = 6;

@@ -4,9 +4,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { CashDistributionBreakdownList } from '../CashDistributionBreakdownList';
 import { useGetInterestOnCashOverview } from '../interestEndpoints';
-import { useInterestOnCashContext } from '../interestOnCashDashboard';
+import { CashDistributionBreakdownList } from '../screens/CashDistributionBreakdownList';
+import { useInterestOnCashContext } from './interestOnCashDashboard';
 
 /** Where the selected currency's cash is. */
 export function InterestDistribution({ onInfoPress }: { onInfoPress: PressAction }) {

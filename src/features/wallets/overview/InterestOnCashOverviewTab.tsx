@@ -17,24 +17,20 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { howWeHoldYourCashScreen } from '../howWeHoldYourCash';
 import { useGetInterestConfig, useGetInterestOnCashOverview } from '../interestEndpoints';
-import {
-  useInterestOnCashContext,
-  useInterestOnCashCurrencies,
-  useSelectInterestOnCashDashboardCurrency,
-} from '../interestOnCashDashboard';
 import { interestOnCashWelcomeScreen } from '../interestOnCashScreens';
 import { useInterestToggleSupported } from '../interestRules';
-import { useEnableInterestOnCashMutation } from '../useEnableInterestOnCashMutation';
 import { getIsEligibleForWallets } from '../walletsSlice';
 import { InterestBars } from './InterestBars';
 import { InterestDistribution } from './InterestDistribution';
 import { InterestOnCashCurrenciesList } from './InterestOnCashCurrenciesList';
+import { useInterestOnCashContext, useInterestOnCashCurrencies, useSelectInterestOnCashDashboardCurrency } from './interestOnCashDashboard';
 import {
   InterestOnCashOverviewCurrentStatsNoTabs,
   InterestOnCashOverviewCurrentStatsTabs,
   type PromotedOverview,
 } from './InterestOnCashOverviewCurrentStats';
 import { NewInterestRateInfo } from './NewInterestRateInfo';
+import { useEnableInterestOnCashMutation } from './useEnableInterestOnCashMutation';
 
 /** What the cash earns, day by day, at which rate, and where it is. */
 export function InterestOnCashOverviewTab() {

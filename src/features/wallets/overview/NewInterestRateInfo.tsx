@@ -4,7 +4,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { useGetCurrencyRateChange } from '../useGetCurrencyRateChange';
+import { useGetCurrencyRateChange } from './useGetCurrencyRateChange';
 
 /** Says in time that the rate is going to change. */
 export function NewInterestRateInfo({ currency, marginBottom }: { currency: string | undefined; marginBottom?: number }) {

@@ -18,9 +18,9 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { toCalendarDate } from '@/core/util/calendarDate';
-import type { InterestOnCashPaymentBase } from '../interestOnCashSchemas';
 import { interestOnCashPaymentDetailsScreen } from '../interestOnCashScreens';
-import { getInterestPayments, interestOnCashSlice } from '../interestOnCashSlice';
+import type { InterestOnCashPaymentBase } from '../overview/interestOnCashSchemas';
+import { getInterestPayments, interestOnCashSlice } from '../overview/interestOnCashSlice';
 
 const FADE = 400;
 

@@ -26,6 +26,8 @@ import { floor } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { useTimeReached } from '@/core/util/timers';
+import { exchangeFunds, useIsExchangeUnderWay } from '../exchange/exchangeFunds';
+import { exchangeFundsSuccessScreen } from '../exchange/exchangeFundsSuccessScreen';
 import {
   type ExchangeQuote,
   type ExchangeSide,
@@ -33,9 +35,7 @@ import {
   useGetExchangeFundsConvertedAmount,
   useGetExchangeFundsLimits,
 } from '../exchangeEndpoints';
-import { exchangeFunds, useIsExchangeUnderWay } from '../exchangeFunds';
 import type { ExchangeFundsParams } from '../exchangeFundsScreen';
-import { exchangeFundsSuccessScreen } from '../exchangeFundsSuccessScreen';
 import { chooseCurrencies, useCurrencyConvertWallets } from '../exchangeInputs';
 import { useFxFee } from '../useFxFee';
 import { ExchangeSidePanel } from './ExchangeSidePanel';

@@ -6,7 +6,7 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { type CashDistributionItem, useGetCashDistributionBreakdown } from '../cashDistribution';
-import { CashDistributionBreakdownList } from '../CashDistributionBreakdownList';
+import { CashDistributionBreakdownList } from './CashDistributionBreakdownList';
 import { CashDistributionBreakdownLoader } from './CashDistributionBreakdownLoader';
 
 export function HowWeHoldYourCashScreenContent({ currency: chosen }: ScreenProps<{ currency?: string }>) {

@@ -10,9 +10,9 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
-import { formatDualCurrencyAmount } from '../formatDualCurrencyAmount';
 import { useGetInterestOnCashPaymentDetails } from '../interestEndpoints';
 import { interestOnCashPaymentDetailsTaxesInfoFlyout } from '../interestOnCashScreens';
+import { formatDualCurrencyAmount } from '../payments/formatDualCurrencyAmount';
 
 export function InterestOnCashPaymentDetailsScreenContent({ paymentId }: { paymentId: string }) {
   const t = useTranslate();

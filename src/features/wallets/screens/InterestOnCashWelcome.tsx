@@ -32,8 +32,8 @@ import { useGetInterestRates } from '../interestRates';
 import { getDisclosureNoticeUrl, getShouldAskForHigherInterestConsent } from '../interestRules';
 import { openInterestOnCashEnabledScreen, openInterestOnCashFAQ } from '../openInterestOnCash';
 import { InterestOnCashCurrenciesList } from '../overview/InterestOnCashCurrenciesList';
+import { useEnableInterestOnCashMutation } from '../overview/useEnableInterestOnCashMutation';
 import { useSpacerViewHeight } from '../overview/useSpacerViewHeight';
-import { useEnableInterestOnCashMutation } from '../useEnableInterestOnCashMutation';
 
 const IMAGE_SIZE = 240;
 

@@ -20,16 +20,16 @@ import { spendingPotsTransfersHistoryScreen } from '@/features/cards/spendingPot
 import { useEquityFreeForStocks } from '@/store/account/cash';
 import { useCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
 import { useAccountCurrencyCode, useAccountType, useIsAccountReadyToTrade } from '@/store/customer/customer';
-import { CurrencyWallets } from '../CurrencyWallets';
+import { CurrencyWallets } from '../flyouts/CurrencyWallets';
 import { useHasEverHadCard } from '../hadCard';
 import { useShowFundsNegativeBalanceInfo } from '../negativeBalance';
 import { PotActionButtons } from '../pots';
 import { type PotViewParams, useWalletsListActions } from '../potScreens';
-import { PotSelectorTabBar, PotTabViewRoutes } from '../potTabs';
 import { NoSpendingPotsTransfers, SpendingPotsTransferHistoryItem } from '../SpendingPotsTransferHistoryItem';
 import { useGetSpendingPotsTransfers } from '../spendingPotsTransfers';
 import { TransactionsSectionSkeleton } from '../TransactionSkeletons';
 import { useCurrenciesWithBalance, useSortedWalletCurrenciesWithPotNegativeBalance } from '../walletHooks';
+import { PotSelectorTabBar, PotTabViewRoutes } from './potTabs';
 
 const sourceUI = 'pot-view';
 

@@ -2,7 +2,7 @@ import { call, put, race, select, take, underLoader } from '@/core/centralStore/
 import { fetchWalletsLoader, interestOnCashFetchPaymentsLoader } from '@/core/centralStore/loaders';
 import { handleError } from '@/store/customer/handleError';
 import { getInterestOnCashPayments } from '../interestEndpoints';
-import { getInterestPayments, getIsDashboardOpen, getShouldFetchWallets, interestOnCashSlice } from '../interestOnCashSlice';
+import { getInterestPayments, getIsDashboardOpen, getShouldFetchWallets, interestOnCashSlice } from '../overview/interestOnCashSlice';
 import { seedWalletsOrThrow } from '../seedWallets';
 import { walletsSlice } from '../walletsSlice';
 

@@ -8,8 +8,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { round } from '@/core/util/rounding';
-import { withdrawalLockedFundsPendingOrdersFlyout, withdrawalLockedFundsRewardsFlyout } from '../lockedFundsFlyouts';
 import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
+import { withdrawalLockedFundsPendingOrdersFlyout, withdrawalLockedFundsRewardsFlyout } from './lockedFundsFlyouts';
 
 const Total = (props: CoreTextProps) => <CoreText.Master {...props} fontSize={19} lineHeight={24} weight={500} />;
 

@@ -15,8 +15,8 @@ import {
 } from '@/features/trading/PortfolioTradingOrderGroupHeader';
 import { useEquityFundsReservedForOrders } from '@/store/account/cash';
 import { usePendingOrders } from '@/store/account/pendingOrders';
-import { withdrawalFundsBreakdownFlyout, withdrawalLockedFundsPendingOrdersFlyout } from '../lockedFundsFlyouts';
 import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
+import { withdrawalFundsBreakdownFlyout, withdrawalLockedFundsPendingOrdersFlyout } from './lockedFundsFlyouts';
 
 const sourceUI = 'withdrawal-locked-funds-pending-orders';
 

@@ -5,7 +5,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { readMoment } from '@/core/util/calendarDate';
-import type { WithdrawalDeclaration } from '../withdrawalDeclarationFlyout';
+import type { WithdrawalDeclaration } from './withdrawalDeclarationFlyout';
 
 type Props = FlyoutContentProps<WithdrawalDeclaration & { onAccept: (close: () => void) => void }, boolean>;
 

@@ -6,7 +6,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { AddBankAccountForm, useAddBankAccountForm } from '@/features/payments/AddBankAccountForm';
-import { useWithdrawalNewBankAccount } from '../useWithdrawalNewBankAccount';
+import { useWithdrawalNewBankAccount } from '../connect-bank/useWithdrawalNewBankAccount';
 import { useGetWithdrawalAccountDetails } from '../withdrawalEndpoints';
 
 export function AddBankAccountManualScreen({ currency }: ScreenProps<{ currency: string }>) {

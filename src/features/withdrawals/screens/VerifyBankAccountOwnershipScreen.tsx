@@ -7,7 +7,7 @@ import { IdVerificationVerifiedFalseImage } from '@/core/ui/images/identityImage
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { VerifyBankAccountOwnershipItem } from '@/features/payments/VerifyBankAccountOwnershipItem';
 import { verifyBankAccountOwnershipManualScreen } from '@/features/verification/ownershipScreens';
-import { verifyBankAccountOwnershipAutomaticAuthScreen } from '../verifyBankAccountOwnershipScreens';
+import { verifyBankAccountOwnershipAutomaticAuthScreen } from './verifyBankAccountOwnershipScreens';
 
 export function VerifyBankAccountOwnershipScreen({ bankAccountId }: ScreenProps<{ bankAccountId: string }>) {
   const t = useTranslate();

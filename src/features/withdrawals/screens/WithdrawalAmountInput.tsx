@@ -7,7 +7,7 @@ import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
-import { withdrawalFundsBreakdownFlyout } from '../lockedFundsFlyouts';
+import { withdrawalFundsBreakdownFlyout } from '../flyouts/lockedFundsFlyouts';
 import { useGetWithdrawalAccountDetails, useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
 
 type InputProps = ComponentProps<typeof PaymentsSliderWithInput>;

@@ -16,21 +16,21 @@ import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
-import { canWithdrawAmountUsingPaymentMethod } from '../canWithdrawAmount';
+import { canWithdrawAmountUsingPaymentMethod } from '../amount/canWithdrawAmount';
+import { useWithdrawalAmount, useWithdrawalCurrency } from '../amount/withdrawalAmount';
+import { findWithdrawalRestriction } from '../amount/withdrawalRestriction';
 import { submitWithdrawal, useIsWithdrawalUnderWay } from '../submitWithdrawal';
-import { useWithdrawalAmount, useWithdrawalCurrency } from '../withdrawalAmount';
 import {
   useGetCustomerWithdrawStatus,
   useGetWithdrawalAccountDetails,
   useGetWithdrawalSettings,
   useGetWithdrawalTotalCash,
 } from '../withdrawalEndpoints';
-import { findWithdrawalRestriction } from '../withdrawalRestriction';
-import { withdrawalSuccessScreen } from '../withdrawalScreens';
 import { SippFundsAccessRestrictedScreen } from './SippFundsAccessRestrictedScreen';
 import { WithdrawalActionRequiredScreen } from './WithdrawalActionRequiredScreen';
 import { WithdrawalAmountInput } from './WithdrawalAmountInput';
 import { WithdrawalPaymentMethods } from './WithdrawalPaymentMethods';
+import { withdrawalSuccessScreen } from './withdrawalScreens';
 
 export function WithdrawalAmountScreen(_props: ScreenProps<{ sourceUI: string }>) {
   const { data: state } = useGetCustomerWithdrawStatus({});

@@ -10,7 +10,7 @@ import { PaymentItemDetails } from '@/features/payments/PaymentItemDetails';
 import { PaymentMethodRow, PaymentMethodRowSkeleton } from '@/features/payments/PaymentMethodRow';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { withdrawalAddBankAccountScreen } from '../addBankAccountScreen';
-import { canWithdrawAmountUsingPaymentMethod } from '../canWithdrawAmount';
+import { canWithdrawAmountUsingPaymentMethod } from '../amount/canWithdrawAmount';
 import { paymentMethodDetailsScreen } from '../paymentMethodDetailsScreen';
 import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
 

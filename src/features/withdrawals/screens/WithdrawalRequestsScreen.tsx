@@ -11,9 +11,9 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { cancelWithdrawalRequest, useCancelWithdrawalRequest } from '../cancelWithdrawalRequest';
-import { openWithdrawalRequestsProcessingTimeHelpCentreArticle } from '../processingTimeArticle';
-import { withdrawalActionRequiredFlyout } from '../withdrawalActionRequiredFlyout';
+import { withdrawalActionRequiredFlyout } from '../flyouts/withdrawalActionRequiredFlyout';
 import { type WithdrawalRequest, useGetWithdrawalRequests } from '../withdrawalRequests';
+import { openWithdrawalRequestsProcessingTimeHelpCentreArticle } from './processingTimeArticle';
 
 export function WithdrawalRequestsScreen() {
   return (

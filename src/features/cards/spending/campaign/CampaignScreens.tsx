@@ -10,7 +10,7 @@ import type { CampaignDetails } from '../../cardSchemas';
 import { useGetCardsCashbackTerms, useGetIncentiveCampaignDetails, useJoinIncentiveCampaign } from '../../cardTransactionsEndpoints';
 import { useGetRoundUpsSettings } from '../../roundUpsEndpoints';
 import { cashbackInvestingSettingsScreen } from '../roundUps/roundUpsScreens';
-import { cardsIncentiveCashbackInvestingActiveScreen } from './campaignScreens';
+import { cardsIncentiveCashbackInvestingActiveScreen } from './cashbackCampaignScreens';
 import { PromoItem } from './PromoItem';
 
 type Props = ScreenProps<{ campaignDetails: CampaignDetails }>;

@@ -1,6 +1,6 @@
 import { useGetIncentiveCampaignDetails } from '../../cardTransactionsEndpoints';
 import { useGetRoundUpsSettings } from '../../roundUpsEndpoints';
-import { cardsIncentiveCashbackInvestingActiveScreen, cardsIncentiveCashbackInvestingOnboardingScreen } from './campaignScreens';
+import { cardsIncentiveCashbackInvestingActiveScreen, cardsIncentiveCashbackInvestingOnboardingScreen } from './cashbackCampaignScreens';
 
 export async function loadCampaign(): Promise<{ continue: boolean }> {
   const campaign = await useGetIncentiveCampaignDetails.execute({});

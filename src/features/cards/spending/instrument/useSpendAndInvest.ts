@@ -3,7 +3,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
 import { usePieStatus } from '@/features/pies/fetchPies';
 import { usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
-import { CardsAmplitudeLogger } from '../../cardLook';
+import { CardsAmplitudeLogger } from '../../drawing/cardLook';
 import {
   type RoundUpsTarget,
   useGetCashbackRoundUpsSettings,

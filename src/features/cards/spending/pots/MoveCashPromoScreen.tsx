@@ -6,8 +6,8 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
-import { useOpenMoveCashOrDeposit } from '../../useOpenMoveCashOrDeposit';
 import { SpendingPotsCashSection } from './cashSectionPictures';
+import { useOpenMoveCashOrDeposit } from './useOpenMoveCashOrDeposit';
 
 export function MoveCashPromoScreen({ navigation }: ScreenProps<{ sourceUI: string }>) {
   const t = useTranslate();

@@ -2,7 +2,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CardColorTranslucentImage } from '@/core/ui/images/moneyImages';
 import { ThemeOverride, useColors } from '@/core/ui/theme';
 import { EquityPortfolioStaticCashSection } from '@/features/portfolio/EquityPortfolioCashSection';
-import { CardPreview } from '../../CardPreview';
+import { CardPreview } from '../../drawing/CardPreview';
 
 const scale = [{ scaleX: 0.85 }, { scaleY: 0.82 }];
 

@@ -6,9 +6,9 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { getCardsFeatureFlags } from '@/store/customer/cardsFeatureFlags';
-import { hasActiveCard } from '../../cardLook';
 import { useGetCards } from '../../cardsEndpoints';
-import { spendingPotsMoveCashPromoScreen } from '../../moveCashPromo';
+import { hasActiveCard } from '../../drawing/cardLook';
+import { spendingPotsMoveCashPromoScreen } from './moveCashPromo';
 
 export async function maybeOpenMoveCashPromoScreen({ sourceUI }: { sourceUI: string }): Promise<void> {
   const session = getSessionStamp();

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
-import { maybeOpenMoveCashPromoScreen } from '../../moveCashPromo';
+import { maybeOpenMoveCashPromoScreen } from './moveCashPromo';
 
 /** As it was when the screen opened. The way back goes on meanwhile. */
 export function useMaybeOpenMoveCashPromoScreenOnClose(options: { enabled: boolean; sourceUI: string }): void {

@@ -6,7 +6,7 @@ import { ResultPage } from '@/core/ui/pages/ResultPage';
 import { awaitBriefly } from '@/core/util/time';
 import { usePieName } from '@/features/pies/pieStore';
 import { useGetIncentiveCampaignDetails } from '../../cardTransactionsEndpoints';
-import { cardsIncentiveCashbackInvestingScreen } from '../campaign/campaignScreens';
+import { cardsIncentiveCashbackInvestingScreen } from '../campaign/cashbackCampaignScreens';
 import type { SaveMode } from './roundUpsScreens';
 
 export function SpareChangeInvestingSuccessScreen({

@@ -1,7 +1,7 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
-import { CardsAmplitudeLogger } from '../../cardLook';
+import { CardsAmplitudeLogger } from '../../drawing/cardLook';
 import type { RoundUpsTarget } from '../../roundUpsEndpoints';
 
 const load = () => import('./RoundUpsFlyoutContents');

@@ -2,8 +2,8 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
-import { getCardsScreenIds } from '../../cardsScreenIds';
 import type { RoundUpsSettings, RoundUpsTarget } from '../../roundUpsEndpoints';
+import { getCardsScreenIds } from '../../screens/cardsScreenIds';
 
 export type SaveMode = 'enable' | 'edit';
 export type SettingsParams = { selectedTarget?: RoundUpsTarget; sourceUI: string };

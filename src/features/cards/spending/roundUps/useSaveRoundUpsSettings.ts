@@ -5,7 +5,7 @@ import { ok } from '@/core/util/result';
 import { fetchPie } from '@/features/pies/fetchPies';
 import { PiesActions } from '@/features/pies/pieStore';
 import { createIntent } from '@/store/account/createIntent';
-import { CardsAmplitudeLogger } from '../../cardLook';
+import { CardsAmplitudeLogger } from '../../drawing/cardLook';
 import {
   type RoundUpsSettings,
   type RoundUpsTarget,

@@ -14,8 +14,8 @@ import { readMoment } from '@/core/util/calendarDate';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { canOpenAddressInExternalApp, openAddressInExternalApp } from '@/platform/maps';
-import { addressActionsFlyout, cardTroubleFlyout } from '../../cardFlyouts';
 import type { Card, CardTransaction } from '../../cardSchemas';
+import { addressActionsFlyout, cardTroubleFlyout } from '../../screens/cardFlyouts';
 import {
   getDisplayedTransactionAmount,
   getMerchantName,

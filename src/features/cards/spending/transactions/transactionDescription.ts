@@ -1,6 +1,6 @@
-import type { CardLimitsTab } from '../../cardLimitsScreen';
-import { hasActiveCard } from '../../cardLook';
 import type { Card, CardTransaction } from '../../cardSchemas';
+import { hasActiveCard } from '../../drawing/cardLook';
+import type { CardLimitsTab } from '../../screens/cardLimitsScreen';
 
 const limitReasons = new Set([
   'MONTHLY_SPENDING_LIMIT_EXCEEDED',

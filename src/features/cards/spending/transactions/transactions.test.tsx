@@ -4,8 +4,8 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { cardTransactionDetailsScreen } from '../../cardTransactionDetailsScreen';
 import { useGetCardsAllTransactions } from '../../cardTransactionsEndpoints';
-import { cardTransactionsScreen } from '../../cardTransactionsScreen';
 import { cards } from '../../registerCards';
+import { cardTransactionsScreen } from '../../screens/cardTransactionsScreen';
 import { useGenerateCardsSpendingAnalysis, useSetCardsSpendingAnalysisDisclaimerConsent } from '../../spendingAnalysisEndpoints';
 import { buildMapPage } from './buildMapPage';
 

@@ -1,0 +1,40 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { flowsSlice } from '@/features/flows/flowsSlice';
+import { useAppropriatenessTestEvaluateScore } from '../appropriatenessTest';
+import { accountSetupFetchOrReuseCoolingOffConfiguration, setCoolingOff } from '../setupData';
+import { rejectAccount } from './rejectAccount';
+import type { QuestionAnswer, SetupAnswers } from './setupAnswers';
+
+type TestType = 'KNOWLEDGE' | 'APPROPRIATENESS_TEST';
+
+export const getEvaluateAppropriatenessTestBody = (type: TestType, given: readonly (QuestionAnswer | undefined)[]) => ({
+  type,
+  questionKeyToAnswerIds: Object.fromEntries(given.flatMap((each) => (each ? [[each.questionKey, each.answer.id]] : []))),
+});
+
+/**
+ * Has the service score a test, and says whether the customer may go on. Who has failed can't take another before the service lets
+ * them: not with other answers after an answer of the service that got lost, either.
+ */
+export async function evaluateTest(
+  type: TestType,
+  given: readonly (QuestionAnswer | undefined)[],
+  answers: SetupAnswers,
+): Promise<boolean> {
+  if (await accountSetupFetchOrReuseCoolingOffConfiguration()) return false;
+  const result = await useAppropriatenessTestEvaluateScore.execute({ body: getEvaluateAppropriatenessTestBody(type, given), headers: {} });
+  if (!result.ok) {
+    if (isOutcomeUnknown(result.error) && (await accountSetupFetchOrReuseCoolingOffConfiguration())) return false;
+    throw result.error;
+  }
+  const { context, warning } = result.data;
+  const hasPassed = result.data.result === 'pass';
+  dispatch(flowsSlice.actions.accountSetupSetRiskWarningMessage(hasPassed ? warning : undefined));
+  if (hasPassed) return true;
+  const reason = context.reason ?? (type === 'KNOWLEDGE' ? 'KNOWLEDGE_TEST_FAILED' : 'APPROPRIATENESS_TEST_FAILED');
+  if (context.coolingOffDeadline) setCoolingOff({ ...context, reason });
+  else await rejectAccount(reason, answers);
+  dispatch(flowsSlice.actions.accountSetupSetDidFailQuestionnaire(true));
+  return false;
+}

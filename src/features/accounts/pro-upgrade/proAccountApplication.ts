@@ -1,0 +1,28 @@
+import { api, isTavoException } from '@/core/api/api';
+import { isApiError, isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import type { ProAccountStatus } from '@/core/schemas/proAccount';
+import '../proAccountCalls';
+import { getProAccountStatus, proAccountStatusSlice } from '../proAccountStatus';
+
+/** As it is on the service now; nothing when it knows of none. */
+export async function fetchProAccountApplication(): Promise<ProAccountStatus | undefined> {
+  try {
+    const application = await api('getProAccountStatus');
+    dispatch(proAccountStatusSlice.actions.setApplication(application));
+    return application;
+  } catch (error) {
+    if (isTavoException(error) && error.statusCode === 404) return undefined;
+    throw error;
+  }
+}
+
+export const getOrFetchProAccountApplication = async (): Promise<ProAccountStatus | undefined> =>
+  getReduxState(getProAccountStatus) ?? (await fetchProAccountApplication());
+
+/** After a lost answer the application itself tells whether the service has it. */
+export async function settle(failure: unknown, isDone: (application: ProAccountStatus) => boolean): Promise<void> {
+  const isLost = isApiError(failure) && isOutcomeUnknown(failure);
+  const application = isLost ? await fetchProAccountApplication() : undefined;
+  if (!application || !isDone(application)) throw failure;
+}

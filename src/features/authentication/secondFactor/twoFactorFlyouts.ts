@@ -1,0 +1,32 @@
+import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
+import type { Device } from '@/core/schemas/twoFactorAuth';
+import type { TwoFactorQuestion } from './twoFactorQuestion';
+
+/** For a customer who can't get to the codes. It stays until the code was accepted. */
+export const twoFactorUseBackupCodeFlyout = registerFlyout<{ question: TwoFactorQuestion }>({
+  id: 'twoFactorAuthenticationUseBackupCode',
+  header: {},
+  getLabel: (translate) => translate('TFA.enterBackupCode'),
+  content: lazy(() => import('./UseBackupCodeContent').then((module) => module.TwoFactorAuthenticationUseBackupCodeFlyoutContent)),
+  shouldAvoidKeyboard: true,
+});
+
+/** A used backup code is worth nothing any more: this is the next one. */
+export const twoFactorNewBackupCodeFlyout = registerFlyout<{ code: string }>({
+  id: 'twoFactorAuthenticationNewBackupCode',
+  getLabel: (translate) => translate('TFA.result.authenticationSuccessful'),
+  content: lazy(() => import('./NewBackupCode').then((module) => module.TwoFactorAuthenticationNewBackupCodeFlyoutContent)),
+  shouldAvoidKeyboard: false,
+});
+
+/** Settles once it has closed, or couldn't open. */
+export const showNewBackupCode = async (code: string): Promise<void> => void (await ask(twoFactorNewBackupCodeFlyout, { code }));
+
+/** Which devices may confirm a log-in. */
+export const trustedDevicesListFlyout = registerFlyout<{ devices: readonly Device[] }>({
+  id: 'trustedDevicesList',
+  header: { getTitle: (translate) => translate('TFA.trustedDevice.list.title') },
+  content: lazy(() => import('./TrustedDevicesListContent').then((module) => module.TrustedDevicesListFlyoutContent)),
+  shouldAvoidKeyboard: false,
+});

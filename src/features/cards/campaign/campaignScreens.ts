@@ -1,0 +1,32 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { CampaignDetails } from '../cardSchemas';
+
+const load = () => import('./CreateCardCampaignScreens');
+
+export const cardsIncentiveCreateCardOnboardingScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
+  id: 'cardsIncentiveCreateCardOnboarding',
+  header: { getLabel: (translate) => translate('cards.campaign.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => load().then((module) => module.CampaignOnboardingScreen)),
+});
+
+export const cardsIncentiveCreateCardActiveScreen = registerScreen<{
+  campaignDetails: CampaignDetails;
+  showMoveCashPromoAfterClose: boolean;
+}>({
+  id: 'cardsIncentiveCreateCardActive',
+  header: { getLabel: (translate) => translate('cards.campaign.active.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => load().then((module) => module.CampaignActiveScreen)),
+});
+
+/** Opens one of the two others, and never itself. @public */
+export const cardsIncentiveCreateCardScreen = registerScreen({
+  id: 'cardsIncentiveCreateCard',
+  header: {},
+  layouts: LayoutPresets.SingleColumn(['cardsIncentiveCreateCardOnboarding', 'cardsIncentiveCreateCardActive']),
+  content: () => null,
+  onWillOpen: async () => (await import('./openCreateCardCampaign')).openCreateCardCampaign(),
+});

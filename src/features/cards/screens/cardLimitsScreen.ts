@@ -1,0 +1,23 @@
+import type { SharedValue } from 'react-native-reanimated';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+export type CardLimitsTab = 'TRANSACTIONS' | 'ATM_WITHDRAWALS' | 'MONEY_TRANSFERS';
+export type CardLimitsParams = {
+  sourceUI: string;
+  activeTab?: CardLimitsTab;
+  /** Set by the screen itself. */
+  title?: { opacity: SharedValue<number> };
+};
+
+/** How much all cards together may spend, and have spent. */
+export const cardLimitsScreen = registerScreen<CardLimitsParams>({
+  id: 'cardLimits',
+  header: {
+    getLabel: (translate) => translate('cards.card-limits.title'),
+    TitleComponent: lazy(() => import('../limits/CardLimitsScreenTitle').then((module) => module.CardLimitsScreenTitle)),
+  },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('../limits/CardLimitsScreen').then((module) => module.CardLimitsScreen)),
+});

@@ -1,0 +1,48 @@
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+type Card = { cardId: number };
+
+export const cardSetPinScreen = registerScreen<Card>({
+  id: 'cardSetPin',
+  header: { getTitle: (translate) => translate('cards.pin.title') },
+  layouts: LayoutPresets.SingleColumn(['cardSetPinSuccess']),
+  content: lazy(() => import('../pin/SetPinScreen').then((module) => module.SetPinScreen)),
+});
+
+export const cardSetPinSuccessScreen = registerScreen({
+  id: 'cardSetPinSuccess',
+  header: { getLabel: (translate) => translate('cards.set-pin-successfully.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('../pin/PinSuccessScreens').then((module) => module.SetPinSuccessScreen)),
+});
+
+export const cardViewPinScreen = registerScreen<Card>({
+  id: 'cardViewPin',
+  header: { getTitle: (translate) => translate('cards.pin.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('../pin/ViewPinScreen').then((module) => module.ViewPinScreen)),
+});
+
+export const cardChangePinScreen = registerScreen<Card>({
+  id: 'cardChangePin',
+  header: { getTitle: (translate) => translate('cards.pin.change') },
+  layouts: LayoutPresets.SingleColumn(['cardChangePinSuccess']),
+  content: lazy(() => import('../pin/SetPinScreen').then((module) => module.ChangePinScreen)),
+});
+
+export const cardChangePinSuccessScreen = registerScreen({
+  id: 'cardChangePinSuccess',
+  header: { getLabel: (translate) => translate('cards.change-pin-success.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('../pin/PinSuccessScreens').then((module) => module.ChangePinSuccessScreen)),
+});
+
+/** For whoever leaves without a PIN. */
+export const setCardPinNowFlyout = registerFlyout<{ onContinueWithoutPin: () => void }>({
+  id: 'setCardPinNow',
+  shouldAvoidKeyboard: false,
+  content: lazy(() => import('../pin/SetCardPinNowFlyoutContent').then((module) => module.SetCardPinNowFlyoutContent)),
+});

@@ -1,0 +1,32 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { CampaignDetails } from '../../cardSchemas';
+import { CardsAmplitudeLogger } from '../../drawing/cardLook';
+
+const load = () => import('./CampaignScreens');
+
+export const cardsIncentiveCashbackInvestingOnboardingScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
+  id: 'cardsIncentiveCashbackInvestingOnboarding',
+  header: { getLabel: (translate) => translate('cards.incentive.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => load().then((module) => module.CampaignOnboardingScreen)),
+});
+
+export const cardsIncentiveCashbackInvestingActiveScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
+  id: 'cardsIncentiveCashbackInvestingActive',
+  header: { getLabel: (translate) => translate('cards.incentive.promo-cashback-active') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => load().then((module) => module.CampaignActiveScreen)),
+  onWillOpen: async () => (await import('./openCampaign')).loadCampaign(),
+  onDidOpen: () => CardsAmplitudeLogger.logEvent('cards-incentive-cashback-reinvest-active-opened'),
+});
+
+/** Opens one of the two others, and never itself. */
+export const cardsIncentiveCashbackInvestingScreen = registerScreen({
+  id: 'cardsIncentiveCashbackInvesting',
+  header: {},
+  layouts: LayoutPresets.SingleColumn(['cardsIncentiveCashbackInvestingOnboarding', 'cardsIncentiveCashbackInvestingActive']),
+  content: () => null,
+  onWillOpen: async () => (await import('./openCampaign')).openCampaign(),
+});

@@ -1,0 +1,56 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
+import type { ChartPeriod } from '@/features/instruments/candles';
+import { InstrumentChartPeriods, setLightweightChartPeriod, useLightweightChartPeriod } from '../lightweightChartPreferences';
+
+export function InstrumentLightweightChartSettingPeriod({ ticker }: { ticker: string }) {
+  const translate = useTranslate();
+  const { altBackground } = useColors();
+  const period = useLightweightChartPeriod(ticker);
+  const title = translate('instrument.chart.periods.title');
+
+  const choose = () =>
+    appArch.emit('openFlyout', {
+      name: 'unoptimizedSelectableList',
+      params: {
+        shouldAvoidKeyboard: false,
+        title,
+        selectableListProps: {
+          items: InstrumentChartPeriods.map((id) => ({ id, title: translate(`chart.period.${id}`) })),
+          itemsHeight: 'fixed',
+          selectedItemId: period,
+          selectedItemInitialVisualizationMethod: 'scroll',
+        },
+        onSelect(id: ChartPeriod) {
+          if (id !== period) setLightweightChartPeriod(ticker, id);
+        },
+      },
+    });
+  return (
+    <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={10}>
+      <CoreText.ContentLight lineHeight="compact" flexShrink={1}>
+        {title}
+      </CoreText.ContentLight>
+      <CoreView
+        flexDirection="row"
+        alignItems="center"
+        gap={5}
+        minHeight={40}
+        paddingHorizontal={15}
+        borderRadius={20}
+        backgroundColor={altBackground}
+        aria-label={`${title}: ${translate(`chart.period.${period}`)}`}
+        onPress={choose}
+      >
+        <CoreText.ContentLight lineHeight="compact" numberOfLines={1}>
+          {translate(`chart.period.${period}`)}
+        </CoreText.ContentLight>
+        <Icon name="direction-direction-down-thickness-default-size-medium" size={14} color="altIcon" />
+      </CoreView>
+    </CoreView>
+  );
+}

@@ -1,0 +1,113 @@
+import type { ReactNode } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { FormInput } from '@/core/ui/inputs/FormInput';
+import { FormPage } from '@/core/ui/pages/FormPage';
+import { SelectorInput } from '../SelectorInput';
+import type { TaxType } from '../taxConfigurations';
+import { LONGEST_TAX_ID } from '../taxIdentifiers';
+
+const nativeProperties = { autoCapitalize: 'characters', autoCorrect: false, spellCheck: false, autoComplete: 'off' } as const;
+
+type Props = {
+  title: string;
+  description?: string;
+  types: readonly TaxType[];
+  type: TaxType | undefined;
+  onTypeChange?: (type: TaxType) => void;
+  text: string;
+  onTextChange: (text: string) => void;
+  minLength?: number;
+  validations: readonly { error: string; isValid: (text: string) => boolean }[];
+  /** What may stand in the number's place; with one of them chosen, the field makes way. */
+  alternatives: readonly { id: string; title: string }[];
+  chosenAlternative?: string;
+  onAlternativeChange: (id: string | undefined) => void;
+  missing?: string;
+  button: { text: string; onPress: () => void; loading?: boolean };
+  inputTestID: string;
+  /** Where there is no example of such a number. */
+  inputLabelKey: string;
+  finePrint?: string;
+};
+
+/** Asks for one number of an authority. */
+export function TaxIdPage({
+  type,
+  types,
+  onTypeChange,
+  text,
+  onTextChange,
+  alternatives,
+  chosenAlternative,
+  onAlternativeChange,
+  inputTestID,
+  inputLabelKey,
+  minLength,
+  validations,
+  ...page
+}: Props): ReactNode {
+  const translate = useTranslate();
+  const isLeftOut = chosenAlternative !== undefined;
+  const label = translate([`Taxes.id.inputPlaceholder.${type?.descriptionKey}`, inputLabelKey]);
+  return (
+    <FormPage {...page}>
+      {onTypeChange && types.length > 1 && (
+        <SelectorInput
+          label={translate('Taxes.id.type')}
+          items={types.map((each) => ({
+            id: each.type,
+            title: translate([`Taxes.id.name.${each.descriptionKey}`, 'Taxes.id.name.tax-id']),
+          }))}
+          selectedItemId={type?.type}
+          onValueChange={(id) => onTypeChange(types.find((each) => each.type === id)!)}
+          testID="input-tax-id-type"
+        />
+      )}
+      <CoreAnimations.Collapsible collapsed={isLeftOut}>
+        <FormInput
+          testID={inputTestID}
+          label={label}
+          value={text}
+          onChange={onTextChange}
+          maxLength={LONGEST_TAX_ID}
+          shouldValidate
+          isRequired
+          minLength={minLength}
+          validations={validations}
+          editable={!isLeftOut}
+          autoFocusWhenEmpty={!isLeftOut}
+          returnKeyType="done"
+          onSubmit={page.missing === undefined ? page.button.onPress : undefined}
+          textContentType="none"
+          disableAutoFill
+          nativeTextInputProperties={nativeProperties}
+        />
+      </CoreAnimations.Collapsible>
+      {alternatives.map(({ id, title }) => {
+        const isChosen = id === chosenAlternative;
+        return (
+          <CoreView
+            key={id}
+            testID={id}
+            role="checkbox"
+            aria-checked={isChosen}
+            onPress={() => onAlternativeChange(isChosen ? undefined : id)}
+            flexDirection="row"
+            alignItems="center"
+            gap={10}
+            paddingVertical={6}
+          >
+            <CoreCheckBox state={isChosen ? 'checked' : 'unchecked'} />
+            <CoreText.ContentLight flex={1} lineHeight="compact">
+              {title}
+            </CoreText.ContentLight>
+          </CoreView>
+        );
+      })}
+    </FormPage>
+  );
+}

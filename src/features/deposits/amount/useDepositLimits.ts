@@ -1,0 +1,47 @@
+import type { DepositLimit } from '@/core/schemas/depositMethods';
+import { addYears, getToday } from '@/core/util/calendarDate';
+import { getUkTaxYearStart } from '@/core/util/ukTaxYear';
+import { useGetDepositLimit } from '@/features/payments/depositEndpoints';
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { useNextPayment } from '@/features/payments/useNextPayment';
+import { isTradingTypeIsa, useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
+import { useDepositCurrency, useDepositMethod, useDepositRecurringInterval } from '../paying/depositFlowStore';
+
+/** Of the running deposit. `isaMax` is what the tax year has left for this ISA, and is there only for one. */
+export function useDepositLimits(): { depositLimits?: DepositLimit; isaMax?: number } {
+  const providerId = useDepositMethod()?.method.providerId;
+  const currency = useDepositCurrency();
+  const { data } = useGetDepositLimit({ path: { providerId }, query: { currency } });
+  const tradingType = useAccountTradingType();
+  const { data: allowance } = useGetIsaAllowance(isTradingTypeIsa(tradingType) ? {} : null);
+  // It says nothing of an amount in another currency: the service converts that.
+  const isOwnCurrency = useAccountCurrencyCode() === currency;
+  const recurringInterval = useDepositRecurringInterval();
+  const { date } = useNextPayment({ recurringInterval });
+  // Payments that begin in the next tax year have its allowance.
+  const isThisYears = !recurringInterval || (date !== undefined && date < addYears(getUkTaxYearStart(getToday()), 1));
+  return {
+    depositLimits: data ?? undefined,
+    isaMax: isOwnCurrency && isThisYears ? allowance?.totalAccountRemaining[tradingType as 'ISA'] : undefined,
+  };
+}
+
+export type DepositProblem =
+  | { type: 'empty' }
+  | { type: 'isa-used'; limit: 0 }
+  | { type: 'too-little' | 'too-much' | 'isa-exceeded'; limit: number };
+
+/** Why so much can't be paid in; told before the press. */
+export function findDepositProblem(
+  amount: number,
+  { depositLimits, isaMax, isRecurring }: ReturnType<typeof useDepositLimits> & { isRecurring: boolean },
+): DepositProblem | undefined {
+  if (!(amount > 0)) return { type: 'empty' };
+  if (isaMax === 0) return { type: 'isa-used', limit: 0 };
+  if (isaMax !== undefined && amount > isaMax) return { type: 'isa-exceeded', limit: isaMax };
+  if (!depositLimits) return undefined;
+  const { min, recurringMin, max } = depositLimits;
+  const least = isRecurring ? recurringMin : min;
+  if (amount < least) return { type: 'too-little', limit: least };
+  return amount > max ? { type: 'too-much', limit: max } : undefined;
+}

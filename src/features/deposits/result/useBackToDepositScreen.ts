@@ -1,0 +1,21 @@
+import { useScreenProps } from '@/core/layout/screenProps';
+import { useEventCallback } from '@/core/util/hooks';
+import { depositScreen } from '../depositScreen';
+import { getDepositFlowState } from '../paying/depositFlowStore';
+import { startDepositFlow } from '../startDepositFlow';
+import { useDepositResultStore } from './depositResultStore';
+
+/** Back to the amount, with all that was entered. */
+export function useBackToDepositScreen() {
+  const { navigation } = useScreenProps();
+  const { open, isLoading } = depositScreen.useOpen({}, { behaviour: 'replace-all' });
+  const goBack = useEventCallback(async () => {
+    if (navigation?.indexInStack) return navigation.goBack();
+    if (getDepositFlowState()) return open();
+    // The deposit was closed before its payment had an outcome.
+    const { currency, amount } = useDepositResultStore.getState().request ?? {};
+    navigation?.close();
+    return startDepositFlow({ sourceUI: 'payment-methods', currency, amount });
+  });
+  return { open: goBack, isLoading };
+}

@@ -1,0 +1,22 @@
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+/** What the running deposit takes by bank transfer. */
+export const depositBankTransferScreen = registerScreen<{ currency?: string }>({
+  id: 'depositBankTransfer',
+  header: { getTitle: (translate) => translate('payments.method.BANK.name') },
+  content: lazy(() => import('./DepositBankTransferScreen').then((module) => module.DepositBankTransferScreen)),
+});
+
+/** Makes an account known that transfers come from. */
+export const depositBankTransferAddBankAccountScreen = registerScreen({
+  id: 'depositBankTransferAddBankAccount',
+  header: { getTitle: (translate) => translate('NewBankAccount.subtitle') },
+  content: lazy(() => import('./DepositBankTransferAddBankAccountScreen').then((module) => module.DepositBankTransferAddBankAccountScreen)),
+  async onWillOpen() {
+    const { useGetAddBankAccountInputConfig } = await import('@/features/payments/depositEndpoints');
+    const config = await useGetAddBankAccountInputConfig.execute({});
+    if (!config.ok) config.error.handle();
+    return { continue: config.ok };
+  },
+});

@@ -1,0 +1,47 @@
+import { useEffect, useRef, useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
+import type { FlyoutOpener } from '@/core/layout/flyouts/registerFlyout';
+import { useEventCallback } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { followPress, keepPress } from '@/core/util/unansweredPresses';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { fetchInstrumentDetailsData } from '../instrumentDetails';
+import { instrumentDetailsFlyout } from './instrumentDetailsFlyout';
+
+/** A faster load shows no indicator. */
+const INDICATOR_DELAY = 400;
+
+/** Loads the details before they open, so that they come whole. `isLoading` is true only when that takes long. */
+export function useInstrumentDetailsOpener(ticker: string): { isLoading: boolean; open: FlyoutOpener } {
+  const flyout = instrumentDetailsFlyout.useOpen(() => ({ ticker }), { preferredAlignment: 'center' });
+  const [isLoading, setIsLoading] = useState(false);
+  const isUnderWay = useRef(false);
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => void (isGone.current = true);
+  }, []);
+
+  const toggle = useEventCallback(async (event?: GestureResponderEvent) => {
+    if (flyout.getIsOpen()) return flyout.toggle(event);
+    const instrument = getInstrument(ticker);
+    if (!instrument || isUnderWay.current) return;
+    isUnderWay.current = true;
+    const stamp = getSessionStamp();
+    const asPart = keepPress();
+    // The event forgets it once it has been handled.
+    const anchor = event?.currentTarget;
+    const timer = setTimeout(() => setIsLoading(true), INDICATOR_DELAY);
+    try {
+      const result = await followPress(() => fetchInstrumentDetailsData(instrument));
+      clearTimeout(timer);
+      setIsLoading(false);
+      if (!result || isGone.current || !isCurrentSession(stamp)) return;
+      if (result.ok) await asPart(() => flyout.toggle({ currentTarget: anchor } as GestureResponderEvent));
+      else result.error.handle();
+    } finally {
+      isUnderWay.current = false;
+    }
+  });
+  return { isLoading, open: { ...flyout, toggle } };
+}

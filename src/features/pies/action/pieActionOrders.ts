@@ -1,0 +1,55 @@
+import { useEffect, useMemo } from 'react';
+import type { PieId } from '@/core/schemas/pies';
+import { EmptyArray } from '@/core/util/empty';
+import { useOnce } from '@/core/util/hooks';
+import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
+import { pieActionOrdersWsClient, useGetPieActionOrders } from '../pieActionEndpoints';
+import type { PieActionOrder } from '../pieSchemas';
+import { getPieActionId, getPieHoldings, usePieActionId } from '../pieStore';
+
+const toPayload = (pieId: PieId, actionId: number) => ({ path: { pieId, actionId } });
+
+/** Into the pie's current action, whichever room told of them. */
+export function updatePieActionOrders(pieId: PieId, orders: readonly PieActionOrder[]): void {
+  const actionId = getPieActionId(pieId);
+  if (actionId === undefined) return;
+  useGetPieActionOrders.updateData(toPayload(pieId, actionId), ({ ordersById }) => {
+    for (const order of orders) ordersById[order.id] = order;
+  });
+}
+
+/** Keeps the orders of the pie's action current while mounted. */
+export function useSubscribeForPiesActionOrders(pieId: PieId): void {
+  pieActionOrdersWsClient.useJoinRoom([String(usePieActionId(pieId) ?? '')]);
+  useEffect(() => pieActionOrdersWsClient.subscribe('*', ({ payload }) => updatePieActionOrders(pieId, payload)), [pieId]);
+}
+
+type OrderIds = { buyOrdersIds: readonly number[]; sellOrdersIds: readonly number[] };
+
+/** Sorted as the pie's slices. The lists stay as they were when the caller came, unless there were none: rows don't jump. */
+export function usePieActionBuySellOrdersIds(pieId: PieId, actionId: number | undefined): OrderIds {
+  const { data: count } = useGetPieActionOrders(actionId === undefined ? null : toPayload(pieId, actionId), {
+    select: ({ ordersById }) => Object.keys(ordersById).length,
+  });
+  const hadNone = useOnce(!count);
+  // oxlint-disable-next-line react/exhaustive-deps -- the orders are read from the cache, and their count tells when they have come
+  return useMemo(() => findOrderIds(pieId, actionId), [pieId, actionId, hadNone && count]);
+}
+
+function findOrderIds(pieId: PieId, actionId: number | undefined): OrderIds {
+  const cached = actionId === undefined ? null : useGetPieActionOrders.getData(toPayload(pieId, actionId));
+  if (!cached) return { buyOrdersIds: EmptyArray, sellOrdersIds: EmptyArray };
+  const orders = Object.values(cached.ordersById);
+  const slices = getPieHoldings(pieId);
+  const sorted = slices ? slices.flatMap(({ ticker }) => orders.filter((order) => order.ticker === ticker)) : orders;
+  const getIds = (direction: 'buy' | 'sell') =>
+    sorted.filter(({ value }) => getTradingDirectionFromNumber(value) === direction).map(({ id }) => id);
+  return { buyOrdersIds: getIds('buy'), sellOrdersIds: getIds('sell') };
+}
+
+export function usePieActionOrder(pieId: PieId, actionId: number, orderId: number): PieActionOrder | undefined {
+  const { data } = useGetPieActionOrders(toPayload(pieId, actionId), {
+    select: ({ ordersById }) => ordersById[orderId],
+  });
+  return data ?? undefined;
+}

@@ -1,0 +1,29 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { PieId } from '@/core/schemas/pies';
+import { type PieActionReviewParams, handlePieReviewScreenOpen } from '../pieReview';
+import { ReviewPieActionScreenId } from '../pieScreenIds';
+import { ReviewHeaderBackground } from '../ReviewHeaderBackground';
+
+export type ReviewPieActionParams = PieActionReviewParams & {
+  pieId: PieId;
+  /** Sends it. The button stays busy until it has ended. */
+  onSubmit: (isHere: () => boolean) => Promise<void>;
+};
+
+/** What a pie's orders come to, before they are sent. */
+export const reviewPieActionScreen = registerScreen<ReviewPieActionParams>({
+  id: ReviewPieActionScreenId,
+  header: {
+    getLabel: (translate) => translate('pie.review-action.title'),
+    BackgroundComponent: ReviewHeaderBackground,
+    getNavigationButtonsColor: ({ white }) => white,
+  },
+  getContentBackgroundColor: ({ brandBackground }) => brandBackground,
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./ReviewPieActionScreenContent').then((module) => module.ReviewPieActionScreenContent)),
+  async onWillOpen({ actionReviewRequestData, actionType }) {
+    await handlePieReviewScreenOpen({ actionReviewRequestData, sourceUI: `pie-${actionType}` });
+  },
+});

@@ -1,0 +1,11 @@
+import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { PieScreenParams } from '../pieScreen';
+import { usePieName } from '../pieStore';
+
+/** The pie may come after its page. */
+export const PieScreenTitle = ({ pieId }: ScreenProps<PieScreenParams>) => (
+  <ScreenHeaderDefaultTitleText plain textAlign="center">
+    {usePieName(pieId)}
+  </ScreenHeaderDefaultTitleText>
+);

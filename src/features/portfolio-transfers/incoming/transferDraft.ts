@@ -1,0 +1,55 @@
+import { z } from 'zod';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { getAccountId } from '@/store/customer/customer';
+import {
+  IsaPortfolioTransferSubscriptionSchema,
+  IsaTransferCategorySchema,
+  PortfolioTransferBrokerSchema,
+  SubmitIncomingPortfolioTransferInstrumentSchema,
+} from '../transferRecords';
+
+const TransferRoadSchema = z.enum(['CASH', 'IN_SPECIE']);
+
+const TransferDraftSchema = z.object({
+  selectedBroker: PortfolioTransferBrokerSchema,
+  clientId: z.string(),
+  sortCode: z.string(),
+  transferCategory: IsaTransferCategorySchema.optional(),
+  isaDetails: z.object({ transferType: TransferRoadSchema.optional() }).optional(),
+  currentIsaTaxYearSubscription: IsaPortfolioTransferSubscriptionSchema.optional(),
+  previousIsaTaxYearsSubscription: IsaPortfolioTransferSubscriptionSchema.optional(),
+  sippDetails: z
+    .object({
+      transferType: TransferRoadSchema.optional(),
+      isFull: z.boolean().optional(),
+      transferValue: z.number().optional(),
+      requestedAmount: z.number().optional(),
+    })
+    .optional(),
+  instruments: z.array(SubmitIncomingPortfolioTransferInstrumentSchema).readonly(),
+  earlierIds: z.array(z.number()).readonly().optional(),
+});
+export type TransferDraft = z.infer<typeof TransferDraftSchema>;
+
+const { get, resetToDefault, update } = new LocalStorageClient({
+  incomingTransferDraftByAccountId: createLocalStorageEntry({
+    location: 'secure',
+    schema: z.record(z.string(), TransferDraftSchema),
+    defaultValue: {},
+  }),
+});
+
+export const forgetTransferDrafts = (): Promise<void> => resetToDefault('incomingTransferDraftByAccountId');
+
+/** A phone may end the app while the customer reads in another one what they hold there. */
+export const getTransferDraft = (): TransferDraft | undefined => get('incomingTransferDraftByAccountId')[getAccountId() ?? ''];
+
+/** Nothing forgets it. */
+export function keepTransferDraft(draft: TransferDraft | undefined): void {
+  const accountId = getAccountId();
+  if (accountId === undefined) return;
+  void update('incomingTransferDraftByAccountId', ({ value }) => {
+    if (draft) value[accountId] = draft as never;
+    else delete value[accountId];
+  });
+}

@@ -1,0 +1,67 @@
+import type { Translate } from '@/core/l10n/translate';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { DevicesScreenHeaderInfoButton } from './DevicesScreenHeaderInfoButton';
+
+const titled = (key: Parameters<Translate>[0]) => ({ getTitle: (translate: Translate) => translate(key) });
+
+export const settingsPrivacyAndSecurityScreen = registerScreen({
+  id: 'settingsPrivacyAndSecurity',
+  header: titled('settings.item.privacy-and-security'),
+  defaultParams: {},
+  layouts: LayoutPresets.ShortModal(),
+  content: lazy(() => import('./SettingsPrivacyAndSecurityScreen').then((module) => module.SettingsPrivacyAndSecurityScreen)),
+  async onWillOpen() {
+    const [{ checkTwoFactorAuthenticationStatus }, { loadEnabledBiometricTypes }] = await Promise.all([
+      import('@/features/authentication/twoFactorStatus'),
+      import('@/features/authentication/passcodeBiometrics'),
+    ]);
+    const check = await checkTwoFactorAuthenticationStatus('privacy-and-security', { retryFailedAction: false });
+    if (!check.ok) check.error.handle();
+    await loadEnabledBiometricTypes();
+    return { continue: check.ok };
+  },
+});
+
+/** From where the customer has logged in. */
+export const devicesScreen = registerScreen({
+  id: 'devices',
+  header: { ...titled('devices.title'), buttons: [DevicesScreenHeaderInfoButton] },
+  layouts: LayoutPresets.SingleColumn(['deviceDetails']),
+  content: lazy(() => import('./DevicesScreenContent').then((module) => module.DevicesScreenContent)),
+});
+
+/** In which currency shares of other countries are paid for. */
+export const settingsCurrencyOptionsScreen = registerScreen({
+  id: 'currencyOptions',
+  header: titled('settings.item.currency-options'),
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./SettingsCurrencyOptionsScreen').then((module) => module.SettingsCurrencyOptionsScreen)),
+});
+
+export const settingsBeneficialOwnerStatusScreen = registerScreen({
+  id: 'settingsBeneficialOwnerStatus',
+  header: titled('beneficial-owner-status.title'),
+  defaultParams: {},
+  layouts: LayoutPresets.ShortModal(),
+  content: lazy(() =>
+    import('./SettingsBeneficialOwnerStatusScreenContent').then((module) => module.SettingsBeneficialOwnerStatusScreenContent),
+  ),
+});
+
+export const settingsLanguageScreen = registerScreen({
+  id: 'settingsLanguage',
+  header: titled('settings.item.language'),
+  defaultParams: {},
+  layouts: LayoutPresets.ShortModal(),
+  content: lazy(() => import('./SettingsLanguageScreen').then((module) => module.SettingsLanguageScreen)),
+});
+
+export const settingsThemeScreen = registerScreen({
+  id: 'settingsTheme',
+  header: titled('settings.item.theme'),
+  defaultParams: {},
+  layouts: LayoutPresets.ShortModal(),
+  content: lazy(() => import('./SettingsThemeScreen').then((module) => module.SettingsThemeScreen)),
+});

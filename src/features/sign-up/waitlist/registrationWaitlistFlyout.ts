@@ -1,0 +1,21 @@
+import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { lazy } from '@/core/layout/lazy';
+
+type OnClose = (didCancel?: boolean) => void;
+
+export type RegistrationWaitlistParams =
+  | {
+      type: 'input';
+      prefilledEmail?: string;
+      selectedCountryCode?: string;
+      /** It opens again to say that it worked. */
+      shouldCloseOnSuccessWithoutDisplayingSuccessState?: boolean;
+      onClose?: OnClose;
+    }
+  | { type: 'invitation-country-mismatch'; selectedCountryCode: string; invitationCountryCode?: string; onClose?: OnClose };
+
+registerNamedFlyout<RegistrationWaitlistParams>('registrationWaitlist', {
+  header: {},
+  getLabel: (translate) => translate('registration-waitlist.label'),
+  content: lazy(() => import('./RegistrationWaitlistForm').then((module) => module.RegistrationWaitlistForm)),
+});

@@ -1,0 +1,19 @@
+import { coverWhileSlow } from '@/core/ui/components/globalLoader';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { getOwnSocialUsername, useGetOwnSocialProfile } from '../ownSocialProfile';
+import { socialEditProfileScreen } from './socialEditProfileScreen';
+
+/** Whoever writes does so under a name. Without one, the customer is asked to choose it first. */
+export async function ensureProfileExists(): Promise<boolean> {
+  const known = useGetOwnSocialProfile.getData({})?.data;
+  if (known?.username) return true;
+  const result = await coverWhileSlow(useGetOwnSocialProfile.execute({}));
+  if (!result.ok) {
+    result.error.handle();
+    return false;
+  }
+  if (result.data.data.username) return true;
+  dismissKeyboard();
+  await socialEditProfileScreen.openAndWait({ isCreatingProfile: true, sourceUI: 'profile-required' }, { strategy: 'modal' });
+  return !!getOwnSocialUsername();
+}

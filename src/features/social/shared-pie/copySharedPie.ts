@@ -1,0 +1,29 @@
+import { translate } from '@/core/l10n/translate';
+import type { SocialPie } from '@/core/schemas/socialPies';
+import { showAlert } from '@/core/ui/components/alerts';
+import { copySocialPieFlyout } from '@/features/pie-creation/copySocialPieFlyout';
+import { openCreateAndNavigateToPie } from '@/features/pie-creation/openCreatePieFlow';
+import { ensureAccountCanHoldPies } from '@/features/pies/ensureAccountCanHoldPies';
+import { ensureAccountCanCreateSocialPies } from '../ensureAccountCanCreateSocialPies';
+import { useGetSharedPieById } from '../socialPieEndpoints';
+import { ensureCustomerHasAcceptedSocialDisclaimer } from '../socialTerms';
+
+/** From the page of a pie that the community shares to a copy of it. */
+export async function copySharedPie({ id, name, slices }: SocialPie): Promise<void> {
+  if (!ensureAccountCanHoldPies() || !ensureAccountCanCreateSocialPies()) return;
+  if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'pie' }))) return;
+  // Its page may have been open for long. Without an answer the copy is tried all the same.
+  const now = await useGetSharedPieById.execute({ query: { id } }, { staleAfterMs: 0 });
+  if (!now.ok && now.error.statusCode === 404)
+    return showAlert({ title: translate('social.pie.no-longer-shared'), message: translate('social.pie.no-longer-shared.text') });
+  await copySocialPieFlyout.open({
+    pieId: id,
+    onButtonPress: () =>
+      openCreateAndNavigateToPie({
+        mode: 'copy-social-pie',
+        socialPieId: id,
+        socialPieData: { name, slices },
+        sourceUI: 'shared-pie',
+      }),
+  });
+}

@@ -1,0 +1,38 @@
+import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+/** They open above each other, and on wide windows in a card as wide as a page is read. */
+const layouts = LayoutPresets.SingleColumn(['supportChatConversations', 'supportChatConversation', 'supportChatBotArticle'], [], {
+  ...DefaultModalPresentationOptions,
+  then: { type: 'modal', staticHeight: true, maxWidth: 600 },
+});
+
+/** Its callers open it through `openSupportChatConversationsScreen`. */
+export const supportChatConversationsScreen = registerScreen<{ sourceUI?: string }>({
+  id: 'supportChatConversations',
+  header: { buttons: [lazy(() => import('../conversations/ContactUsButton').then((module) => module.ContactUsButton))] },
+  layouts,
+  content: lazy(() =>
+    import('../conversations/SupportChatConversationsScreenContent').then((module) => module.SupportChatConversationsScreenContent),
+  ),
+});
+
+export const supportChatConversationScreen = registerScreen<{ conversationId: string }>({
+  id: 'supportChatConversation',
+  header: {
+    TitleComponent: lazy(() => import('../conversation/ConversationTitle').then((module) => module.ConversationTitle)),
+  },
+  layouts,
+  content: lazy(() =>
+    import('../conversation/SupportChatConversationScreenContent').then((module) => module.SupportChatConversationScreenContent),
+  ),
+});
+
+/** An article of the help centre that the bot has suggested. */
+export const supportChatBotArticleScreen = registerScreen<{ articleUrl: string; conversationId: string }>({
+  id: 'supportChatBotArticle',
+  header: {},
+  layouts,
+  content: lazy(() => import('../article/SupportChatBotArticleScreen').then((module) => module.SupportChatBotArticleScreen)),
+});

@@ -1,0 +1,44 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { useColors } from '@/core/ui/theme';
+import { useLatestUnsent } from '../chat/unsentMessages';
+import { type SupportChatWidgetMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from '../supportChatRecords';
+
+const IMAGE = 'support-chat.live-chat.image-sent';
+const FILE = 'support-chat.live-chat.file-sent';
+
+export function useGetMessagePreviewText(message: SupportChatWidgetMessage): string {
+  const translate = useTranslate();
+  const text = getSupportChatMessageText(message);
+  const type = text && getSupportChatTextMessageInferredType(text);
+  if (type === 'text') return text ?? '';
+  if (type === 'image' || message.type === 'image') return translate(IMAGE) ?? '';
+  if (type === 'pdf' || message.type === 'file') return translate(FILE) ?? '';
+  return translate('support-chat.live-chat.message-sent') ?? '';
+}
+
+type Props = Pick<CoreTextProps, 'color' | 'numberOfLines' | 'marginTop'> & {
+  conversationId: string;
+  message: SupportChatWidgetMessage;
+};
+
+/** Who wrote last, and what; before that, what the support has never got. */
+export function SupportChatConversationMessagePreview({ conversationId, message, ...props }: Props) {
+  const translate = useTranslate();
+  const { negative } = useColors();
+  const unsent = useLatestUnsent(conversationId);
+  const text = useGetMessagePreviewText(unsent ?? message);
+  const author = message.role === 'user' ? translate('support-chat.you') : message.displayName;
+  if (unsent) {
+    return (
+      <CoreText.DescriptionLight plain lineHeight="compact" {...props} color={negative}>
+        {`${translate('support-chat.message.error')}: ${text}`}
+      </CoreText.DescriptionLight>
+    );
+  }
+  return (
+    <CoreText.DescriptionLight plain lineHeight="compact" {...props}>
+      {author ? `${author}: ${text}` : text}
+    </CoreText.DescriptionLight>
+  );
+}

@@ -1,0 +1,51 @@
+import { PrivateFiles } from '@/core/storage/privateFiles';
+import { reportError } from '@/core/util/reportError';
+import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
+import { maybeStartIdentityVerificationFlowOrOpenAccountProgress } from '@/store/onboarding/activationState';
+import { financialSteps } from '../source-of-wealth/financialSteps';
+import { proofSteps } from '../source-of-wealth/proofSteps';
+import { getWantedDocuments } from '../verificationStart';
+import { bankSteps } from './bankSteps';
+import { checkSteps } from './checkSteps';
+import { declarationSteps } from './declarationSteps';
+import { documentSteps } from './documentSteps';
+import { noticeSteps } from './noticeSteps';
+import { type VerificationStepName, verificationSteps } from './verificationSteps';
+import { waitSteps } from './waitSteps';
+import { webIdSteps } from './webIdSteps';
+
+/** Of this run, or of one that ended with the app. */
+const deletePhotos = () =>
+  void PrivateFiles.deleteAll('identity-verification').catch((error) => reportError(error, 'Deleting photos of documents'));
+
+export const VerificationFlowBehaviour: FlowBehaviour = {
+  willStart: deletePhotos,
+  endsWithoutNextStep: true,
+  // Its photos are gone with it, so there is nothing to come back to.
+  shouldClose: () => 'close',
+  onDidClose(state) {
+    deletePhotos();
+    if (state.flow !== 'identity-verification') return;
+    const { activationState } = state.customFlowData;
+    const { hasNews } = (state.visitedSteps[state.lastStep]?.output ?? {}) as { hasNews?: boolean };
+    // While the flow was open, what the service told started no other.
+    if (!hasNews || !activationState || (getWantedDocuments(activationState).length === 0 && activationState.status !== 'REJECTED')) return;
+    maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action' }, state.sourceUI);
+  },
+};
+
+const steps: Record<VerificationStepName, FlowStepBehaviour> = {
+  ...financialSteps,
+  ...proofSteps,
+  ...bankSteps,
+  ...checkSteps,
+  ...webIdSteps,
+  ...documentSteps,
+  ...declarationSteps,
+  ...noticeSteps,
+  ...waitSteps,
+};
+
+export const verificationStepBehaviours: FlowStepBehaviours = Object.fromEntries(
+  verificationSteps.names.map((name) => [verificationSteps.toStepId(name), steps[name]]),
+);

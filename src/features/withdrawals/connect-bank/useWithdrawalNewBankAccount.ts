@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { useScreenProps } from '@/core/layout/screenProps';
+import { useEventCallback } from '@/core/util/hooks';
+import type { Result } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { awaitBriefly } from '@/core/util/time';
+import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
+import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
+import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
+import { useConnectTrueLayerBankAccountForWithdrawal } from '../addBankAccountOptions';
+
+/** Adds a payout account, and leads back to the withdrawal, where it can be chosen. */
+export function useWithdrawalNewBankAccount(currency: string) {
+  const { navigation } = useScreenProps();
+  const [isLoading, setIsLoading] = useState(false);
+  const add = async <Data, Failure extends { handle: () => void }>(send: () => Promise<Result<Data, Failure>>) => {
+    const session = getSessionStamp();
+    setIsLoading(true);
+    try {
+      const result = await send();
+      if (!isCurrentSession(session)) return result;
+      // Without an answer it may be there all the same.
+      useGetWithdrawalMethods.invalidate(() => true);
+      if (!result.ok) {
+        result.error.handle();
+        return result;
+      }
+      await awaitBriefly(useGetWithdrawalMethods.execute({ query: { currency } }));
+      navigation?.goBack('max');
+      return result;
+    } finally {
+      setIsLoading(false);
+    }
+  };
+  return {
+    addBankAccount: useEventCallback((iban: string, swiftCode?: string) =>
+      add(() => withTwoFactorAuthenticationHandling(() => useAddBankAccount.execute({ body: { iban, swiftCode } }))),
+    ),
+    /** One that the customer's bank has let be seen. */
+    connectBankAccount: useEventCallback((bankAccountId: string) =>
+      add(() => useConnectTrueLayerBankAccountForWithdrawal.execute({ path: { bankAccountId } })),
+    ),
+    isLoading,
+  };
+}

@@ -1,0 +1,18 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+/** Money can't go out before the customer has spoken to the support. @public */
+export const withdrawalActionRequiredScreen = registerScreen({
+  id: 'withdrawalActionRequired',
+  header: { getLabel: (translate) => translate('UIControls.actionRequired') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./WithdrawalActionRequiredScreen').then((module) => module.WithdrawalActionRequiredScreen)),
+});
+
+export const withdrawalSuccessScreen = registerScreen<{ currency: string; amount: number }>({
+  id: 'withdrawalSuccess',
+  header: { getLabel: (translate) => translate('Payment.submitted') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./WithdrawalSuccessScreen').then((module) => module.WithdrawalSuccessScreen)),
+});
