@@ -3,7 +3,7 @@ import { resolve } from 'node:path';
 import * as declaring from '@/core/api/createEndpoint';
 import { startLocalService } from './testing';
 
-const declares = /\b(?:createUse\w*Endpoint|declareApiCall|createEndpoint)[(<]/;
+const declares = /\b(?:createUse\w*Endpoint|createEndpoint)[(<]/;
 
 /** Other services' own, and a key that is never asked for. */
 const answeredElsewhere = [

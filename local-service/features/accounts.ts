@@ -1,4 +1,4 @@
-import { getCustomerCountryOfResidence, getResetAccountCurrencies, resetAccount } from '@/core/api/sessionCalls';
+import { getCountryOfResidenceEndpoint, getResetAccountCurrencies, resetAccount } from '@/core/api/sessionCalls';
 import type { AccountProgress } from '@/core/schemas/accountProgress';
 import { round } from '@/core/util/rounding';
 import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
@@ -45,7 +45,7 @@ export function answerAccounts(service: Service): void {
     const { firstName, lastName, phone } = customer;
     return { firstName, lastName, birthday: getBirthday(customer), phone };
   });
-  service.answer(getCustomerCountryOfResidence, ({ customer }) => customer.countryCode);
+  service.answer(getCountryOfResidenceEndpoint, ({ customer }) => customer.countryCode);
 
   service.answer(useGetEligibleTradingTypesEndpoint, ({ query }) => ({
     LIVE: offerTradingTypes(query.get('countryCode')),

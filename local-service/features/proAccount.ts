@@ -5,7 +5,7 @@ import {
   completeProAccountApplication,
   createProAccountApplication,
   deleteEvidenceForCriterionForProAccountApplication,
-  getProAccountStatus,
+  getProAccountStatusEndpoint,
   useSendProAccountDocuments,
   useSendProAccountExperience,
   useSubmitProAccountApplication,
@@ -36,7 +36,7 @@ export function answerProAccount(service: Service): void {
     return application;
   };
 
-  service.answer(getProAccountStatus, ({ customer }) => applications.get(customer) ?? { customerStatus: 'inactive' as const });
+  service.answer(getProAccountStatusEndpoint, ({ customer }) => applications.get(customer) ?? { customerStatus: 'inactive' as const });
   service.answer(createProAccountApplication, ({ customer }) => {
     const applicationId = ++lastId;
     applications.set(customer, { customerStatus: 'inactive', applicationStatus: 'initialized', applicationId });

@@ -1,5 +1,5 @@
 import type { z } from 'zod';
-import { getMaintenanceStatus, logInWithPassword, logInWithToken, validateSession } from '@/core/api/sessionCalls';
+import { getMaintenanceStatus, logInWithPassword, logInWithToken, validateSessionEndpoint } from '@/core/api/sessionCalls';
 import { useGetDefaultLayoutPrefs } from '@/core/api/useGetDefaultLayoutPrefs';
 import { useGetServerTimestamp } from '@/core/api/useGetServerTimestamp';
 import { useSubmitErrorReportEndpoint } from '@/core/api/useSubmitErrorReportEndpoint';
@@ -131,7 +131,7 @@ export function answerSession(service: Service): void {
     }
   });
 
-  service.answer(validateSession, () => undefined);
+  service.answer(validateSessionEndpoint, () => undefined);
   service.answerAnyone(getMaintenanceStatus, () => ({ ios_live_maintenance: 0 }));
   service.answerAnyone(useGetServerTimestamp, () => service.now());
   service.answerAnyone(useSubmitErrorReportEndpoint, () => ({}));

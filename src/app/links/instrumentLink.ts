@@ -1,4 +1,3 @@
-import { api } from '@/core/api/api';
 import { getCurrentSubSystem } from '@/core/api/apiConfiguration';
 import { call } from '@/core/centralStore/effects';
 import type { TradingType } from '@/core/schemas/accountKinds';
@@ -7,9 +6,9 @@ import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/global
 import { readMoment } from '@/core/util/calendarDate';
 import { Time, delay } from '@/core/util/time';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
-import '@/features/instruments/unpackInstrumentShareableUrl';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { unpackInstrumentShareableUrl } from '@/features/instruments/unpackInstrumentShareableUrl';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { getLinkSource } from './links';
@@ -21,7 +20,9 @@ const LONGEST_WAIT_FOR_RECORD = 5 * Time.SECOND;
 export function* handleInstrumentUrl(link: URL) {
   startGlobalLoader('with-mask');
   try {
-    const { ticker, tradingType } = yield* call(() => api('unpackInstrumentShareableUrl', { path: { url: link.href } }));
+    const result = yield* call(unpackInstrumentShareableUrl.execute, { path: { url: link.href } });
+    if (!result.ok) throw result.error;
+    const { ticker, tradingType } = result.data;
     yield* call(openInstrumentInTargetAccount, ticker, getLinkSource(link), tradingType);
   } finally {
     stopGlobalLoader('with-mask');

@@ -1,16 +1,14 @@
 import { z } from 'zod';
-import { api } from '@/core/api/api';
 import { call } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { presentationScreen } from '@/core/ui/components/presentationScreen';
-import '@/features/authentication/emailVerificationCalls';
 import { delay } from '@/core/util/time';
+import { changeAndVerifyEmailWithToken, verifyEmailWithToken } from '@/features/authentication/emailVerificationCalls';
 import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
 import { sendDocumentScreen } from '@/features/verification/sendDocumentScreen';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
-import { handleError } from '@/store/customer/handleError';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { LinkTokenSchema, readLinkParams } from './links';
 
@@ -20,13 +18,10 @@ export function* handleEmailVerificationUrl(link: URL) {
   if (!params) return;
   const { token, updateEmail } = params;
   const isNewAddress = updateEmail !== undefined && updateEmail !== 'false';
-  try {
-    yield* call(() => coverWhileSlow(api(isNewAddress ? 'changeAndVerifyEmailWithToken' : 'verifyEmailWithToken', { query: { token } })));
-  } catch (error) {
-    closeModallyPresentedUI();
-    return handleError(error);
-  }
+  const verify = isNewAddress ? changeAndVerifyEmailWithToken : verifyEmailWithToken;
+  const result = yield* call(() => coverWhileSlow(verify.execute({ query: { token } })));
   closeModallyPresentedUI();
+  if (!result.ok) return result.error.handle();
   accountProgress.setEmailVerificationStatus('VERIFIED');
   yield* call(delay, 300);
   yield* call(

@@ -1,5 +1,5 @@
-import { api, isTavoException } from '@/core/api/api';
 import { hasSessionEnded } from '@/core/api/endpointErrors';
+import { validateSessionEndpoint } from '@/core/api/sessionCalls';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { getStoredLogIn, inSessionTurn, storeLogIn } from '@/store/customer/storedLogIn';
 import { getCustomerSessionValidUntil } from '@/store/session/openSession';
@@ -13,12 +13,9 @@ export function validateSession(): Promise<boolean> {
 
 async function validate(): Promise<boolean> {
   if (!getCustomerIsLoggedIn()) return false;
-  try {
-    await api('validateSession');
-  } catch (error) {
-    // Without an answer nothing is known, and the customer stays in.
-    return !(isTavoException(error) && hasSessionEnded(error));
-  }
+  const result = await validateSessionEndpoint.execute({});
+  // Without an answer nothing is known, and the customer stays in.
+  if (!result.ok) return !hasSessionEnded(result.error);
   const stored = getStoredLogIn();
   if (stored) await storeLogIn({ ...stored, validUntil: getCustomerSessionValidUntil(stored.loginResponse) });
   return true;

@@ -2,8 +2,8 @@ import { waitFor } from '@testing-library/react';
 import { DeviceEventEmitter } from 'react-native';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { AppsFlyer } from '@/core/analytics/appsFlyer';
-import { api } from '@/core/api/api';
 import { getApiHeaders } from '@/core/api/apiConfiguration';
+import { markAsAcknowledged } from '@/core/api/notificationCalls';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { getFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { useGetAccountPrefs } from '@/core/flags/prefs';
@@ -64,7 +64,7 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
 
   // What is pressed when the session has ended is done all the same, once.
   await service.control('event', { customerId: 1, event: 'session-expired', payload: 'invalid' });
-  await expect(api('markAsAcknowledged', { path: { ids: ['1'] } })).resolves.toBeUndefined();
+  expect(await markAsAcknowledged.execute({ path: { ids: ['1'] } })).toMatchObject({ ok: true });
 
   // What waits for its turn belongs to the account that it was meant for.
   const schedule = (id: string) => addLayer({ component: () => null, priority: { schedule: true, importance: 'normal', id } });

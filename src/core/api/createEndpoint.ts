@@ -8,11 +8,16 @@ import type {
   ParsedPayload,
   PayloadInput,
   PayloadSchemas,
+  Route,
 } from './endpointTypes';
 import { type Definition, type Outcome, executeRequest, refuse } from './executeRequest';
 
 type ErrorCallback = (failure: { info: { config: EndpointDescription; error: EndpointError<ErrorDescriptors> } }) => void;
 const failureListeners = createListeners<ErrorCallback>('Reaction to a failed request');
+
+const routesByName = new Map<string, Route>();
+/** Of the modules that are loaded, for the developer options. */
+export const getRoutes = (): Route[] => [...routesByName.values()].toSorted((a, b) => a.name.localeCompare(b.name));
 
 /** Called after every failed execution. */
 export const registerExecuteErrorCallback = failureListeners.add;
@@ -24,6 +29,7 @@ export function createEndpoint<
 >(description: EndpointDescription<Payload, Response, Errors> & { access: 'read' | 'write' }): Endpoint<Payload, Response, Errors> {
   const { access, route } = description;
   const id = `${route.method} ${route.path}`;
+  routesByName.set(route.name, route as unknown as Route);
   const definition: Definition = { id, access, description: description as unknown as EndpointDescription };
 
   // Built when it is first needed: hundreds of endpoints are declared at start.

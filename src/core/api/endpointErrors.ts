@@ -41,6 +41,10 @@ export const isOutcomeUnknown = ({ type, statusCode, info }: AnyError): boolean 
     ? getExceptionName(info) !== 'offline'
     : statusCode >= 500 && type === 'unknown' && (info as { code?: unknown } | null)?.code !== 'BusinessException';
 
+/** Whatever was caught: whether the service has said no to it. */
+export const isRefusal = (error: unknown): error is ReturnType<typeof createSilentError> & { statusCode: number } =>
+  isApiError(error) && error.type !== 'overtaken' && error.statusCode !== null && !isOutcomeUnknown(error);
+
 /** By which the service calls its refusal, such as "InvalidPassword". A kind of exception names its case in the context. */
 export function getExceptionName(info: unknown): string | undefined {
   const { code, type, context } = (info ?? {}) as { code?: string; type?: string; context?: { type?: string } | null };

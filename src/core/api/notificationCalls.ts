@@ -1,9 +1,9 @@
 import { z } from 'zod';
 import { BackendNotificationsResponseSchema } from '@/core/schemas/notifications';
-import { declareApiCall } from './declareApiCall';
+import { createEndpoint } from './createEndpoint';
 
 /** The service's messages to the customer, newest first. */
-export const getNotifications = declareApiCall({
+export const getNotifications = createEndpoint({
   access: 'read',
   route: {
     name: 'getNotifications',
@@ -14,7 +14,7 @@ export const getNotifications = declareApiCall({
   },
 });
 
-export const markAsAcknowledged = declareApiCall({
+export const markAsAcknowledged = createEndpoint({
   access: 'write',
   route: {
     name: 'markAsAcknowledged',
@@ -24,10 +24,3 @@ export const markAsAcknowledged = declareApiCall({
     payload: { path: { ids: z.array(z.string()).transform((ids) => ids.join(',')) } },
   },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getNotifications: typeof getNotifications;
-    markAsAcknowledged: typeof markAsAcknowledged;
-  }
-}

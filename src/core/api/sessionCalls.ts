@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { CurrencySchema } from '@/core/schemas/customer';
 import { LoginResponseSchema } from '@/core/schemas/login';
 import { BackendFrontendSchema } from './backendFrontend';
-import { declareApiCall } from './declareApiCall';
+import { createEndpoint } from './createEndpoint';
 import { TwoFactorAuthenticationRequired } from './TwoFactorAuthenticationRequired';
 
 /** What a customer answered to a demand for a second factor. */
@@ -15,7 +15,7 @@ const TwoFactorAuthSchema = z.object({
 /** A log-in chooses the sub-system; whose account is on display doesn't matter. */
 const toCurrentSubSystem = (baseUrl: string) => baseUrl;
 
-export const logInWithPassword = declareApiCall({
+export const logInWithPassword = createEndpoint({
   access: 'write',
   route: {
     name: 'logInWithPassword',
@@ -38,7 +38,7 @@ export const logInWithPassword = declareApiCall({
   options: { baseUrl: toCurrentSubSystem, isIdempotent: true, isAboutSession: true },
 });
 
-export const logInWithToken = declareApiCall({
+export const logInWithToken = createEndpoint({
   access: 'write',
   route: {
     name: 'logInWithToken',
@@ -60,13 +60,13 @@ export const logInWithToken = declareApiCall({
 });
 
 /** Refused with "InvalidSession" once the session has ended. */
-export const validateSession = declareApiCall({
+export const validateSessionEndpoint = createEndpoint({
   access: 'read',
   route: { name: 'validateSession', method: 'GET', path: '/rest/v1/session', payload: {} },
   options: { isAboutSession: true },
 });
 
-export const getMaintenanceStatus = declareApiCall({
+export const getMaintenanceStatus = createEndpoint({
   access: 'read',
   route: {
     name: 'getMaintenanceStatus',
@@ -79,7 +79,7 @@ export const getMaintenanceStatus = declareApiCall({
   options: { isForEverybody: true },
 });
 
-export const getCustomerCountryOfResidence = declareApiCall({
+export const getCountryOfResidenceEndpoint = createEndpoint({
   access: 'read',
   route: {
     name: 'getCustomerCountryOfResidence',
@@ -90,7 +90,7 @@ export const getCustomerCountryOfResidence = declareApiCall({
   },
 });
 
-export const getResetAccountCurrencies = declareApiCall({
+export const getResetAccountCurrencies = createEndpoint({
   access: 'read',
   route: {
     name: 'getResetAccountCurrencies',
@@ -101,7 +101,7 @@ export const getResetAccountCurrencies = declareApiCall({
   },
 });
 
-export const resetAccount = declareApiCall({
+export const resetAccount = createEndpoint({
   access: 'write',
   route: {
     name: 'resetAccount',
@@ -111,7 +111,7 @@ export const resetAccount = declareApiCall({
   },
 });
 
-export const getCurrencyPairsConversionRate = declareApiCall({
+export const getCurrencyPairsConversionRate = createEndpoint({
   access: 'read',
   route: {
     name: 'getCurrencyPairsConversionRate',
@@ -126,16 +126,3 @@ export const getCurrencyPairsConversionRate = declareApiCall({
     response: z.record(z.string(), z.record(z.string(), z.number())),
   },
 });
-
-declare module './declareApiCall' {
-  interface ApiCalls {
-    logInWithPassword: typeof logInWithPassword;
-    logInWithToken: typeof logInWithToken;
-    validateSession: typeof validateSession;
-    getMaintenanceStatus: typeof getMaintenanceStatus;
-    getCustomerCountryOfResidence: typeof getCustomerCountryOfResidence;
-    getResetAccountCurrencies: typeof getResetAccountCurrencies;
-    resetAccount: typeof resetAccount;
-    getCurrencyPairsConversionRate: typeof getCurrencyPairsConversionRate;
-  }
-}

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { api } from '@/core/api/api';
 import { useValidateCoolOffPeriod } from '@/core/api/sharedEndpoints';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { loadersSlice, retryAccountSetupTestLoader, selectIsLoading } from '@/core/centralStore/loaders';
@@ -25,7 +24,12 @@ import { getPhaseOfService } from './answers/setupFacts';
 import type { QnAStepInput } from './QnAStepScreen';
 import { accountSetup } from './registerAccountSetup';
 import { fetchCddRecheckData } from './setupData';
-import { useSubmitAccountDetailsPhaseMutation, useSubmitFinancialDetailsPhaseMutation } from './setupEndpoints';
+import {
+  getAppropriatenessRetestState,
+  getCddRecheckDetails,
+  useSubmitAccountDetailsPhaseMutation,
+  useSubmitFinancialDetailsPhaseMutation,
+} from './setupEndpoints';
 import { maybeStartAppropriatenessRetest, startAccountSetup, startRecheck } from './startAccountSetup';
 import { type SetupStepName, accountSetupSteps } from './steps/accountSetupSteps';
 import { RecheckCoolOffScreen } from './steps/RecheckCoolOffScreen';
@@ -255,7 +259,7 @@ test('a test that is taken again is scored and sent', async () => {
   }
   await reach('success');
   expect(await screen.findByText('You passed')).toBeTruthy();
-  expect(await api('getAppropriatenessRetestState')).toMatchObject({ shouldRequire: false });
+  expect(await getAppropriatenessRetestState.execute({})).toMatchObject({ data: { shouldRequire: false } });
   forceCloseFlow();
   await hasClosed();
 });
@@ -320,7 +324,8 @@ test('who goes on with a recheck themselves isn’t asked once more after it, an
 test('who names their second nationality first in a recheck says anew what the other one is', async () => {
   await session.logIn('tilda@example.com');
   const path = '/rest/customers/v1/verification-rechecks/details';
-  const body = { ...(await api('getCddRecheckDetails')), nationalitiesCountryCodes: { primary: 'GB', secondary: 'DE' } };
+  const details = await getCddRecheckDetails.execute({});
+  const body = { ...(details.ok && details.data), nationalitiesCountryCodes: { primary: 'GB', secondary: 'DE' } };
   await session.service.control('answer', { path, status: 200, body });
   startRecheck('2099-01-01', 'settings', false);
   await answer('cdd-recheck-intro');

@@ -1,4 +1,3 @@
-import { api } from '@/core/api/api';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { loadersSlice, prepareFlowStepLoader, withLoader } from '@/core/centralStore/loaders';
 import type { AccountSetupCoolingOffVideoConfigurations, AccountSetupRejectReason } from '@/core/schemas/accountSetup';
@@ -8,7 +7,7 @@ import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { assertIsFlow, flowsSlice, getFlow } from '@/features/flows/flowsSlice';
 import { type AppropriatenessData, useGetAppropriatenessTestDataEndpoint } from './appropriatenessTest';
 import { fetchCoolingOff, setSetupDeadline } from './progress/coolingOff';
-import './setupEndpoints';
+import { getCddRecheckDetails } from './setupEndpoints';
 
 declare module '@/features/flows/flowState' {
   interface FlowRecords {
@@ -95,7 +94,8 @@ export async function accountSetupFetchOrReuseCoolingOffConfiguration(): Promise
 export async function fetchCddRecheckData(): Promise<CddRecheckDetails> {
   const known = getAccountSetup().customFlowData.external.cddRecheckDetails;
   if (known) return known;
-  const details = await api('getCddRecheckDetails');
-  dispatch(actions.accountSetupSetCddRecheckDetails(details));
-  return details;
+  const details = await getCddRecheckDetails.execute({});
+  if (!details.ok) throw details.error;
+  dispatch(actions.accountSetupSetCddRecheckDetails(details.data));
+  return details.data;
 }

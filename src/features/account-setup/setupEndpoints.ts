@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { declareApiCall } from '@/core/api/declareApiCall';
 import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import { AppropriatenessRetestStateSchema } from '@/core/schemas/accountSetup';
 import { CddRecheckDetailsSchema } from '@/core/schemas/cddRecheck';
@@ -140,7 +140,7 @@ export const useSubmitAppropriatenessRetestDataMutation = createUseMutationEndpo
 });
 
 /** Whether the customer has to take the test for CFDs again, and until when. */
-export const getAppropriatenessRetestState = declareApiCall({
+export const getAppropriatenessRetestState = createEndpoint({
   access: 'read',
   route: {
     name: 'getAppropriatenessRetestState',
@@ -152,7 +152,7 @@ export const getAppropriatenessRetestState = declareApiCall({
 });
 
 /** What is on record of a customer whose due diligence is repeated. */
-export const getCddRecheckDetails = declareApiCall({
+export const getCddRecheckDetails = createEndpoint({
   access: 'read',
   route: {
     name: 'getCddRecheckDetails',
@@ -163,7 +163,7 @@ export const getCddRecheckDetails = declareApiCall({
   },
 });
 
-export const submitCddRecheckDetails = declareApiCall({
+export const submitCddRecheckDetails = createEndpoint({
   access: 'write',
   route: {
     name: 'submitCddRecheckDetails',
@@ -173,7 +173,7 @@ export const submitCddRecheckDetails = declareApiCall({
   },
 });
 
-export const markEducationalVideoWatched = declareApiCall({
+export const markEducationalVideoWatched = createEndpoint({
   access: 'write',
   route: {
     name: 'markEducationalVideoWatched',
@@ -182,12 +182,3 @@ export const markEducationalVideoWatched = declareApiCall({
     payload: { path: { videoId: z.string() } },
   },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getAppropriatenessRetestState: typeof getAppropriatenessRetestState;
-    getCddRecheckDetails: typeof getCddRecheckDetails;
-    submitCddRecheckDetails: typeof submitCddRecheckDetails;
-    markEducationalVideoWatched: typeof markEducationalVideoWatched;
-  }
-}

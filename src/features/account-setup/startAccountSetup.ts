@@ -1,4 +1,3 @@
-import { api } from '@/core/api/api';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import type { AccountSetupPhase, AccountSetupSubPhase } from '@/core/schemas/accountSetup';
@@ -9,8 +8,8 @@ import type { FlowDataById, FlowStartParams } from '@/features/flows/flowState';
 import { DefaultFlowLayerPriority, openFlow } from '@/features/flows/openFlow';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { getAppropriatenessRetestState } from './setupEndpoints';
 import { type SetupStepName, accountSetupSteps } from './steps/accountSetupSteps';
-import './setupEndpoints';
 
 export type AccountSetupModeConfig = Pick<FlowDataById['account-setup']['saved'], 'mode' | 'modeParams'>;
 
@@ -91,7 +90,9 @@ export async function startAccountSetup(step: AccountProgressStep): Promise<void
 /** Asks a CFD customer to take the test again, when the service wants them to. */
 export async function maybeStartAppropriatenessRetest(): Promise<void> {
   const stamp = getSessionStamp();
-  const { shouldRequire, cutOffDeadline } = await api('getAppropriatenessRetestState');
+  const result = await getAppropriatenessRetestState.execute({});
+  if (!result.ok) throw result.error;
+  const { shouldRequire, cutOffDeadline } = result.data;
   if (!isCurrentSession(stamp) || !shouldRequire) return;
   const isCloseOnly = Boolean(cutOffDeadline) && !isFuture(cutOffDeadline);
   const modeParams = { tradingType: 'CFD' as const, isCloseOnly, cutOffDeadline: cutOffDeadline ?? undefined };

@@ -1,6 +1,6 @@
 import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { declareApiCall } from '@/core/api/declareApiCall';
 import { FormDataFile } from '@/core/api/requestBody';
 import { ProAccountExperienceCriteriaSchema, ProAccountStatusT } from '@/core/schemas/proAccount';
 
@@ -12,11 +12,11 @@ const root = '/rest/v1/pro-account/applications';
 const path = { applicationId: z.number() };
 const evidencePath = { ...path, evidenceType: ProAccountCriterionSchema };
 
-export const getProAccountStatus = declareApiCall({
+export const getProAccountStatusEndpoint = createEndpoint({
   access: 'read',
   route: { name: 'getProAccountStatus', method: 'GET', path: `${root}/current`, payload: {}, response: ProAccountStatusT },
 });
-export const createProAccountApplication = declareApiCall({
+export const createProAccountApplication = createEndpoint({
   access: 'write',
   route: {
     name: 'createProAccountApplication',
@@ -27,11 +27,11 @@ export const createProAccountApplication = declareApiCall({
   },
 });
 /** The customer has read what became of it. */
-export const completeProAccountApplication = declareApiCall({
+export const completeProAccountApplication = createEndpoint({
   access: 'write',
   route: { name: 'completeProAccountApplication', method: 'POST', path: `${root}/:applicationId/complete`, payload: { path } },
 });
-export const deleteEvidenceForCriterionForProAccountApplication = declareApiCall({
+export const deleteEvidenceForCriterionForProAccountApplication = createEndpoint({
   access: 'write',
   route: {
     name: 'deleteEvidenceForCriterionForProAccountApplication',
@@ -40,15 +40,6 @@ export const deleteEvidenceForCriterionForProAccountApplication = declareApiCall
     payload: { path: evidencePath },
   },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getProAccountStatus: typeof getProAccountStatus;
-    createProAccountApplication: typeof createProAccountApplication;
-    completeProAccountApplication: typeof completeProAccountApplication;
-    deleteEvidenceForCriterionForProAccountApplication: typeof deleteEvidenceForCriterionForProAccountApplication;
-  }
-}
 
 /** In place of what was sent before. Answers with the files' names. */
 export const useSendProAccountDocuments = createUseMutationEndpoint({

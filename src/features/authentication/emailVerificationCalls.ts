@@ -1,33 +1,33 @@
 import { z } from 'zod';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
-import { declareApiCall } from '@/core/api/declareApiCall';
+import { createEndpoint } from '@/core/api/createEndpoint';
 
 const payload = { query: { token: z.string() } };
 /** The token names the customer, who may be logged in on another device. */
 const options = { baseUrl: BaseUrlPresets.getLiveBaseUrl, isForEverybody: true };
 
-export const verifyEmailWithToken = declareApiCall({
+export const verifyEmailWithToken = createEndpoint({
   access: 'write',
   route: { name: 'verifyEmailWithToken', method: 'POST', path: '/rest/v1/customers/email/verify', payload },
   options,
 });
 
 /** For a new address, which takes the place of the old one. */
-export const changeAndVerifyEmailWithToken = declareApiCall({
+export const changeAndVerifyEmailWithToken = createEndpoint({
   access: 'write',
   route: { name: 'changeAndVerifyEmailWithToken', method: 'POST', path: '/rest/v1/customers/email/change', payload },
   options,
 });
 
 /** To the address that the customer has registered with. */
-export const resendVerificationEmail = declareApiCall({
+export const resendVerificationEmail = createEndpoint({
   access: 'write',
   route: { name: 'resendVerificationEmail', method: 'POST', path: '/rest/v1/customers/email/verification', payload: {} },
   options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
 });
 
 /** For whoever mistyped their address when they registered. */
-export const changeEmailAndResendVerification = declareApiCall({
+export const changeEmailAndResendVerification = createEndpoint({
   access: 'write',
   route: {
     name: 'changeEmailAndResendVerification',
@@ -37,12 +37,3 @@ export const changeEmailAndResendVerification = declareApiCall({
   },
   options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    verifyEmailWithToken: typeof verifyEmailWithToken;
-    changeAndVerifyEmailWithToken: typeof changeAndVerifyEmailWithToken;
-    resendVerificationEmail: typeof resendVerificationEmail;
-    changeEmailAndResendVerification: typeof changeEmailAndResendVerification;
-  }
-}

@@ -5,7 +5,7 @@ import { loadersSlice } from '@/core/centralStore/loaders';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { setAppVariant } from '@/core/util/appVariant';
 import { settings } from '@/core/util/buildSettings';
-import { setExceptionReaction } from '@/store/customer/handleError';
+import { setExceptionReaction, startHandlingErrors } from '@/store/customer/handleError';
 import { logInWithPassword } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { Captcha } from './Captcha';
@@ -23,6 +23,7 @@ beforeAll(async () => {
   setDeviceIdForInterceptors('device');
   createCentralStore({ slices: [loadersSlice] });
   for (const name of ['InvalidCredentials', 'CaptchaFailed']) setExceptionReaction(name, () => failures.push(name));
+  startHandlingErrors();
   authentication.start?.();
 });
 afterAll(() => service.stop());

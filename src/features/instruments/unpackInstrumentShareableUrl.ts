@@ -1,10 +1,10 @@
 import { z } from 'zod';
-import { declareApiCall } from '@/core/api/declareApiCall';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { TradingTypeSchema } from '@/core/schemas/accountKinds';
 import { settings } from '@/core/util/buildSettings';
 
 /** The instrument that a shared link leads to, and the kind of account in which it was shared. */
-export const unpackInstrumentShareableUrl = declareApiCall({
+export const unpackInstrumentShareableUrl = createEndpoint({
   access: 'read',
   route: {
     name: 'unpackInstrumentShareableUrl',
@@ -15,9 +15,3 @@ export const unpackInstrumentShareableUrl = declareApiCall({
   },
   options: { baseUrl: settings.websiteUrl },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    unpackInstrumentShareableUrl: typeof unpackInstrumentShareableUrl;
-  }
-}

@@ -1,6 +1,6 @@
 import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { declareApiCall } from '@/core/api/declareApiCall';
 import { DealerSchema } from '@/core/schemas/accountKinds';
 import { type AccountProgressStep, AccountProgressStepSchema } from '@/core/schemas/accountProgress';
 import {
@@ -13,7 +13,7 @@ import { tolerantArray } from '@/core/schemas/tolerant';
 
 const root = '/rest/v1/invite-a-friend';
 
-export const getInviteAFriendCampaignInfo = declareApiCall({
+export const getInviteAFriendCampaignInfo = createEndpoint({
   access: 'read',
   route: {
     name: 'getInviteAFriendCampaignInfo',
@@ -23,11 +23,11 @@ export const getInviteAFriendCampaignInfo = declareApiCall({
     response: InviteAFriendCampaignInfoSchema,
   },
 });
-export const getInviteAFriendStats = declareApiCall({
+export const getInviteAFriendStats = createEndpoint({
   access: 'read',
   route: { name: 'getInviteAFriendStats', method: 'GET', path: `${root}/stats`, payload: {}, response: InviteAFriendStatsSchema },
 });
-export const getInviteAFriendInvites = declareApiCall({
+export const getInviteAFriendInvites = createEndpoint({
   access: 'read',
   route: {
     name: 'getInviteAFriendInvites',
@@ -47,7 +47,7 @@ const InvitedFriendStepSchema = z
   .pipe(AccountProgressStepSchema);
 
 /** What the invited friend has still to do. */
-export const getInviteAFriendInviteProgress = declareApiCall({
+export const getInviteAFriendInviteProgress = createEndpoint({
   access: 'read',
   route: {
     name: 'getInviteAFriendInviteProgress',
@@ -58,7 +58,7 @@ export const getInviteAFriendInviteProgress = declareApiCall({
   },
 });
 /** In place of those sent before. */
-export const uploadHashedContacts = declareApiCall({
+export const uploadHashedContacts = createEndpoint({
   access: 'write',
   route: {
     name: 'uploadHashedContacts',
@@ -67,7 +67,7 @@ export const uploadHashedContacts = declareApiCall({
     payload: { body: z.object({ hashesByType: z.object({ email: z.array(z.string()), phone: z.array(z.string()) }) }) },
   },
 });
-export const getRecommendedHashedContacts = declareApiCall({
+export const getRecommendedHashedContacts = createEndpoint({
   access: 'read',
   route: {
     name: 'getRecommendedHashedContacts',
@@ -77,17 +77,6 @@ export const getRecommendedHashedContacts = declareApiCall({
     response: z.array(RecommendedHashedContactSchema),
   },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getInviteAFriendCampaignInfo: typeof getInviteAFriendCampaignInfo;
-    getInviteAFriendStats: typeof getInviteAFriendStats;
-    getInviteAFriendInvites: typeof getInviteAFriendInvites;
-    getInviteAFriendInviteProgress: typeof getInviteAFriendInviteProgress;
-    uploadHashedContacts: typeof uploadHashedContacts;
-    getRecommendedHashedContacts: typeof getRecommendedHashedContacts;
-  }
-}
 
 /** What a free share may be worth, and how likely each range is. */
 export const useGetFreeShareProbabilities = createUseEndpoint({

@@ -1,13 +1,13 @@
 import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { declareApiCall } from '@/core/api/declareApiCall';
 import { AutomatedInstrumentsListSchema, AutomatedListComputedDataSchema } from '@/core/schemas/instrumentLists';
 import { createAccountStore } from '@/core/util/stores';
 import { storeAutomatedListWithPrices } from './automatedLists';
 
 const ListWithPricesSchema = z.object({ data: AutomatedInstrumentsListSchema, computedData: AutomatedListComputedDataSchema });
 
-export const getAutomatedListById = declareApiCall({
+export const getAutomatedListById = createEndpoint({
   access: 'read',
   route: {
     name: 'getAutomatedListById',
@@ -17,12 +17,6 @@ export const getAutomatedListById = declareApiCall({
     response: ListWithPricesSchema,
   },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getAutomatedListById: typeof getAutomatedListById;
-  }
-}
 
 const useFeaturedListStore = createAccountStore(() => ({ hasFeaturedList: true }));
 

@@ -1,12 +1,12 @@
 import { z } from 'zod';
-import { declareApiCall } from '@/core/api/declareApiCall';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { DealerSchema, SubSystemSchema, TradingTypeSchema } from '@/core/schemas/accountKinds';
 import { InstrumentCategorySchema } from '@/core/schemas/instrumentCategory';
 import { AutomatedInstrumentsGroupResponseSchema, AutomatedListComputedDataSchema } from '@/core/schemas/instrumentLists';
 import { SearchFoldersResponseSchema } from '@/core/schemas/searchFolders';
 import { SearchBaseConfigSchema, SearchPresetFilterQueriesResponseSchema } from './results/searchSchemas';
 
-export const getSearchConfig = declareApiCall({
+export const getSearchConfig = createEndpoint({
   access: 'read',
   route: {
     name: 'getSearchConfig',
@@ -17,7 +17,7 @@ export const getSearchConfig = declareApiCall({
   },
 });
 
-export const getSearchPresetFilterQueriesCall = declareApiCall({
+export const getSearchPresetFilterQueriesCall = createEndpoint({
   access: 'read',
   route: {
     name: 'getSearchPresetFilterQueries',
@@ -32,7 +32,7 @@ export const getSearchPresetFilterQueriesCall = declareApiCall({
 });
 
 /** Answers nothing to whoever has the current version; version "0" is nobody's. */
-export const getSearchFolders = declareApiCall({
+export const getSearchFolders = createEndpoint({
   access: 'read',
   route: {
     name: 'getSearchFolders',
@@ -44,7 +44,7 @@ export const getSearchFolders = declareApiCall({
 });
 
 /** The lists that the search begins with. */
-export const getAutomatedListGroups = declareApiCall({
+export const getAutomatedListGroups = createEndpoint({
   access: 'read',
   route: {
     name: 'getAutomatedListGroups',
@@ -54,12 +54,3 @@ export const getAutomatedListGroups = declareApiCall({
     response: z.object({ data: z.array(AutomatedInstrumentsGroupResponseSchema), computedData: AutomatedListComputedDataSchema }),
   },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getSearchConfig: typeof getSearchConfig;
-    getSearchPresetFilterQueries: typeof getSearchPresetFilterQueriesCall;
-    getSearchFolders: typeof getSearchFolders;
-    getAutomatedListGroups: typeof getAutomatedListGroups;
-  }
-}

@@ -1,6 +1,6 @@
 import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { declareApiCall } from '@/core/api/declareApiCall';
 import { LinkPreviewSchema } from '@/core/schemas/linkPreview';
 import { CommentsDomainSchema, MessageSchema, PostSchema, VoteDirectionSchema } from '@/core/schemas/socialMessages';
 import { tolerantArray } from '@/core/schemas/tolerant';
@@ -31,10 +31,10 @@ export const invalidateSocialMessage = (messageId?: string): void => {
   if (messageId) useGetSocialMessageById.invalidate({ path: { id: messageId } });
 };
 
-export const getMessageCall = declareApiCall({ access: 'read', route: { ...getMessageRoute, name: 'getMessage' } });
+export const getMessageCall = createEndpoint({ access: 'read', route: { ...getMessageRoute, name: 'getMessage' } });
 
 /** A page of a group's stream: what follows `below`, in the home feed what follows `offset` others. */
-export const getMessagesCall = declareApiCall({
+export const getMessagesCall = createEndpoint({
   access: 'read',
   route: {
     name: 'getMessages',
@@ -108,7 +108,7 @@ export const useGetInstrumentScreenCommunityPosts = createUseEndpoint({
 const UploadSchema = z.object({ image: z.string(), width: z.number(), height: z.number() });
 const images = z.array(z.object({ original: UploadSchema, preview: UploadSchema })).optional();
 
-export const sendPostCall = declareApiCall({
+export const sendPostCall = createEndpoint({
   access: 'write',
   interceptors: [EnsureProfileExistsInterceptor],
   route: {
@@ -132,7 +132,7 @@ export const sendPostCall = declareApiCall({
   },
 });
 
-export const sendCommentCall = declareApiCall({
+export const sendCommentCall = createEndpoint({
   access: 'write',
   interceptors: [EnsureProfileExistsInterceptor],
   route: {
@@ -155,33 +155,33 @@ export const sendCommentCall = declareApiCall({
 
 const ofMessage = { path: { id } };
 
-export const deleteMessageCall = declareApiCall({
+export const deleteMessageCall = createEndpoint({
   access: 'write',
   route: { name: 'deleteMessage', method: 'DELETE', path: `${path}/:id`, payload: ofMessage },
   options: { isIdempotent: true },
 });
 
-export const repostMessageCall = declareApiCall({
+export const repostMessageCall = createEndpoint({
   access: 'write',
   interceptors: [EnsureProfileExistsInterceptor],
   route: { name: 'repostMessage', method: 'POST', path: `${path}/:id/reposts`, payload: ofMessage, response: MessageAnswerSchema },
   options: { isIdempotent: true },
 });
 
-export const removeRepostCall = declareApiCall({
+export const removeRepostCall = createEndpoint({
   access: 'write',
   route: { name: 'removeRepost', method: 'DELETE', path: `${path}/:id/reposts`, payload: ofMessage },
   options: { isIdempotent: true },
 });
 
-export const reportMessageCall = declareApiCall({
+export const reportMessageCall = createEndpoint({
   access: 'write',
   route: { name: 'reportMessage', method: 'POST', path: `${path}/:id/reports`, payload: ofMessage },
 });
 
 const votesPath = '/rest/social/v1/votes';
 
-export const voteForMessageCall = declareApiCall({
+export const voteForMessageCall = createEndpoint({
   access: 'write',
   route: {
     name: 'voteForMessage',
@@ -192,14 +192,14 @@ export const voteForMessageCall = declareApiCall({
   options: { isIdempotent: true },
 });
 
-export const removeVoteForMessageCall = declareApiCall({
+export const removeVoteForMessageCall = createEndpoint({
   access: 'write',
   route: { name: 'removeVoteForMessage', method: 'DELETE', path: votesPath, payload: { body: z.object({ targetId: id }) } },
   options: { isIdempotent: true },
 });
 
 /** Nothing for a page that has none. */
-export const getLinkPreviewCall = declareApiCall({
+export const getLinkPreviewCall = createEndpoint({
   access: 'read',
   route: {
     name: 'getLinkPreview',
@@ -209,19 +209,3 @@ export const getLinkPreviewCall = declareApiCall({
     response: z.object({ data: LinkPreviewSchema.optional().catch(undefined) }),
   },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getMessage: typeof getMessageCall;
-    getMessages: typeof getMessagesCall;
-    sendPost: typeof sendPostCall;
-    sendComment: typeof sendCommentCall;
-    deleteMessage: typeof deleteMessageCall;
-    repostMessage: typeof repostMessageCall;
-    removeRepost: typeof removeRepostCall;
-    reportMessage: typeof reportMessageCall;
-    voteForMessage: typeof voteForMessageCall;
-    removeVoteForMessage: typeof removeVoteForMessageCall;
-    getLinkPreview: typeof getLinkPreviewCall;
-  }
-}

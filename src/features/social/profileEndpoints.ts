@@ -1,7 +1,7 @@
 import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { declareApiCall } from '@/core/api/declareApiCall';
 import { PublicProfileSchema } from '@/core/schemas/socialProfiles';
 import { useGetOwnSocialProfile } from './ownSocialProfile';
 
@@ -65,12 +65,12 @@ const pagination = z.object({ hasNext: z.boolean() });
 const profiles = z.array(PublicProfileSchema);
 const total = z.number().optional();
 
-export const getProfileCall = declareApiCall({
+export const getProfileCall = createEndpoint({
   access: 'read',
   route: { name: 'getProfile', method: 'GET', path: `${profilePath}/:customerUuid`, payload: { path }, response: ProfileAnswerSchema },
 });
 
-export const getFollowersCall = declareApiCall({
+export const getFollowersCall = createEndpoint({
   access: 'read',
   route: {
     name: 'getFollowers',
@@ -81,7 +81,7 @@ export const getFollowersCall = declareApiCall({
   },
 });
 
-export const getFollowingCall = declareApiCall({
+export const getFollowingCall = createEndpoint({
   access: 'read',
   route: {
     name: 'getFollowing',
@@ -93,7 +93,7 @@ export const getFollowingCall = declareApiCall({
 });
 
 /** Answers with the profile as it is from then on, as the next one does. */
-export const followProfileCall = declareApiCall({
+export const followProfileCall = createEndpoint({
   access: 'write',
   route: {
     name: 'followProfile',
@@ -105,7 +105,7 @@ export const followProfileCall = declareApiCall({
   options: { isIdempotent: true },
 });
 
-export const unfollowProfileCall = declareApiCall({
+export const unfollowProfileCall = createEndpoint({
   access: 'write',
   route: {
     name: 'unfollowProfile',
@@ -117,18 +117,7 @@ export const unfollowProfileCall = declareApiCall({
   options: { isIdempotent: true },
 });
 
-export const reportProfileCall = declareApiCall({
+export const reportProfileCall = createEndpoint({
   access: 'write',
   route: { name: 'reportProfile', method: 'POST', path: `${profilePath}/:profileId/reports`, payload: { path: { profileId: id } } },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getProfile: typeof getProfileCall;
-    getFollowers: typeof getFollowersCall;
-    getFollowing: typeof getFollowingCall;
-    followProfile: typeof followProfileCall;
-    unfollowProfile: typeof unfollowProfileCall;
-    reportProfile: typeof reportProfileCall;
-  }
-}

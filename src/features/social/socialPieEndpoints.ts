@@ -1,7 +1,7 @@
 import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { declareApiCall } from '@/core/api/declareApiCall';
 import { SocialPieLinkDataSchema, SocialPieSchema } from '@/core/schemas/socialPies';
 import { OwnProfileSchema } from '@/core/schemas/socialProfiles';
 import { ServerTime } from '@/core/util/serverTime';
@@ -130,7 +130,7 @@ const PageSchema = z.object({ data: z.array(SocialPieSchema), pagination: z.obje
 export type SocialPiesPage = z.output<typeof PageSchema>;
 const limit = z.number();
 
-export const getLibrarySavedPies = declareApiCall({
+export const getLibrarySavedPies = createEndpoint({
   access: 'read',
   route: {
     name: 'getLibrarySavedPies',
@@ -141,7 +141,7 @@ export const getLibrarySavedPies = declareApiCall({
   },
 });
 
-export const getLibraryTopPies = declareApiCall({
+export const getLibraryTopPies = createEndpoint({
   access: 'read',
   route: {
     name: 'getLibraryTopPies',
@@ -152,7 +152,7 @@ export const getLibraryTopPies = declareApiCall({
   },
 });
 
-export const getProfilePies = declareApiCall({
+export const getProfilePies = createEndpoint({
   access: 'read',
   route: {
     name: 'getProfilePies',
@@ -164,7 +164,7 @@ export const getProfilePies = declareApiCall({
 });
 
 /** Answers how often it has been copied by now. */
-export const registerPieCopy = declareApiCall({
+export const registerPieCopy = createEndpoint({
   access: 'write',
   route: {
     name: 'registerPieCopy',
@@ -176,23 +176,12 @@ export const registerPieCopy = declareApiCall({
 });
 
 /** `id` is that of the copy, which then follows nothing any more. */
-export const unlinkPieCall = declareApiCall({
+export const unlinkPieCall = createEndpoint({
   access: 'write',
   route: { name: 'unlinkPie', method: 'DELETE', path: '/rest/social/v4/pies/:id/link', payload: { path: { id } } },
 });
 
-export const reportPieCall = declareApiCall({
+export const reportPieCall = createEndpoint({
   access: 'write',
   route: { name: 'reportPie', method: 'POST', path: '/rest/social/v4/pies/:id/reports', payload: { path: { id } } },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getLibrarySavedPies: typeof getLibrarySavedPies;
-    getLibraryTopPies: typeof getLibraryTopPies;
-    getProfilePies: typeof getProfilePies;
-    registerPieCopy: typeof registerPieCopy;
-    unlinkPie: typeof unlinkPieCall;
-    reportPie: typeof reportPieCall;
-  }
-}

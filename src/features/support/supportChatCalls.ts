@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { declareApiCall } from '@/core/api/declareApiCall';
+import { createEndpoint } from '@/core/api/createEndpoint';
 import { FormDataFile } from '@/core/api/requestBody';
 import { createDirectClient } from '@/core/socket/createDirectClient';
 import { SupportChatConversationStatusSchema, SupportChatWidgetMessageSchema } from './supportChatRecords';
@@ -8,7 +8,7 @@ const text = z.string();
 const optionalText = text.nullish();
 
 /** The customer's token for the help desk. */
-export const getSupportChatJwt = declareApiCall({
+export const getSupportChatJwt = createEndpoint({
   access: 'read',
   route: { name: 'getSupportChatJwt', method: 'GET', path: '/rest/v1/chat/jwt', payload: {}, response: text },
   // The answer is a secret.
@@ -16,7 +16,7 @@ export const getSupportChatJwt = declareApiCall({
 });
 
 /** Under which address the service sees the device. */
-export const getPublicIP = declareApiCall({
+export const getPublicIP = createEndpoint({
   access: 'read',
   route: { name: 'getPublicIP', method: 'GET', path: '/rest/v1/chat/public-ip', payload: {}, response: text },
   // A conversation begins without it, too.
@@ -24,7 +24,7 @@ export const getPublicIP = declareApiCall({
 });
 
 /** Answers with the address of the file. */
-export const uploadUserDocumentForChat = declareApiCall({
+export const uploadUserDocumentForChat = createEndpoint({
   access: 'write',
   route: {
     name: 'uploadUserDocumentForChat',
@@ -36,7 +36,7 @@ export const uploadUserDocumentForChat = declareApiCall({
 });
 
 /** The help centre's, by the last part of their address. */
-export const getSupportChatArticles = declareApiCall({
+export const getSupportChatArticles = createEndpoint({
   access: 'read',
   route: {
     name: 'getSupportChatArticles',
@@ -52,7 +52,7 @@ export const getSupportChatArticles = declareApiCall({
 
 const articleReport = { article_id: z.number(), interaction_access_token: text };
 
-export const markSupportChatArticleAsHelpful = declareApiCall({
+export const markSupportChatArticleAsHelpful = createEndpoint({
   access: 'write',
   route: {
     name: 'markSupportChatArticleAsHelpful',
@@ -61,7 +61,7 @@ export const markSupportChatArticleAsHelpful = declareApiCall({
     payload: { body: z.object(articleReport) },
   },
 });
-export const markSupportChatArticleAsUnhelpful = declareApiCall({
+export const markSupportChatArticleAsUnhelpful = createEndpoint({
   access: 'write',
   route: {
     name: 'markSupportChatArticleAsUnhelpful',
@@ -70,7 +70,7 @@ export const markSupportChatArticleAsUnhelpful = declareApiCall({
     payload: { body: z.object({ ...articleReport, reason_id: z.number() }) },
   },
 });
-export const markSupportChatArticleAsViewed = declareApiCall({
+export const markSupportChatArticleAsViewed = createEndpoint({
   access: 'write',
   route: {
     name: 'markSupportChatArticleAsViewed',
@@ -79,18 +79,6 @@ export const markSupportChatArticleAsViewed = declareApiCall({
     payload: { body: z.object(articleReport) },
   },
 });
-
-declare module '@/core/api/declareApiCall' {
-  interface ApiCalls {
-    getSupportChatJwt: typeof getSupportChatJwt;
-    getPublicIP: typeof getPublicIP;
-    uploadUserDocumentForChat: typeof uploadUserDocumentForChat;
-    getSupportChatArticles: typeof getSupportChatArticles;
-    markSupportChatArticleAsHelpful: typeof markSupportChatArticleAsHelpful;
-    markSupportChatArticleAsUnhelpful: typeof markSupportChatArticleAsUnhelpful;
-    markSupportChatArticleAsViewed: typeof markSupportChatArticleAsViewed;
-  }
-}
 
 /** What the service tells of conversations, whether the chat is open or not. */
 export const supportChatsWsClient = createDirectClient({

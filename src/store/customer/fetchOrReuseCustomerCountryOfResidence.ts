@@ -1,4 +1,4 @@
-import { api } from '@/core/api/api';
+import { getCountryOfResidenceEndpoint } from '@/core/api/sessionCalls';
 import { type LoaderId, withLoader } from '@/core/centralStore/loaders';
 import { fetchFeaturesEdge } from '@/core/flags/featuresEdge';
 import { repeatUntilDone } from '@/core/util/keepTrying';
@@ -9,14 +9,11 @@ import { getCustomerCountryOfResidence, setCustomerCountryOfResidence } from './
 export async function fetchOrReuseCustomerCountryOfResidence(loader?: LoaderId): Promise<string | undefined> {
   const known = getCustomerCountryOfResidence();
   if (known) return known;
-  const fetchCountry = () => api('getCustomerCountryOfResidence');
-  try {
-    const country = await (loader ? withLoader(loader, fetchCountry) : fetchCountry());
-    setCustomerCountryOfResidence(country);
-    return country;
-  } catch {
-    return undefined;
-  }
+  const fetchCountry = () => getCountryOfResidenceEndpoint.execute({});
+  const country = await (loader ? withLoader(loader, fetchCountry) : fetchCountry());
+  if (!country.ok) return undefined;
+  setCustomerCountryOfResidence(country.data);
+  return country.data;
 }
 
 /** After a log-in, which may not say where the customer lives: that decides what they are offered, and may trade. */

@@ -1,6 +1,5 @@
 import { renderHook, waitFor } from '@testing-library/react';
 import { z } from 'zod';
-import { api } from '@/core/api/api';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { type TestAnswer, startTestServer } from '@/core/api/testServer';
@@ -53,8 +52,8 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
   ['a refusal in words of the service', () => fail(read), [500, { message: 'NullPointer at 0x1F' }], [unknown]],
   ['a known exception', () => fail(read), [403, { code: 'InvalidPassword' }], ['That password isn’t right.']],
   [
-    'the same of a named call',
-    () => api('validateSession').catch((error: unknown) => error),
+    'the same as the name of a case',
+    () => fail(read),
     [403, { code: 'BusinessException', context: { type: 'InvalidPassword' } }],
     ['That password isn’t right.'],
   ],

@@ -1,4 +1,3 @@
-import { isTavoException } from '@/core/api/api';
 import {
   type CommonErrorReaction,
   getExceptionName,
@@ -104,9 +103,9 @@ function reactSafely(reaction: () => void): void {
 /** Tells the customer what went wrong, whatever was caught. Never throws. */
 export function handleError(error: unknown): void {
   if (isApiError(error)) return reactSafely(error.handle);
-  if (!isTavoException(error)) reportError(error, 'Caught');
+  reportError(error, 'Caught');
   if (isMissingScript(error)) return void explainMissingCode();
-  reactSafely(() => react(isTavoException(error) ? { error } : {}));
+  reactSafely(() => react({}));
 }
 
 /** Called once at start-up. */

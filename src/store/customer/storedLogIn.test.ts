@@ -1,4 +1,4 @@
-import { api } from '@/core/api/api';
+import { getCountryOfResidenceEndpoint } from '@/core/api/sessionCalls';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { inSessionTurn, readStoredLogIn, startFollowingOtherTabs } from './storedLogIn';
@@ -20,7 +20,7 @@ test('a tab that hears of another customer sends and stores nothing more, and st
 
   await tell('1 101 GBP');
   expect(restart).toHaveBeenCalledTimes(1);
-  await expect(api('getCustomerCountryOfResidence')).rejects.toMatchObject({ type: 'overtaken' });
+  expect(await getCountryOfResidenceEndpoint.execute({})).toMatchObject({ error: { type: 'overtaken' } });
   expect(send).not.toHaveBeenCalled();
   await appLocalStorage.set('lastLogInEmail', 'ada@example.com');
   await appLocalStorage.reload('lastLogInEmail');

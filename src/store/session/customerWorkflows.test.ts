@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
-import { api } from '@/core/api/api';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { validateSessionEndpoint } from '@/core/api/sessionCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
@@ -174,7 +174,7 @@ test('who logs out leaves no session behind', async () => {
   await waitFor(() => expect(getOnDisplay()).toHaveLength(1));
   Customer.actions.logOut({ askForConfirmation: false, removeDeviceTrust: true });
   await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
-  await waitFor(() => expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 }));
+  await waitFor(async () => expect(await validateSessionEndpoint.execute({})).toMatchObject({ error: { statusCode: 401 } }));
   await logIn('ada');
 });
 

@@ -1,6 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import { logException } from '@/core/analytics/crashReporter';
-import { isTavoException } from '@/core/api/api';
 import { isApiError } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { waitForAction } from '@/core/centralStore/waitForAction';
@@ -103,7 +102,7 @@ export async function withHeavyLoaderRetry<Result>(
     try {
       return await work();
     } catch (error) {
-      if (!isApiError(error) && !isTavoException(error)) logException(error, { team: 'fe-shared', data: { context, attempts } });
+      if (!isApiError(error)) logException(error, { team: 'fe-shared', data: { context, attempts } });
       await Promise.race([pause(Math.min(16, 2 ** attempts) * Time.SECOND), waitForAction(hide)]);
       if (isGone()) throw error;
       if (attempts <= autoRetryAttempts) continue;

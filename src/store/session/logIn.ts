@@ -1,17 +1,16 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { type TavoException, api, isTavoException } from '@/core/api/api';
 import { flipBaseURLSubSystem } from '@/core/api/apiConfiguration';
 import { getFrontendStringForBackend } from '@/core/api/backendFrontend';
 import { getHashedHeaderForBruteForceMitigation } from '@/core/api/bruteForceMitigation';
-import { isApiError } from '@/core/api/endpointErrors';
+import { getExceptionName, getExceptionValues, isApiError, isRefusal } from '@/core/api/endpointErrors';
+import { logInWithPassword, logInWithToken } from '@/core/api/sessionCalls';
 import { getLogInAndInitEssentialDataLoader, withLoader } from '@/core/centralStore/loaders';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import type { LoginResponse } from '@/core/schemas/login';
-import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
+import type { TwoFactorAuthError } from '@/core/schemas/twoFactorAuth';
 import { type Result, err } from '@/core/util/result';
 import { getAccountId } from '@/store/customer/customer';
 import { getLoginToken } from './loginToken';
-import type { OpenedSession } from './openSession';
+import type { OpenedSession, SendLogIn } from './openSession';
 import { useCreateLiveAccount, useCreatePracticeAccount } from './useCreateLiveAccount';
 
 export type TwoFactorAuth = { authenticationCode?: string; backupCode?: string; rememberDevice?: boolean };
@@ -80,18 +79,20 @@ export const areFeaturesThere = (): Promise<boolean> =>
   );
 
 /** Sends what it is given in a session turn: see `openSession`. */
-type Open = (send: () => Promise<LoginResponse>) => Promise<OpenedSession | undefined>;
+type Open = (send: SendLogIn) => Promise<OpenedSession | undefined>;
+
+const isRefusedWith = (error: unknown, ...names: string[]): boolean =>
+  isRefusal(error) && names.includes(getExceptionName(error.info) ?? '');
 
 /** A customer without an account in the one sub-system may have theirs in the other. */
-async function withOtherSubSystem<Answer>(request: () => Promise<Answer>): Promise<Answer> {
-  try {
-    return await request();
-  } catch (error) {
-    if (!isTavoException(error) || error.type !== 'NoAccountForSubBrand') throw error;
+const withOtherSubSystem =
+  (send: SendLogIn): SendLogIn =>
+  async () => {
+    const result = await send();
+    if (result.ok || !isRefusedWith(result.error, 'NoAccountForSubBrand')) return result;
     flipBaseURLSubSystem();
-    return request();
-  }
-}
+    return send();
+  };
 
 const executeLogInRequest = (config: LogInConfig, open: Open): Promise<OpenedSession | undefined> =>
   withLoader(getLogInAndInitEssentialDataLoader(config.type), async () => {
@@ -106,31 +107,28 @@ const executeLogInRequest = (config: LogInConfig, open: Open): Promise<OpenedSes
     }
   });
 
-type VersionRefusal = Pick<TavoException, 'type' | 'severity'>;
+export type VersionRefusal = { type: 'UnsupportedAppVersion' | 'UnsupportedOSVersion'; severity?: unknown };
 
 function getVersionRefusal(error: unknown): VersionRefusal | undefined {
-  if (isTavoException(error)) return ['UnsupportedAppVersion', 'UnsupportedOSVersion'].includes(error.type) ? error : undefined;
-  // The customer is in, but with a kind of account that only a newer app knows.
-  const { code } = (isApiError(error) && (error.info as { code?: string } | null)) || {};
-  return code === 'UnsupportedAppVersion' ? { type: code, severity: 'UNSUPPORTED' } : undefined;
+  if (!isApiError(error)) return undefined;
+  const type = getExceptionName(error.info);
+  if (type !== 'UnsupportedAppVersion' && type !== 'UnsupportedOSVersion') return undefined;
+  // Without a refusal the customer is in, but with a kind of account that only a newer app knows.
+  return { type, severity: isRefusal(error) ? getExceptionValues(error.info).severity : 'UNSUPPORTED' };
 }
 
 async function sendLogInRequest(config: LogInConfig, open: Open, query: { skipVersionCheck: boolean }): Promise<OpenedSession | undefined> {
   if (config.type === 'create-live-account' || config.type === 'create-demo-account') {
     const { tradingType } = config.body;
     const create = config.type === 'create-live-account' ? useCreateLiveAccount : useCreatePracticeAccount;
-    return open(async () => {
-      const result = await create.execute({ body: { tradingType } });
-      if (result.ok) return result.data;
-      throw result.error;
-    });
+    return open(() => create.execute({ body: { tradingType } }));
   }
   if (config.type !== 'with-password') {
     return open(() => {
       // Read in the turn: another tab may have used the token of before.
       const accountId = config.type === 'with-token' ? getAccountId() : undefined;
       const body = { frontend: getFrontendStringForBackend(), accountId, ...config.body };
-      return withSession((token) => withOtherSubSystem(() => api('logInWithToken', { query, body: { token, ...body } })));
+      return withSession((token) => withOtherSubSystem(() => logInWithToken.execute({ query, body: { token, ...body } }))());
     });
   }
   const { body } = config;
@@ -139,7 +137,7 @@ async function sendLogInRequest(config: LogInConfig, open: Open, query: { skipVe
     ...(await Promise.all([getHashedHeaderForBruteForceMitigation(body.username), hooks.getCaptchaHeader()])),
   );
   try {
-    return await open(() => withOtherSubSystem(() => api('logInWithPassword', { query, body, headers })));
+    return await open(withOtherSubSystem(() => logInWithPassword.execute({ query, body, headers })));
   } finally {
     // Each attempt needs one of its own.
     hooks.resetCaptcha();
@@ -147,14 +145,10 @@ async function sendLogInRequest(config: LogInConfig, open: Open, query: { skipVe
 }
 
 /** The present session speaks for who has no token, or one that was used up when its answer was lost. */
-async function withSession<Answer>(request: (token: string) => Promise<Answer>): Promise<Answer> {
+async function withSession(send: (token: string) => ReturnType<SendLogIn>): ReturnType<SendLogIn> {
   const token = getLoginToken() ?? '';
-  try {
-    return await request(token);
-  } catch (error) {
-    if (!token || !isTavoException(error) || error.type !== 'InvalidToken') throw error;
-    return request('');
-  }
+  const result = await send(token);
+  return token && !result.ok && isRefusedWith(result.error, 'InvalidToken') ? send('') : result;
 }
 
 let leaveProcedure = () => {};
@@ -204,8 +198,10 @@ async function answerTwoFactorDemand(
         if (demand.shouldAskToTrustDevice) hooks.offerToTrustDevice();
         return session;
       } catch (error) {
-        AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason: (error as Error).message });
-        if (isTavoException(error) && ['InvalidPassword', 'InvalidToken'].includes(error.type)) throw error;
+        const info = isApiError(error) ? error.info : undefined;
+        const failReason = getExceptionValues(info).message ?? getExceptionName(info);
+        AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason });
+        if (isRefusedWith(error, 'InvalidPassword', 'InvalidToken')) throw error;
         procedure.refuse(error);
       }
     }
@@ -215,7 +211,7 @@ async function answerTwoFactorDemand(
 }
 
 const getDemand = (error: unknown): TwoFactorAuthError['context'] | undefined =>
-  isTavoException(error) ? TwoFactorAuthErrorSchema.safeParse((error as TavoException).info).data?.context : undefined;
+  isApiError(error) && error.type === 'TwoFactorAuthenticationRequired' ? (error.info as TwoFactorAuthError).context : undefined;
 
 /** Asks the service to log in, with whatever it demands on the way. Nothing when the customer left. */
 export async function requestLogIn(config: LogInConfig, open: Open, isOvertaken: () => boolean): Promise<OpenedSession | undefined> {

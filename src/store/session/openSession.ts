@@ -1,10 +1,11 @@
 import { randomUUID } from 'expo-crypto';
-import { isTavoException } from '@/core/api/api';
 import { setBaseURL } from '@/core/api/apiConfiguration';
+import { getExceptionName, isRefusal } from '@/core/api/endpointErrors';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { CachedLoginResponse, LogInType, LoginResponse } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getAppVariant } from '@/core/util/appVariant';
+import type { Result } from '@/core/util/result';
 import { doubtSession, trustSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { joinVisit } from '@/platform/visit';
@@ -14,6 +15,8 @@ import { forgetCustomer, settleLogOut } from './logOut';
 
 type StoredLogIn = NonNullable<CachedLoginResponse>;
 
+/** Asks the service for a session. */
+export type SendLogIn = () => Promise<Result<LoginResponse, unknown>>;
 type Request = {
   type: LogInType;
   /** Of the account that it leads to; else the current one. */
@@ -22,7 +25,7 @@ type Request = {
   staysLoggedIn?: boolean;
   /** False once the customer has left. */
   isWanted: () => boolean;
-  send: () => Promise<LoginResponse>;
+  send: SendLogIn;
 };
 export type OpenedSession = { backupCode?: string | null; hasAccountChanged: boolean };
 
@@ -47,16 +50,17 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
       if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
       const answer = await send();
       // Who has left meanwhile has the next turn, and ends this session too.
-      return isWanted() ? await takeSession(answer, stored, request) : undefined;
+      if (!answer.ok) throw answer.error;
+      return isWanted() ? await takeSession(answer.data, stored, request) : undefined;
     } catch (error) {
       // Who typed a password hears of every refusal.
-      if (type !== 'with-password' && isTavoException(error) && error.type === 'InvalidToken') {
+      if (type !== 'with-password' && isRefusal(error) && getExceptionName(error.info) === 'InvalidToken') {
         void forgetCustomer();
         // The next turn goes by it.
         return void (await storeLogIn(null, null));
       }
       // After a refusal the session before goes on. Without an answer nobody knows whose it is now.
-      if (isWanted() && isRefusal(error)) {
+      if (isWanted() && hasOpenedNone(error)) {
         await (stored ? storeLogIn(stored) : forgetOwedLogOut());
         trustSession();
       }
@@ -69,7 +73,7 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
   });
 
 /** A service that broke has opened no session. */
-const isRefusal = (error: unknown) => {
+const hasOpenedNone = (error: unknown) => {
   const { statusCode } = (error ?? {}) as { statusCode?: number | null };
   return Boolean(statusCode) && (statusCode === 503 || statusCode! <= 500);
 };

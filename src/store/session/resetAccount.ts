@@ -1,6 +1,6 @@
 import { Amplitude, AmplitudeLogger } from '@/core/analytics/amplitude';
-import { api } from '@/core/api/api';
-import { isApiError, isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { getResetAccountCurrencies, resetAccount } from '@/core/api/sessionCalls';
 import { fetchResetAccountCurrenciesLoader, resetAccountLoader, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
@@ -25,11 +25,9 @@ import { reLogIn } from './session';
 /** In which currencies a practice account can start again. */
 export const fetchResetAccountCurrencies = (): Promise<void> =>
   withLoader(fetchResetAccountCurrenciesLoader, async () => {
-    try {
-      setCustomerResetAccountCurrencies(await api('getResetAccountCurrencies'));
-    } catch (error) {
-      handleError(error);
-    }
+    const result = await getResetAccountCurrencies.execute({});
+    if (result.ok) setCustomerResetAccountCurrencies(result.data);
+    else result.error.handle();
   });
 
 /** Starts the practice account anew with that much money. */
@@ -42,26 +40,18 @@ export const resetPracticeAccount = (request: { amount: number; currency: Curren
     }
   });
 
-/** Gives the failure after which nobody knows whether it happened. */
-async function requestReset(body: { amount: number; currencyCode: string }): Promise<unknown> {
-  try {
-    await api('resetAccount', { body });
-  } catch (error) {
-    if (!isApiError(error) || !isOutcomeUnknown(error)) throw error;
-    return error;
-  }
-}
-
 async function reset({ amount, currency: { code, maxDemoResetSum = 0 } }: { amount: number; currency: Currency }): Promise<void> {
   if (getAccountType() !== 'DEMO') throw new Error('Only a practice account can start anew');
   const currencyChanged = getAccountCurrencyCode() !== code;
   const tradingType = getAccountTradingType();
-  let failure: unknown;
+  let result: Awaited<ReturnType<typeof resetAccount.execute>>;
   let isLoggedIn: boolean;
   // It would bring the new amounts before the new currency is known.
   const resumeWebSocket = suspendWebSocket('reset-account');
   try {
-    failure = await requestReset({ amount, currencyCode: code });
+    result = await resetAccount.execute({ body: { amount, currencyCode: code } });
+    // Without an answer nobody knows whether it happened.
+    if (!result.ok && !isOutcomeUnknown(result.error)) throw result.error;
     // The service takes a moment to write it.
     await delay(500);
     void expireStoredLogIn();
@@ -72,7 +62,7 @@ async function reset({ amount, currency: { code, maxDemoResetSum = 0 } }: { amou
   } finally {
     resumeWebSocket();
   }
-  if (failure) throw failure;
+  if (!result.ok) throw result.error;
 
   const propertyKey = tradingType && getAmplitudeCurrencyPropertyKey(tradingType, 'DEMO');
   if (propertyKey) Amplitude.setUserProperties({ [propertyKey]: code });

@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react';
-import { api } from '@/core/api/api';
 import { setApiHeaders } from '@/core/api/apiConfiguration';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { getCountryOfResidenceEndpoint, validateSessionEndpoint } from '@/core/api/sessionCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
@@ -10,7 +10,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { localStorageEngine } from '@/core/storage/localStorageEngine';
 import { settings } from '@/core/util/buildSettings';
-import { onAccountReset, onSessionRenewed } from '@/core/util/session';
+import { getSessionCertainty, onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import * as cookies from '@/platform/cookies';
 import { appSlice } from '@/store/customer/appSlice';
@@ -23,7 +23,7 @@ import {
   startTellingCustomerFacts,
 } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
-import { setExceptionReaction } from '@/store/customer/handleError';
+import { setExceptionReaction, startHandlingErrors } from '@/store/customer/handleError';
 import { getStoredLogIn } from '@/store/customer/storedLogIn';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
@@ -46,6 +46,7 @@ beforeAll(async () => {
   createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice] });
   dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
   startTellingCustomerFacts();
+  startHandlingErrors();
   onAccountReset(() => heard.push('reset'));
   onSessionRenewed(() => heard.push('renewed'));
   onLogOut(() => Promise.reject(new Error('no cookie store')));
@@ -54,6 +55,11 @@ beforeAll(async () => {
   useTabsStore.subscribe(({ introShown }) => introShown && heard.push('welcome'));
 });
 afterAll(() => service.stop());
+
+async function isSessionOpen(): Promise<boolean> {
+  const result = await validateSessionEndpoint.execute({});
+  return result.ok || result.error.statusCode !== 401;
+}
 
 test('a customer logs in, renews, changes account and logs out', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
@@ -81,7 +87,7 @@ test('a customer logs in, renews, changes account and logs out', async () => {
     logIn({ type: 'switch-account', body: { accountId: 103 } }, 'DEMO'),
   ];
   expect([await Promise.all(switches), getAccountId(), getAccountType()]).toEqual([[true, true], 103, 'DEMO']);
-  await expect(api('validateSession')).resolves.toBeUndefined();
+  expect(await isSessionOpen()).toBe(true);
   take();
 
   // A log-in that was under way when the customer left logs nobody in.
@@ -97,7 +103,7 @@ test('a customer logs in, renews, changes account and logs out', async () => {
   ]);
   expect(take()).toEqual(['reset', 'welcome']);
   // Nor does the session stay open that it began.
-  await waitFor(() => expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 }));
+  await waitFor(async () => expect(await isSessionOpen()).toBe(false));
   await service.control('delay', { path: '/rest/v1/login', ms: 0 });
 });
 
@@ -140,7 +146,7 @@ test('a phone that has forgotten the session with the app gets a new one before 
   jest.spyOn(cookies, 'doSessionsEndWithApp').mockReturnValueOnce(true);
   const spy = jest.spyOn(globalThis, 'fetch');
   await restoreSession();
-  await expect(api('getCustomerCountryOfResidence')).resolves.toBe('GB');
+  expect(await getCountryOfResidenceEndpoint.execute({})).toEqual({ ok: true, data: 'GB' });
   const paths = spy.mock.calls.map(([url]) => new URL(String(url)).pathname.split('/').at(-1));
   expect(paths).toEqual(['session', 'token', 'country-of-residence']);
   spy.mockRestore();
@@ -159,11 +165,22 @@ test('while another account is on its way, a restart finds no log-in that it may
     return send(...request);
   });
   const account = getAccountId();
-  await expect(logIn({ type: 'switch-account', body: { accountId: 999 } })).rejects.toMatchObject({ type: 'NoAccountForSubBrand' });
+  await expect(logIn({ type: 'switch-account', body: { accountId: 999 } })).rejects.toMatchObject({
+    info: { code: 'NoAccountForSubBrand' },
+  });
   expect(getStored()).toBe(account);
   await logIn({ type: 'switch-account', body: { accountId: 102 } }, 'LIVE');
   expect([new Set(storedWhenSent), getStored()]).toEqual([new Set([undefined]), 102]);
   spy.mockRestore();
+});
+
+test.each([500, 503])('a change of account that the service answers with %d leaves the session as it was', async (status) => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const stored = getStoredLogIn();
+  await service.control('answer', { path: '/rest/v1/login', status, body: {} });
+  await expect(logIn({ type: 'switch-account', body: { accountId: 102 } })).rejects.toMatchObject({ statusCode: status });
+  expect([getSessionCertainty(), getStoredLogIn()]).toEqual([undefined, stored]);
+  await service.control('answer', { path: '/rest/v1/login' });
 });
 
 test('a log-in is stored before anything shows it, so that a page reloaded then finds it', async () => {
@@ -220,9 +237,9 @@ test('when the answer to a change of account is lost, nothing is asked for befor
   });
   const other = account === 101 ? 102 : 101;
   await expect(logIn({ type: 'switch-account', body: { accountId: other } }, 'LIVE')).rejects.toMatchObject({ statusCode: null });
-  const country = api('getCustomerCountryOfResidence');
+  const country = getCountryOfResidenceEndpoint.execute({});
   const asked = spy.mock.calls.length;
-  expect([await country, getAccountId()]).toEqual(['GB', account]);
+  expect([await country, getAccountId()]).toEqual([{ ok: true, data: 'GB' }, account]);
   const paths = spy.mock.calls.slice(asked).map(([url]) => new URL(String(url)).pathname);
   // The first log-in finds the token used up.
   expect(paths.map((path) => path.split('/').at(-1))).toEqual(['token', 'token', 'country-of-residence']);
@@ -236,7 +253,7 @@ test('a log-out that the service didn’t take is made good before the next cust
   await refuse(503);
   await logOut();
   expect([getCustomerIsLoggedIn(), getStoredLogIn()]).toEqual([false, null]);
-  await expect(api('validateSession')).resolves.toBeUndefined();
+  expect(await isSessionOpen()).toBe(true);
 
   const logInAsFinn = () => logInWithPassword({ email: 'finn@example.com', password: 'Practice-1' });
   expect(await logInAsFinn()).toBe(false);
@@ -244,7 +261,7 @@ test('a log-out that the service didn’t take is made good before the next cust
   expect([await logInAsFinn(), getAccountId()]).toEqual([true, 601]);
   // Ada's real account left nothing that would answer for him.
   setApiHeaders(() => ({ 'X-Reriva-Client': 'accountId=101' }));
-  await expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 });
+  expect(await isSessionOpen()).toBe(false);
   setApiHeaders(() => ({}));
 });
 
@@ -263,7 +280,7 @@ test('who leaves while the session is stored or renewed is out at once, for the 
   finishWriting!();
   expect(await late).toBe(false);
   await left;
-  await expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 });
+  expect(await isSessionOpen()).toBe(false);
 
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
   await service.control('answer', { path: '/rest/v1/login', status: 503, body: {} });

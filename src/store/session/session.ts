@@ -1,10 +1,9 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logException } from '@/core/analytics/crashReporter';
-import { api } from '@/core/api/api';
 import { hasSessionEnded } from '@/core/api/endpointErrors';
+import { validateSessionEndpoint } from '@/core/api/sessionCalls';
 import { translate } from '@/core/l10n/translate';
 import type { SubSystem } from '@/core/schemas/accountKinds';
-import type { LoginResponse } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { doubtSession, getSessionCertainty, trustSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
@@ -18,7 +17,7 @@ import { HeavyLoaderClosedError, type HeavyLoaderConfig, underHeavyLoader, withH
 import { type LogInConfig, areFeaturesThere, leaveTwoFactorProcedure, requestLogIn } from './logIn';
 import { getHasLoginToken } from './loginToken';
 import { keepSettling, logOut, watchForLogOut } from './logOut';
-import { type OpenedSession, isFresh, openSession, showStoredLogIn } from './openSession';
+import { type OpenedSession, type SendLogIn, isFresh, openSession, showStoredLogIn } from './openSession';
 
 type AfterLogIn = (info: { config?: LogInConfig; hasAccountChanged: boolean }) => void | Promise<void>;
 let afterLogIn: AfterLogIn = () => {};
@@ -38,8 +37,7 @@ export async function logIn(config: LogInConfig, subSystem?: SubSystem): Promise
   const hasLeft = watchForLogOut();
   const number = ++logIns;
   const staysLoggedIn = config.type !== 'with-password' || config.body.rememberMe;
-  const open = (send: () => Promise<LoginResponse>) =>
-    openSession({ type: config.type, subSystem, staysLoggedIn, isWanted: () => !hasLeft(), send });
+  const open = (send: SendLogIn) => openSession({ type: config.type, subSystem, staysLoggedIn, isWanted: () => !hasLeft(), send });
   let session: OpenedSession | undefined;
   try {
     session = await requestLogIn(config, open, () => number !== logIns);
@@ -141,11 +139,10 @@ export async function restoreSession(): Promise<void> {
 }
 
 /** False only when the service says so. */
-const isSessionThere = (): Promise<boolean> =>
-  api('validateSession').then(
-    () => true,
-    (error) => !hasSessionEnded(error),
-  );
+async function isSessionThere(): Promise<boolean> {
+  const result = await validateSessionEndpoint.execute({});
+  return result.ok || !hasSessionEnded(result.error);
+}
 
 /** Requests wait for it. Without an answer the customer sees what the device has kept. */
 async function makeSureOfSession(): Promise<void> {

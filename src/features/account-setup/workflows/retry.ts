@@ -1,6 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { api } from '@/core/api/api';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { call, pause, put, take, underLoader } from '@/core/centralStore/effects';
 import { retryAccountSetupTestLoader } from '@/core/centralStore/loaders';
@@ -12,6 +11,7 @@ import { FlowHasGone, flowsSlice, getAndAssertFlowState } from '@/features/flows
 import { handleError } from '@/store/customer/handleError';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
+import { markEducationalVideoWatched } from '../setupEndpoints';
 import { type SetupStepName, accountSetupSteps } from '../steps/accountSetupSteps';
 import { getFlowEventProperties } from '../steps/createSetupStep';
 import { tellWhenAvailable } from './tellWhenAvailable';
@@ -53,7 +53,9 @@ async function isCoolingOffOver(): Promise<boolean> {
   const known = coolingOff?.videos?.watchedVideoIds;
   const missing = known ? useWatchedStore.getState().videoIds.filter((videoId) => !known.includes(videoId)) : [];
   if (missing.length > 0) {
-    await Promise.all(missing.map((videoId) => api('markEducationalVideoWatched', { path: { videoId } })));
+    const results = await Promise.all(missing.map((videoId) => markEducationalVideoWatched.execute({ path: { videoId } })));
+    const failed = results.find((result) => !result.ok);
+    if (failed) throw failed.error;
     coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
   }
   if (coolingOff) tellWhenAvailable(coolingOff.coolingOffDeadline);
@@ -111,7 +113,8 @@ export function* onUpdateInformation() {
 export function* onEducationalVideoWatched({ payload: videoId }: PayloadAction<string>) {
   useWatchedStore.setState(({ videoIds }) => ({ videoIds: [...videoIds, videoId] }));
   try {
-    yield* call(api, 'markEducationalVideoWatched', { path: { videoId } });
+    const result = yield* call(markEducationalVideoWatched.execute, { path: { videoId } });
+    if (!result.ok) throw result.error;
     AmplitudeLogger.logEvent('educational-video-watched', { videoId });
     yield* call(accountSetupFetchOrReuseCoolingOffConfiguration);
   } catch (error) {

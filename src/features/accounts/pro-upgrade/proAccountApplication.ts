@@ -1,20 +1,18 @@
-import { api, isTavoException } from '@/core/api/api';
 import { isApiError, isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { ProAccountStatus } from '@/core/schemas/proAccount';
-import '../proAccountCalls';
+import { getProAccountStatusEndpoint } from '../proAccountCalls';
 import { getProAccountStatus, proAccountStatusSlice } from '../proAccountStatus';
 
 /** As it is on the service now; nothing when it knows of none. */
 export async function fetchProAccountApplication(): Promise<ProAccountStatus | undefined> {
-  try {
-    const application = await api('getProAccountStatus');
-    dispatch(proAccountStatusSlice.actions.setApplication(application));
-    return application;
-  } catch (error) {
-    if (isTavoException(error) && error.statusCode === 404) return undefined;
-    throw error;
+  const application = await getProAccountStatusEndpoint.execute({});
+  if (!application.ok) {
+    if (application.error.statusCode === 404) return undefined;
+    throw application.error;
   }
+  dispatch(proAccountStatusSlice.actions.setApplication(application.data));
+  return application.data;
 }
 
 export const getOrFetchProAccountApplication = async (): Promise<ProAccountStatus | undefined> =>

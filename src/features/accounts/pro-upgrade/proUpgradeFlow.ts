@@ -1,5 +1,4 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { api } from '@/core/api/api';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { spawn } from '@/core/centralStore/effects';
 import { type Translate, translate } from '@/core/l10n/translate';
@@ -17,8 +16,12 @@ import type { OpenFlowState } from '@/features/flows/flowState';
 import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { SimulatedFlowEmptyTitle } from '@/features/flows/flowStepScreen';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
-import type { ProAccountCriterion } from '../proAccountCalls';
-import { useSubmitProAccountApplication } from '../proAccountCalls';
+import {
+  type ProAccountCriterion,
+  completeProAccountApplication,
+  createProAccountApplication,
+  useSubmitProAccountApplication,
+} from '../proAccountCalls';
 import { getProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
 import { CriteriaEvidenceStepScreen } from './CriteriaEvidenceStepScreen';
 import { type EvidenceState, prepareEvidence, sendEvidence } from './evidence';
@@ -93,12 +96,9 @@ const createQuestion = (name: 'trading-risks' | 'knowledge', own: Partial<Own> =
 
 /** Sends the application for the first time; from then on it goes on where it was left. */
 async function createApplication(): Promise<void> {
-  try {
-    const { applicationId } = await api('createProAccountApplication');
-    dispatch(proAccountStatusSlice.actions.createApplicationForId({ applicationId }));
-  } catch (error) {
-    await settle(error, (application) => application.applicationStatus === 'initialized');
-  }
+  const result = await createProAccountApplication.execute({});
+  if (result.ok) dispatch(proAccountStatusSlice.actions.createApplicationForId({ applicationId: result.data.applicationId }));
+  else await settle(result.error, (application) => application.applicationStatus === 'initialized');
 }
 
 async function submitApplication(): Promise<void> {
@@ -190,7 +190,7 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
       throw new Error(`Invalid pro application status ${application?.applicationStatus}. At this stage must be 'approved'`);
     const { applicationId } = application;
     if (applicationId === undefined) throw new Error(`No application id at approved stage: ${JSON.stringify(application)}`);
-    api('completeProAccountApplication', { path: { applicationId } }).catch(() => {});
+    void completeProAccountApplication.execute({ path: { applicationId } });
     return {
       ImageComponent: ProImage,
       title: translateKey('pro-upgrade.approved.title'),
@@ -211,12 +211,9 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
     const application = await getOrFetchProAccountApplication();
     if (!isOpenApplication(application) || application.applicationStatus !== 'rejected')
       throw new Error(`Invalid pro application status ${application?.applicationStatus}. At this stage must be 'rejected'`);
-    try {
-      await api('completeProAccountApplication', { path: { applicationId: application.applicationId } });
-    } catch (error) {
-      // The next time it would be over, and nobody would tell.
-      await settle(error, ({ applicationStatus }) => applicationStatus !== 'rejected');
-    }
+    const result = await completeProAccountApplication.execute({ path: { applicationId: application.applicationId } });
+    // The next time it would be over, and nobody would tell.
+    if (!result.ok) await settle(result.error, ({ applicationStatus }) => applicationStatus !== 'rejected');
     return {
       ImageComponent: NegativeImage,
       title: translateKey('pro-upgrade.rejected.title'),

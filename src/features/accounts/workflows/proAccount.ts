@@ -1,5 +1,4 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
-import { api } from '@/core/api/api';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { call, pause, put, select, underLoader } from '@/core/centralStore/effects';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
@@ -15,7 +14,7 @@ import { handleError } from '@/store/customer/handleError';
 import { reLogIn } from '@/store/session/session';
 import { fetchProAccountApplication } from '../pro-upgrade/proAccountApplication';
 import { type ProUpgradeStepName, proUpgradeSteps } from '../pro-upgrade/proUpgradeSteps';
-import type { ProAccountCriterion } from '../proAccountCalls';
+import { type ProAccountCriterion, deleteEvidenceForCriterionForProAccountApplication } from '../proAccountCalls';
 import { getProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
 
 type Ends = readonly [first: ProUpgradeStepName, last: ProUpgradeStepName];
@@ -95,12 +94,10 @@ export function* deleteEvidence({ payload: evidenceType }: PayloadAction<ProAcco
   if (!isOpenApplication(application)) return;
   yield* pause(200);
   yield* put(proAccountStatusSlice.actions.didDeleteEvidenceForCriterionType(evidenceType));
-  try {
-    const path = { applicationId: application.applicationId, evidenceType };
-    yield* call(() => api('deleteEvidenceForCriterionForProAccountApplication', { path }));
-  } catch (error) {
-    dispatch(proAccountStatusSlice.actions.setApplication(application));
-    handleError(error);
-    yield* call(() => fetchProAccountApplication().catch(() => {}));
-  }
+  const path = { applicationId: application.applicationId, evidenceType };
+  const result = yield* call(deleteEvidenceForCriterionForProAccountApplication.execute, { path });
+  if (result.ok) return;
+  dispatch(proAccountStatusSlice.actions.setApplication(application));
+  result.error.handle();
+  yield* call(() => fetchProAccountApplication().catch(() => {}));
 }

@@ -1,13 +1,11 @@
 import type { Action } from '@reduxjs/toolkit';
-import { api, isTavoException } from '@/core/api/api';
-import { isApiError, isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { getExceptionName, isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { call, put, underLoader } from '@/core/centralStore/effects';
 import { createLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { showToast } from '@/core/ui/components/showToast';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
-import { handleError } from '@/store/customer/handleError';
-import '../emailVerificationCalls';
+import { changeEmailAndResendVerification as changeEmail, resendVerificationEmail } from '../emailVerificationCalls';
 import { setEmailToVerify, useUnansweredEmail } from './emailToVerify';
 
 export const sendVerificationEmailLoader = createLoader('send-verification-email');
@@ -15,22 +13,17 @@ export const sendVerificationEmailLoader = createLoader('send-verification-email
 const { changeEmailAndResendVerification, setVerificationEmailSentDate } = customerEmailVerificationSlice.actions;
 
 /** The address is taken, by the customer themselves. */
-const hasArrivedBefore = (email: string | undefined, error: unknown): boolean =>
-  email !== undefined && email === useUnansweredEmail.getState().email && isTavoException(error) && error.type === 'EmailAlreadyExists';
+const hasArrivedBefore = (email: string | undefined, { info }: { info: unknown }): boolean =>
+  email !== undefined && email === useUnansweredEmail.getState().email && getExceptionName(info) === 'EmailAlreadyExists';
 
 export function* sendVerificationEmail(action: Action) {
   const email = changeEmailAndResendVerification.match(action) ? action.payload : undefined;
-  try {
-    yield* underLoader(sendVerificationEmailLoader, () =>
-      call(async () => {
-        await (email === undefined ? api('resendVerificationEmail') : api('changeEmailAndResendVerification', { body: { email } }));
-      }),
-    );
-  } catch (error) {
-    if (!hasArrivedBefore(email, error)) {
-      if (isApiError(error) && isOutcomeUnknown(error)) useUnansweredEmail.setState({ email });
-      return handleError(error);
-    }
+  const result = yield* underLoader(sendVerificationEmailLoader, () =>
+    call(() => (email === undefined ? resendVerificationEmail.execute({}) : changeEmail.execute({ body: { email } }))),
+  );
+  if (!result.ok && !hasArrivedBefore(email, result.error)) {
+    if (isOutcomeUnknown(result.error)) useUnansweredEmail.setState({ email });
+    return result.error.handle();
   }
   if (email !== undefined) {
     setEmailToVerify(email);

@@ -1,4 +1,3 @@
-import { api } from '@/core/api/api';
 import { call, put, select, underLoader } from '@/core/centralStore/effects';
 import { fetchContactsLoader } from '@/core/centralStore/loaders';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -10,7 +9,7 @@ import { getCustomerEmail, getCustomerId } from '@/store/customer/customer';
 import { fetchOrReuseCustomerCountryOfResidence } from '@/store/customer/fetchOrReuseCustomerCountryOfResidence';
 import { getPermissionStatus } from '@/store/customer/permissionsSlice';
 import { hashContactEmail, hashContactPhoneNumber } from '../hashContacts';
-import '../inviteEndpoints';
+import { getRecommendedHashedContacts, uploadHashedContacts } from '../inviteEndpoints';
 import { getIsInvitable, parseRawContact } from './contactRecords';
 import { type Contact, type ContactHashes, contactsSlice, getContacts } from './contactsSlice';
 
@@ -66,7 +65,8 @@ async function maybeUploadHashedContacts({ contactIdsByHashedEmail, contactIdsBy
   const counts = 'lastContactsUploadedCountByCustomerId';
   const isRecent = ServerTime.now() - (appLocalStorage.get(times)[customerId] ?? 0) < ContactsUploadCooldown;
   if (isRecent && count === (appLocalStorage.get(counts)[customerId] ?? 0)) return;
-  await api('uploadHashedContacts', { body: { hashesByType } });
+  const result = await uploadHashedContacts.execute({ body: { hashesByType } });
+  if (!result.ok) return;
   void appLocalStorage.set(times, { ...appLocalStorage.get(times), [customerId]: ServerTime.now() });
   void appLocalStorage.set(counts, { ...appLocalStorage.get(counts), [customerId]: count });
 }
@@ -94,7 +94,9 @@ export function* onFetchContacts({ payload: { withRecommended } }: ReturnType<ty
       yield* call(() => maybeUploadHashedContacts(contacts.data).catch(() => {}));
       if (!withRecommended) return;
       if (Object.keys(contacts.data.contactsById).length === 0) return;
-      yield* put(contactsSlice.actions.setRecommended(yield* call(() => api('getRecommendedHashedContacts'))));
+      const recommended = yield* call(getRecommendedHashedContacts.execute, {});
+      if (!recommended.ok) throw recommended.error;
+      yield* put(contactsSlice.actions.setRecommended(recommended.data));
     } catch (error) {
       if (error instanceof Error) reportError(error, 'Contacts');
       yield* put(contactsSlice.actions.setFailed());

@@ -1,5 +1,4 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { api, isTavoException } from '@/core/api/api';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { all, call, put, select, underLoader } from '@/core/centralStore/effects';
 import { getFetchInviteAFriendInviteProgressLoader } from '@/core/centralStore/loaders';
@@ -15,8 +14,13 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { canWriteMail } from '@/platform/mail';
 import { canSendTextMessages } from '@/platform/textMessages';
-import { handleError } from '@/store/customer/handleError';
 import { getAccountProgressPromotionStepRemainingDays } from '@/store/onboarding/useAccountProgress';
+import {
+  getInviteAFriendCampaignInfo,
+  getInviteAFriendInviteProgress,
+  getInviteAFriendInvites,
+  getInviteAFriendStats,
+} from '../inviteEndpoints';
 import { openInviteAFriendDocument } from '../openInviteAFriendDocument';
 import '../inviteEndpoints';
 import { contactsSlice, getContactByInvite } from './contactsSlice';
@@ -57,52 +61,46 @@ const getRemainingDays = (progress: InviteProgress | undefined) =>
 export function* onOpenDashboard({ payload: { loaderName, sourceUI, inviteId, onClose } }: Trigger<'openDashboard'>) {
   if ((yield* select(getInvitations)).open) return;
   yield* underLoader(loaderName, function* () {
-    try {
-      // Whoever comes by a link may be here before the flags are.
-      const flags = yield* call(fetchFeaturesEdge);
-      if (!getFeaturesEdgeFlag('bonusPrograms').inviteAFriend.eligible)
-        return flags.ok ? showAlert(translate('invite-a-friend.not-offered')) : flags.error.handle?.();
-      const [campaignInfo, stats, { invites }] = yield* all([
-        call(() => api('getInviteAFriendCampaignInfo')),
-        call(() => api('getInviteAFriendStats')),
-        call(() => api('getInviteAFriendInvites')),
-      ]);
-      yield* put(openedDashboard({ campaignInfo, stats, invites, sourceUI }));
-      // Their names come when they come.
-      yield* put(contactsSlice.actions.fetch({ withRecommended: false }));
-      const stamp = getSessionStamp();
-      const onModalDidClose = () => {
-        // Another account may have opened its own meanwhile.
-        if (isCurrentSession(stamp)) dispatch(closedDashboard());
-        onClose?.();
-      };
-      const result = yield* call(() => inviteAFriendDashboardScreen.open({ inviteId }, { strategy: 'modal', onModalDidClose }));
-      if (result.ok) log('invite-a-friend-dashboard-opened');
-      else yield* put(closedDashboard());
-    } catch (error) {
-      handleError(error);
-    }
+    // Whoever comes by a link may be here before the flags are.
+    const flags = yield* call(fetchFeaturesEdge);
+    if (!getFeaturesEdgeFlag('bonusPrograms').inviteAFriend.eligible)
+      return flags.ok ? showAlert(translate('invite-a-friend.not-offered')) : flags.error.handle?.();
+    const [campaignInfo, stats, list] = yield* all([
+      call(getInviteAFriendCampaignInfo.execute, {}),
+      call(getInviteAFriendStats.execute, {}),
+      call(getInviteAFriendInvites.execute, {}),
+    ]);
+    if (!campaignInfo.ok) return campaignInfo.error.handle();
+    if (!stats.ok) return stats.error.handle();
+    if (!list.ok) return list.error.handle();
+    yield* put(openedDashboard({ campaignInfo: campaignInfo.data, stats: stats.data, invites: list.data.invites, sourceUI }));
+    // Their names come when they come.
+    yield* put(contactsSlice.actions.fetch({ withRecommended: false }));
+    const stamp = getSessionStamp();
+    const onModalDidClose = () => {
+      // Another account may have opened its own meanwhile.
+      if (isCurrentSession(stamp)) dispatch(closedDashboard());
+      onClose?.();
+    };
+    const result = yield* call(() => inviteAFriendDashboardScreen.open({ inviteId }, { strategy: 'modal', onModalDidClose }));
+    if (result.ok) log('invite-a-friend-dashboard-opened');
+    else yield* put(closedDashboard());
   });
 }
 
 function* fetchInviteProgress(id: number) {
   return yield* underLoader(getFetchInviteAFriendInviteProgressLoader(id), function* () {
-    try {
-      const [progress, isSMSAvailable, isMailAvailable] = yield* all([
-        call(() => api('getInviteAFriendInviteProgress', { path: { id } })),
-        call(canSendTextMessages),
-        call(canWriteMail),
-      ]);
-      return { progress, isSMSAvailable, isMailAvailable };
-    } catch (error) {
-      if (!isTavoException(error) || error.statusCode !== 404) return void handleError(error);
-    }
+    const [progress, isSMSAvailable, isMailAvailable] = yield* all([
+      call(getInviteAFriendInviteProgress.execute, { path: { id } }),
+      call(canSendTextMessages),
+      call(canWriteMail),
+    ]);
+    if (progress.ok) return { progress: progress.data, isSMSAvailable, isMailAvailable };
+    if (progress.error.statusCode !== 404) return void progress.error.handle();
     // The friend has arrived, or has run out of time, since the list was fetched.
-    try {
-      yield* put(setInvites((yield* call(() => api('getInviteAFriendInvites'))).invites));
-    } catch (error) {
-      handleError(error);
-    }
+    const list = yield* call(getInviteAFriendInvites.execute, {});
+    if (list.ok) yield* put(setInvites(list.data.invites));
+    else list.error.handle();
     return undefined;
   });
 }

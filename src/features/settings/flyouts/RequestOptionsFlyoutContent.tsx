@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { getApiCall, getApiCallNames } from '@/core/api/declareApiCall';
+import { getRoutes } from '@/core/api/createEndpoint';
 import type { EndpointDevOptions } from '@/core/api/endpointDevOptions';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { EndpointOptions } from './EndpointOptions';
@@ -17,12 +17,12 @@ export function RequestOptionsFlyoutContent() {
     },
     [],
   );
-  return getApiCallNames().map((name) => (
+  return getRoutes().map((route) => (
     <EndpointOptions
-      key={name}
-      route={getApiCall(name).route}
-      devOptions={configs[name] ?? { delayMs: 0, errorChance: 0 }}
-      onDevOptionsChange={(options) => setConfigs({ ...configs, [name]: options })}
+      key={route.name}
+      route={route}
+      devOptions={configs[route.name] ?? { delayMs: 0, errorChance: 0 }}
+      onDevOptionsChange={(options) => setConfigs({ ...configs, [route.name]: options })}
     />
   ));
 }

@@ -1,5 +1,4 @@
-import { isTavoException } from '@/core/api/api';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { isOutcomeUnknown, isRefusal } from '@/core/api/endpointErrors';
 import { call, underLoader } from '@/core/centralStore/effects';
 import { createAccountLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
@@ -90,7 +89,7 @@ async function findOutByLoggingIn({ email, password }: Credentials, handleFailur
   try {
     await enter({ type: 'with-password', body: { username: email, password, rememberMe: true } });
   } catch (error) {
-    if (isTavoException(error)) return handleFailure();
+    if (isRefusal(error)) return handleFailure();
     showAlert({ title: translate('Error.noAnswer'), message: translate('signup.no-answer') });
   }
 }
