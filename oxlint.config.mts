@@ -60,6 +60,7 @@ export default defineConfig({
     'house/hooks-of-handles': 'error',
     'house/money-by-intent': 'error',
     'house/features-point-down': 'error',
+    'house/top-level-is-face': 'error',
     'import/no-cycle': ['error', { ignoreTypes: true }],
     // No index files that gather others.
     'oxc/no-barrel-file': ['error', { threshold: 0 }],

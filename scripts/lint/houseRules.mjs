@@ -1,3 +1,5 @@
+import { readFileSync, readdirSync } from 'node:fs';
+
 const message = 'A hook that runs only sometimes ends the screen once that changes: give what is drawn with it a component of its own.';
 
 /** `react/rules-of-hooks` knows `useX()` and `React.useX()`, not the hooks of a handle: `pieScreen.useOpen()`. */
@@ -53,8 +55,8 @@ const features = [
   'payments',
 ];
 
-/** Anyone may open a screen, a flyout or a flow. */
-const opens = /(Screens?|Flyouts?|Flow)$/;
+/** Anyone may open a screen, a flyout or a flow, and name what it takes. Of `import()` the file's name tells. */
+const opens = /(Screens?|Flyouts?|Flow|Params)$|^(open|useOpen)[A-Z]/;
 
 const featuresPointDown = {
   create(context) {
@@ -62,7 +64,9 @@ const featuresPointDown = {
     if (!here || file.includes('.test.')) return {};
     const check = (node) => {
       const [, there, path] = /^@\/features\/([^/]+)\/(.+)/.exec(node.source.value ?? '') ?? [];
-      if (!there || opens.test(path)) return;
+      if (!there) return;
+      const names = node.specifiers?.length ? node.specifiers.map(({ imported, local }) => (imported ?? local).name) : [path];
+      if (names.every((name) => opens.test(name))) return;
       const [from, to] = [features.indexOf(here), features.indexOf(there)];
       if (from < 0 || to < 0) {
         const unplaced = from < 0 ? here : there;
@@ -76,6 +80,37 @@ const featuresPointDown = {
       }
     };
     return { ImportDeclaration: check, ImportExpression: check };
+  },
+};
+
+/** What others take from each feature, and what its register file needs. */
+function readFaces(root) {
+  const faces = new Set();
+  for (const room of ['src', 'local-service', 'journeys', 'bench']) {
+    for (const file of readdirSync(root + room, { recursive: true })) {
+      if (!/\.tsx?$/.test(file)) continue;
+      const [, own, isRegister] = /^features\/([^/]+)\/(register\w+\.ts$)?/.exec(file) ?? [];
+      const text = readFileSync(`${root}${room}/${file}`, 'utf8');
+      for (const [, feature, name] of text.matchAll(/'@\/features\/([^/']+)\/([^/']+)'/g))
+        if (feature !== own) faces.add(`${feature}/${name}`);
+      if (isRegister) for (const [, name] of text.matchAll(/'\.\/([^/']+)'/g)) faces.add(`${own}/${name}`);
+    }
+  }
+  return faces;
+}
+let faces;
+
+const topLevelIsFace = {
+  create(context) {
+    const [, root, feature, name] = /^(.*\/)src\/features\/([^/]+)\/(\w+)\.tsx?$/.exec(context.filename) ?? [];
+    if (!name || /^(register[A-Z]|computedTexts$)/.test(name)) return {};
+    const isFace = () => faces.has(`${feature}/${name}`);
+    faces ??= readFaces(root);
+    // In an editor somebody may have begun to use it since.
+    if (!isFace()) faces = readFaces(root);
+    if (isFace()) return {};
+    const message = `Nobody outside of ${feature} uses it: move it into a subfolder that says what it is for.`;
+    return { Program: ({ body }) => context.report({ node: body[0], message }) };
   },
 };
 
@@ -144,5 +179,10 @@ const moneyByIntent = {
 
 export default {
   meta: { name: 'house' },
-  rules: { 'hooks-of-handles': hooksOfHandles, 'features-point-down': featuresPointDown, 'money-by-intent': moneyByIntent },
+  rules: {
+    'hooks-of-handles': hooksOfHandles,
+    'features-point-down': featuresPointDown,
+    'top-level-is-face': topLevelIsFace,
+    'money-by-intent': moneyByIntent,
+  },
 };

@@ -1,15 +1,18 @@
 import { z } from 'zod';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { setUseIsTransferred } from '@/features/search/transferredInstruments';
 import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './incomingPortfolioTransferInstrumentDetailsScreen';
 import './incomingTransferScreens';
 import './outgoing/outgoingTransferScreens';
+import { useIsInstrumentInIncomingTransfer } from './incomingTransferFlow';
 import { portfolioTransfersDashboardScreen } from './transferScreens';
 
 export const portfolioTransfers: Feature = {
   start() {
+    setUseIsTransferred(useIsInstrumentInIncomingTransfer);
     registerServiceTarget({
       name: portfolioTransfersDashboardScreen.id,
       params: z.object({}),

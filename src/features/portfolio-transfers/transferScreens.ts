@@ -1,10 +1,10 @@
 import type { Translate } from '@/core/l10n/translate';
+import { createDefaultCashIsaLayout } from '@/core/layout/cashIsaLayout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { ScrolledTitle } from '@/core/ui/pages/pageTitle';
-import { createDefaultCashIsaLayout } from '@/features/tax/cashIsaScreens';
 
 const dashboard = {
   header: {

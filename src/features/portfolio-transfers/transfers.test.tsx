@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { pdfPreviewScreen } from '@/core/documents/pdfPreviewScreen';
 import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { translate } from '@/core/l10n/translate';
@@ -7,6 +7,7 @@ import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import type { Instrument } from '@/features/instruments/instrument';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useIsInstrumentTransferred } from '@/features/search/transferredInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
 import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
@@ -295,6 +296,13 @@ test('what was typed of a portfolio is there again after the app has ended, unti
     setSelectedBroker(broker!);
     expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject({ clientId: '', instruments: [] });
   }
+});
+
+test('the search knows what a new transfer brings along', () => {
+  setInstrument({ ticker: 'ALDR_EQ', quantity: 84 });
+  const { result } = renderHook(() => ['ALDR_EQ', 'BRKL_EQ'].map(useIsInstrumentTransferred));
+  expect(result.current).toEqual([true, false]);
+  act(resetState);
 });
 
 test('a transfer that begins over another takes its place', async () => {

@@ -1,10 +1,13 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { useColors } from '@/core/ui/theme';
-import { type NotificationTab, notificationsScreen } from '@/features/notifications/notificationsScreen';
+import { type NotificationsParams, notificationsScreen } from '@/features/notifications/notificationsScreen';
 import { useShouldDisplayBadgeOnNotificationsTab } from './socialUnseenCount';
 
-type Props = Pick<CoreButtonProps, 'height' | 'marginLeft' | 'testID'> & { openWithSelectedTab?: NotificationTab; noBackground?: boolean };
+type Props = Pick<CoreButtonProps, 'height' | 'marginLeft' | 'testID'> & {
+  openWithSelectedTab?: NotificationsParams['selectedTab'];
+  noBackground?: boolean;
+};
 
 /** Leads to the messages, and shows when there are new ones. */
 export function NotificationBellButton({ openWithSelectedTab, noBackground, testID = 'notification-bell-button', ...layout }: Props) {

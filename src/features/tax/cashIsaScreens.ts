@@ -1,28 +1,8 @@
-import { type CellContent, type LayoutDescriptor, DefaultScreenLayoutId } from '@/core/layout/layoutModel';
+import { createDefaultCashIsaLayout } from '@/core/layout/cashIsaLayout';
 import { lazy } from '@/core/layout/lazy';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { InterestOnCashScreenIds } from '@/features/wallets/interestOnCashScreens';
-
-const content: CellContent = { type: 'screen-stack' };
-
-/** Of a cash ISA's main tabs: one column, which on a wide window is framed. */
-export const createDefaultCashIsaLayout = (screens: readonly string[] = []): Record<typeof DefaultScreenLayoutId, LayoutDescriptor> => ({
-  default: {
-    id: DefaultScreenLayoutId,
-    links: { screens, layouts: [] },
-    structure: {
-      type: 'condition',
-      if: TabletLayoutDimensionsConstraint,
-      then: {
-        type: 'columns',
-        columns: [{ type: 'column', width: { max: 600 }, separators: { top: 1, left: 1, right: 1 }, content }],
-      },
-      else: { type: 'columns', columns: [{ type: 'column', content }] },
-    },
-  },
-});
 
 registerScreen({
   id: MainTabId.cashIsaHome,

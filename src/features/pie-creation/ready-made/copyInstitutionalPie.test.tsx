@@ -15,7 +15,7 @@ import { useCopyInstitutionalPie } from '../createPieEndpoints';
 import { findSuggestedGroup } from '../institutionalPieGroups';
 import { createPie } from '../new-pie/createPie';
 import { CreatePieActions, getCreatePieValue } from '../new-pie/createPieStore';
-import { takeSlices } from '../prepareCreatePieScreens';
+import { takeSlices } from '../new-pie/prepareCreatePieScreens';
 import { pieCreation } from '../registerPieCreation';
 import { openCreatePie } from '../screens/openCreatePie';
 import { InstitutionalPieGroupTile } from './InstitutionalPieGroupTile';

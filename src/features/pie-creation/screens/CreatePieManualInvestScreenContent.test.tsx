@@ -6,7 +6,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash, setCash } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { CreatePieActions } from '../new-pie/createPieStore';
-import { fetchMinInvestment } from '../prepareCreatePieScreens';
+import { fetchMinInvestment } from '../new-pie/prepareCreatePieScreens';
 import { CreatePieManualInvestScreenContent } from './CreatePieManualInvestScreenContent';
 
 setUpSession({ features: [instruments, wallets, pies] });

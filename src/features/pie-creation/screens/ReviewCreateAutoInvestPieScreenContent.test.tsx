@@ -1,10 +1,10 @@
 import { screen, waitFor } from '@testing-library/react';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pies/initialPlan';
 import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { CreatePieActions } from '../new-pie/createPieStore';
-import { generateCreatePieInitialAutoInvestmentPlan } from '../prepareCreatePieScreens';
 import { ReviewCreateAutoInvestPieScreenContent } from './ReviewCreateAutoInvestPieScreenContent';
 
 setUpSession({ features: [instruments, pies] });

@@ -8,7 +8,7 @@ import type { EditedSlice } from '../new-pie/createPieStore';
 
 // What every way to a new pie leads through, once its slices are chosen
 
-const prepare = () => import('../prepareCreatePieScreens');
+const prepare = () => import('../new-pie/prepareCreatePieScreens');
 
 export const choosePieInvestingPlanTypeScreen = registerScreen({
   id: BaseCreatePieScreenId.chooseInvestingPlanType,

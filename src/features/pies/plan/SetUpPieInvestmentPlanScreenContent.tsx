@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePieSetUpAutoInvestSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie, PieId } from '@/core/schemas/pies';
-import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pie-creation/prepareCreatePieScreens';
+import { generateCreatePieInitialAutoInvestmentPlan } from '../initialPlan';
 import { calculatePieTotalValue } from '../pieFacts';
 import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPlanEditor';

@@ -5,11 +5,11 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
 import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/features/instruments/viewOnly';
-import { useIsInstrumentInIncomingTransfer } from '@/features/portfolio-transfers/incomingTransferFlow';
 import { useCustomerState } from '@/store/customer/customer';
 import { InstrumentAddToWatchlistButton } from '../lists/InstrumentAddToWatchlistButton';
 import type { SearchMode, SearchScreenParams } from '../searchParams';
 import { type SearchRoot, getPieTickers, searchSlice } from '../searchSlice';
+import { useIsInstrumentTransferred } from '../transferredInstruments';
 import { type SearchResultInstrument, SearchResultsContext } from './foundInstruments';
 
 type Props = { instrument: SearchResultInstrument };
@@ -40,7 +40,7 @@ export const SearchInstrumentAddToPieRightAction = memo(function SearchInstrumen
 export const SearchInstrumentAddToPortfolioTransferRightAction = memo(function SearchInstrumentAddToPortfolioTransferRightAction({
   instrument,
 }: Props) {
-  return useIsInstrumentInIncomingTransfer(instrument.ticker) ? <CheckRoundedButton /> : <PlusRoundedButton />;
+  return useIsInstrumentTransferred(instrument.ticker) ? <CheckRoundedButton /> : <PlusRoundedButton />;
 });
 
 export const SearchInstrumentAddToWatchlistButton = memo(function SearchInstrumentAddToWatchlistButton({

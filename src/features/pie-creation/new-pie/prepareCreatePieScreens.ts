@@ -1,13 +1,9 @@
-import { addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { awaitBriefly } from '@/core/util/time';
+import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pies/initialPlan';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
-import {
-  type PieInvestmentPlanDepositLimits,
-  fetchPieInvestmentPlanDepositLimits,
-  fetchPieMinInvestmentFromSlices,
-} from '@/features/pies/pieInvestmentLimits';
-import { CreatePieActions, type NewPiePlan, getCreatePieValue } from './new-pie/createPieStore';
-import { getSuggestedName } from './new-pie/suggestedName';
+import { fetchPieInvestmentPlanDepositLimits, fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
+import { CreatePieActions, getCreatePieValue } from './createPieStore';
+import { getSuggestedName } from './suggestedName';
 
 type Gate = Promise<{ continue: boolean }>;
 
@@ -27,30 +23,6 @@ export async function takeSlices(): Gate {
 
 export function suggestName(): void {
   if (!getCreatePieValue('name')) CreatePieActions.setName(getSuggestedName());
-}
-
-const YEARS = 10;
-const USUAL_DEPOSIT = 100;
-
-/** Every month from today on. Its return comes with the slices. */
-export function generateCreatePieInitialAutoInvestmentPlan({
-  initialMin,
-  initialMax,
-  recurringMin,
-  minInvestment,
-}: PieInvestmentPlanDepositLimits): NewPiePlan {
-  const startDate = getToday();
-  const choose = (least: number) => Math.min(initialMax, Math.max(USUAL_DEPOSIT, Math.ceil(Math.max(least, minInvestment))));
-  return {
-    startDate,
-    endDate: addYears(startDate, YEARS),
-    initialInvestmentAmount: choose(initialMin),
-    additionalInvestment: 0,
-    recurringDepositAmount: choose(recurringMin),
-    recurringInterval: { paymentPeriodicity: 'MONTH', executionDayOfMonth: Math.min(28, getCalendarDateParts(startDate).day) },
-    averageAnnualReturn: 0,
-    autoInvestDistributionType: 'SELF_BALANCING',
-  };
 }
 
 export async function preparePlan(): Gate {
