@@ -141,13 +141,17 @@ test('a message that was refused stays, is there after a restart, and arrives on
   await waitFor(() => expect([screen.queryByText('Not sent. Press to try again'), getUnsent(conversationId)]).toEqual([null, []]));
 });
 
-test('the answer to a form is one again when it is sent once more', async () => {
+test('the answer to a form is one again when it is sent once more, whatever was said meanwhile', async () => {
   await open();
   const common = { role: 'business', displayName: 'Zelvio', received: Date.now(), source: { type: 'web' }, status: 'sent' } as const;
   const form = { type: 'form', fields: [{ type: 'text', _id: 'q', name: 'q', label: 'Question' }], purpose: 'initial-question-request' };
-  act(() => addMessage(conversationId, { ...common, ...form, id: 'first-question' } as never));
   await instruct({ failMessages: 1 });
-  await write('Where is my card?');
+  await act(() => {
+    addMessage(conversationId, { ...common, ...form, id: 'first-question' } as never);
+    return submitMessage(conversationId, { text: 'Where is my card?' });
+  });
+  await instruct({ says: ['One moment'] });
+  await screen.findByText('One moment');
   fireEvent.click(await screen.findByText('Not sent. Press to try again'));
   await waitFor(async () => expect(await getTexts()).toContain('Where is my card?'));
   const sent = await supportChatClient.getMessages(conversationId);

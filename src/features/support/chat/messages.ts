@@ -209,18 +209,17 @@ export async function submitMessage(conversationId: string, { text, payload, ima
 
 /** Once more, at the end of the conversation. Under its old key it isn't there twice, should it have arrived after all. */
 export function retryMessage(conversationId: string, id: string): void {
-  const message = getSupportChatMessages(conversationId).find((each) => each.id === id);
+  const messages = getSupportChatMessages(conversationId);
+  const index = messages.findIndex((each) => each.id === id);
+  const message = messages[index];
   if (message?.status !== 'error') return;
   const payload = toPayload(message);
   if (!payload) return;
-  setMessages(
-    conversationId,
-    getSupportChatMessages(conversationId).filter((each) => each !== message),
-  );
-  const last = getLastSupportChatMessage(conversationId);
+  setMessages(conversationId, messages.toSpliced(index, 1));
+  const before = messages[index - 1];
   // It was the answer to that, of which the help desk may know nothing.
-  const isAnswer = payload.type === 'text' && last?.type === 'form' && hasTextField(last);
-  showAndSend(conversationId, isAnswer ? answerForm(last, payload.text) : payload, message.key);
+  const isAnswer = payload.type === 'text' && before?.type === 'form' && hasTextField(before);
+  showAndSend(conversationId, isAnswer ? answerForm(before, payload.text) : payload, message.key);
 }
 
 function toPayload(message: SupportChatMessage): Payload | undefined {
