@@ -1,3 +1,4 @@
+import { showAlert } from '@/core/ui/components/alerts';
 import { err, ok } from '@/core/util/result';
 import { Time } from '@/core/util/time';
 
@@ -21,6 +22,11 @@ jest.mock('@/core/ui/components/alerts', () => ({
   showAlert(alert: Alert) {
     mockTold.push(`${alert.title}: ${alert.message}`);
     mockAlert = alert;
+  },
+  catchAlert(show: () => void) {
+    show();
+    mockTold.pop();
+    return mockAlert;
   },
 }));
 /** The device, which outlives a run of the app. */
@@ -48,12 +54,12 @@ const later = (work: () => void, ms = 0) => (ms ? void setTimeout(work, ms) : wo
 const send = ({ amount }: Gift, { status = 200, answer: data = 'receipt', type = 'unknown', answersAfter, books }: Fate) => {
   sent += 1;
   if (books) later(() => (books.parts ?? [amount]).forEach((part) => booked.push({ id: booked.length, amount: part })), books.after);
-  const answer = status === 200 ? ok(data) : err({ type, statusCode: status, info: {}, handle: () => {} });
+  const answer = status === 200 ? ok(data) : err({ type, statusCode: status, info: {}, handle: () => showAlert({ title: 'Too much.' }) });
   return new Promise<typeof answer>((resolve) => later(() => resolve(answer), answersAfter));
 };
 
 /** The app as it has just been started, with what an earlier run has left on the device. */
-async function startApp() {
+async function startApp({ hasWaitingPage }: { hasWaitingPage?: true } = {}) {
   jest.resetModules();
   const [{ createIntent, settleIntents }, { changeSession }, { initLocalStorage }, { ServerTime }] = await Promise.all([
     import('./createIntent'),
@@ -73,6 +79,7 @@ async function startApp() {
     findTraces: () => new Promise((resolve) => setTimeout(() => resolve([...booked]), 100)),
     isIt: ({ amount }, traces) => traces.reduce((sum, trace) => sum + trace.amount, 0) === amount,
     readAnswer: (answer: string) => (answer === 'promise' ? 'on-its-way' : 'done'),
+    hasWaitingPage,
   });
   /** From the press on. Gives what the page shows. */
   const give = async (gift: Gift, fate: Fate = {}, isHere = () => true, read = async () => {}) => {
@@ -91,7 +98,7 @@ const wait = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * Time.S
 const messages = {
   done: 'It went through.',
   'not-done': 'It wasn’t done, and nothing was booked. You can try again.',
-  open: 'No answer yet. It may still go through: we’ll tell you within a minute. Until then it isn’t sent again.',
+  open: 'No answer yet. It may still go through: we’ll tell you as soon as we know. Until then it isn’t sent again.',
   'on-its-way': 'It’s on its way: your bank hasn’t confirmed it yet.',
   unclear: 'We couldn’t find out whether it went through. Look at your account before you do it again.',
 };
@@ -115,9 +122,10 @@ test.each<[what: string, fate: Fate, shown: string, told: string[]]>([
   ['answered with 500', { status: 500 }, 'not-done', []],
   ['booked, its answer lost', { ...lost, books: {} }, 'done', []],
   ['filled in parts, its answer lost', { ...lost, books: { parts: [5, 15] } }, 'done', []],
-  ['booked after 40 seconds', { ...lost, books: { after: 40 * Time.SECOND } }, 'no-answer-yet', ['done']],
-  ['lost', lost, 'no-answer-yet', ['not-done']],
-  ['lost while something else is booked', { ...lost, books: { parts: [7] } }, 'no-answer-yet', ['unclear']],
+  ['booked after 40 seconds', { ...lost, books: { after: 40 * Time.SECOND } }, 'done', ['open']],
+  ['lost', lost, 'not-done', ['open']],
+  ['answered after 25 seconds', { books: {}, answersAfter: 25 * Time.SECOND }, 'done', ['open']],
+  ['lost while something else is booked', { ...lost, books: { parts: [7] } }, 'unclear', ['open']],
 ])('what was %s is told as that', async (_, fate, shown, told) => {
   const { give } = await startApp();
   const result = give({ amount: 20 }, fate);
@@ -129,7 +137,7 @@ test.each<[what: string, isThere: () => boolean, shown: string | undefined, told
   ['stays tells the end itself', () => true, 'done', []],
   ['has gone leaves that to a message', () => false, undefined, ['done']],
 ])('a page that %s', async (_, isFollowedBy, shown, told) => {
-  const { give } = await startApp();
+  const { give } = await startApp({ hasWaitingPage: true });
   const result = give({ amount: 20 }, { ...lost, books: { after: 40 * Time.SECOND }, isFollowedBy });
   await wait(80);
   expect([await result, takeTold()]).toEqual([shown, told]);
@@ -143,6 +151,16 @@ test('who has left hears from an answer that it isn’t done yet', async () => {
   isHere = false;
   await wait(2);
   expect([await result, takeTold()]).toEqual([undefined, ['on-its-way']]);
+});
+
+test('who has left hears why it was refused', async () => {
+  const { give } = await startApp();
+  let isHere = true;
+  const result = give({ amount: 20 }, { status: 400, answersAfter: 2 * Time.SECOND }, () => isHere);
+  await wait(1);
+  isHere = false;
+  await wait(2);
+  expect([await result, mockTold]).toEqual([undefined, ['Gift of £20: It wasn’t done, and nothing was booked. Too much.']]);
 });
 
 test('a message that goes with the account before is shown again in the next one', async () => {
@@ -181,7 +199,7 @@ test('who leaves, comes back and presses again hears of the first', async () => 
   await logIn(1);
   const second = give({ amount: 20 });
   await wait(9);
-  expect([await first, await second, sent, takeTold()]).toEqual([undefined, undefined, 1, ['done']]);
+  expect([await first, await second, sent, takeTold()]).toEqual([undefined, undefined, 1, ['open', 'done']]);
   const third = give({ amount: 20 });
   await wait(1);
   expect(await third).toBe('done');
@@ -210,8 +228,10 @@ test.each([
   ['never arrived', {}, 'not-done'],
 ])('what %s is told after a restart, and a press before that sends nothing', async (_, fate, told) => {
   const before = await startApp();
-  void before.give({ amount: 20 }, { ...fate, answersAfter: Time.HOUR });
+  let isRunning = true;
+  void before.give({ amount: 20 }, { ...fate, answersAfter: Time.HOUR }, () => isRunning);
   await wait(3);
+  isRunning = false;
   const { give } = await startApp();
   const second = give({ amount: 20 });
   await wait(130);
@@ -247,7 +267,7 @@ test('what another tab has sent while the customer was reading holds this one ba
   const result = one.give({ amount: 20 }, {}, undefined, read);
   await wait(1);
   void other.give({ amount: 20 }, { answersAfter: Time.MINUTE });
-  await wait(12);
+  await wait(9);
   expect([await result, sent, takeTold()]).toEqual([undefined, 1, ['open']]);
 });
 
@@ -255,6 +275,7 @@ test('after a restart a code that was asked for doesn’t shorten the wait', asy
   const before = await startApp();
   void before.give({ amount: 20 }, { answersAfter: Time.HOUR, books: { after: 5 * Time.MINUTE + 20 * Time.SECOND } });
   await wait(5 * 60);
+  takeTold();
   await startApp();
   await wait(90);
   expect(takeTold()).toEqual(['done']);

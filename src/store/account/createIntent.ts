@@ -1,10 +1,12 @@
 import { randomUUID } from 'expo-crypto';
+import { useEffect, useState } from 'react';
 import { z } from 'zod';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
 import { translate } from '@/core/l10n/translate';
+import { getTopmostLayer } from '@/core/layout/layers';
 import { LocalStorageClient } from '@/core/storage/localStorageClient';
-import { showAlert } from '@/core/ui/components/alerts';
+import { catchAlert, showAlert } from '@/core/ui/components/alerts';
 import { reportError } from '@/core/util/reportError';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
@@ -22,8 +24,10 @@ const AFTER_FAILURE = 5 * Time.SECOND;
 const ARRIVAL = Time.MINUTE;
 /** Such as one for a code, between the press and the request. */
 const LONGEST_QUESTION = 15 * Time.MINUTE;
-/** From then on the customer waits no longer on the page. */
+/** From then on the customer is told that there is no answer yet. */
 const PATIENCE = 10 * Time.SECOND;
+/** Most answers have come by then. */
+const USUAL = 3 * Time.SECOND;
 const LOOK_EVERY = 1.5 * Time.SECOND;
 /** The network is there, but its records can't be read: nobody is held up for longer. */
 const READABLE_WITHIN = 5 * Time.MINUTE;
@@ -53,7 +57,12 @@ const storage = new LocalStorageClient<{ sentIntents: StoredIntent[] }>({
 });
 
 type Trace = { id: string | number };
-type End = { state: 'done' | 'on-its-way' | 'not-done' | 'unclear'; trace?: Trace };
+type End = {
+  state: 'done' | 'on-its-way' | 'not-done' | 'unclear';
+  trace?: Trace;
+  /** In the service's words. */
+  reason?: string;
+};
 
 type OpenIntent = StoredIntent & {
   /** Of this run of the app, since the device's clock may be set. */
@@ -68,7 +77,7 @@ type OpenIntent = StoredIntent & {
   finish: (end: End | undefined) => void;
 };
 
-type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt' | 'readAnswer' | 'onDone'>;
+type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt' | 'readAnswer' | 'onDone' | 'hasWaitingPage'>;
 const followers = new Map<string, Follower>();
 
 type State = { openByKey: Readonly<Partial<Record<string, OpenIntent>>>; busyKeys: readonly string[] };
@@ -77,7 +86,6 @@ const useStore = createAppStore<State>('What was sent goes on, whoever is logged
 const getOpen = (key: string): OpenIntent | undefined => useStore.getState().openByKey[key];
 const setOpen = (key: string, intent?: OpenIntent) =>
   useStore.setState(({ openByKey }) => ({ openByKey: { ...openByKey, [key]: intent } }));
-const getIsBusy = (key: string) => useStore.getState().busyKeys.includes(key);
 const setIsBusy = (key: string, isBusy: boolean) =>
   useStore.setState(({ busyKeys }) => ({ busyKeys: isBusy ? [...busyKeys, key] : busyKeys.filter((other) => other !== key) }));
 
@@ -102,6 +110,8 @@ type Declaration<Sent, Found extends Trace> = {
   readAnswer?: (answer: never) => 'done' | 'on-its-way' | 'not-done';
   /** Also for who has left, and after a restart. `found` is the answer, if there was one: both have one shape then. */
   onDone?: (sent: Sent, found: Found) => void;
+  /** Its page says itself that there is no answer yet, and waits by `awaitEnd`. Absent: `send` does both. */
+  hasWaitingPage?: true;
 };
 
 export type Refusal = Parameters<typeof isOutcomeUnknown>[0] & { handle: () => void };
@@ -199,6 +209,18 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
       const key = getKey(subject);
       return useStore(({ busyKeys }) => busyKeys.includes(key));
     },
+    /** For the line above that button, once it has been busy for longer than usual. */
+    useWaitingText(subject?: string | number): string | undefined {
+      const key = getKey(subject);
+      const intent = useStore(({ busyKeys, openByKey }) => (busyKeys.includes(key) ? openByKey[key] : undefined));
+      const [lateId, setLateId] = useState<string>();
+      useEffect(() => {
+        if (!intent) return undefined;
+        const timer = setTimeout(() => setLateId(intent.id), intent.startedAt + USUAL - performance.now());
+        return () => clearTimeout(timer);
+      }, [intent]);
+      return intent && intent.id === lateId ? translate('payments.sent.waiting', { what: intent.what }) : undefined;
+    },
   };
 }
 
@@ -255,8 +277,8 @@ function findOpen(key: string): OpenIntent | undefined {
 /** Whoever presses again hears what became of it, or that nobody knows yet. */
 async function hearOf(intent: OpenIntent): Promise<void> {
   const session = getSessionStamp();
-  // One reading may do.
-  await Promise.race([intent.ended, delay(getIsBusy(intent.key) ? PATIENCE : 2 * LOOK_EVERY)]);
+  // Its answer, or one reading, may do.
+  await Promise.race([intent.ended, delay(USUAL)]);
   if (getOpen(intent.key) === intent && isCurrentSession(session)) tellThatItIsOpen(intent);
 }
 
@@ -266,13 +288,15 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
   execute: () => Promise<Answer | undefined>,
 ): Promise<Answer | Result<Found, SearchError<Found>> | undefined> {
   const { isAwaited: isWanted } = intent;
+  const follower = followers.get(intent.name);
+  const stopListening = tellOfSilence(intent);
   let statusCode: number | null = null;
   try {
     const result = await execute();
     if (!result || result.ok || !isOutcomeUnknown(result.error)) {
       const isShown = isWanted();
-      const state = result?.ok ? (followers.get(intent.name)?.readAnswer?.(result.data as never) ?? 'done') : 'not-done';
-      end(intent, { state, trace: result?.ok ? (result.data as Trace) : undefined }, { isSilent: !result });
+      if (result?.ok) end(intent, { state: follower?.readAnswer?.(result.data as never) ?? 'done', trace: result.data as Trace });
+      else end(intent, { state: 'not-done', reason: isShown ? undefined : readReason(intent, result?.error) }, { isSilent: !result });
       return isShown ? result : undefined;
     }
     ({ statusCode } = result.error);
@@ -284,10 +308,34 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
   // A code may have been asked for before it left.
   intent.arrivesWithin = performance.now() - intent.startedAt + (hasFailed ? AFTER_FAILURE : ARRIVAL);
   void look(intent);
-  await Promise.race([intent.ended, delay(PATIENCE)]);
+  if (follower?.hasWaitingPage) {
+    stopListening();
+    await Promise.race([intent.ended, delay(PATIENCE)]);
+  } else await intent.ended;
   if (!isWanted()) return undefined;
   if (!intent.end) intent.isAwaited = () => false;
   return readEnd(intent);
+}
+
+/** A silent service isn't waited for without a word, unless something else lies above the page: a code may be asked for. */
+function tellOfSilence(intent: OpenIntent): () => void {
+  const layerId = getTopmostLayer()?.id;
+  let since = performance.now();
+  const timer = setInterval(() => {
+    if (getTopmostLayer()?.id !== layerId) since = performance.now();
+    const isOpen = getOpen(intent.key) === intent;
+    if (isOpen && performance.now() - since < PATIENCE) return;
+    clearInterval(timer);
+    if (isOpen && intent.isAwaited()) tellThatItIsOpen(intent);
+  }, Time.SECOND);
+  return () => clearInterval(timer);
+}
+
+/** What the page would have said of a refusal, unless that says nothing more. */
+function readReason(intent: OpenIntent, error?: Refusal): string | undefined {
+  const alert = error && isOfCurrentAccount(intent) ? catchAlert(error.handle) : undefined;
+  const reason = [alert?.title, alert?.message].filter(Boolean).join(' ');
+  return reason === translate('social.error.unknown') ? undefined : reason;
 }
 
 function readEnd<Found>(intent: OpenIntent): Result<Found, SearchError<Found>> {
@@ -335,7 +383,7 @@ function tellEnd(intent: StoredIntent, outcome: End): void {
   let isRead = false;
   showAlert({
     title: getTitle(intent),
-    message: translate(`payments.sent.${outcome.state}`),
+    message: outcome.reason ? translate('payments.sent.refused', { reason: outcome.reason }) : translate(`payments.sent.${outcome.state}`),
     buttons: [{ text: translate('UIControls.OK'), onPress: () => void (isRead = true) }],
     // A change of account closes all that is open, read or not.
     onWillClose: () => void (!isRead && !isCurrentSession(session) && isOfCurrentCustomer(intent) && tellEnd(intent, outcome)),
@@ -346,13 +394,19 @@ function tellEnd(intent: StoredIntent, outcome: End): void {
 const getTitle = (intent: StoredIntent): string =>
   isOfCurrentAccount(intent) ? intent.what : translate('payments.sent.of-account', { what: intent.what, account: intent.accountName });
 
+const onDisplay = new Set<string>();
+
 /** Gives way to what tells the end. */
-const tellThatItIsOpen = (intent: OpenIntent): void =>
+function tellThatItIsOpen(intent: OpenIntent): void {
+  if (onDisplay.has(intent.id)) return;
+  onDisplay.add(intent.id);
   showAlert({
     title: getTitle(intent),
     message: translate('payments.sent.no-answer-yet'),
     about: { subscribe: useStore.subscribe, isThere: () => getOpen(intent.key) === intent },
+    onWillClose: () => void onDisplay.delete(intent.id),
   });
+}
 
 function explain<Found>(
   intent: OpenIntent,

@@ -85,9 +85,25 @@ function takeAlertQueue(): AlertProps[] {
   return alerts;
 }
 
+let caught: AlertProps[] | undefined;
+
+/** What `show` would say, for whoever says it in another place. */
+export function catchAlert(show: () => void): AlertProps | undefined {
+  const alerts: AlertProps[] = [];
+  caught = alerts;
+  try {
+    show();
+  } finally {
+    caught = undefined;
+  }
+  for (const { onWillClose } of alerts) onWillClose?.();
+  return alerts[0];
+}
+
 /** Shows a message with its buttons, after the keyboard has gone. */
 export function showAlert(alert: string | AlertProps): void {
   const props = typeof alert === 'string' ? { title: alert } : alert;
+  if (caught) return void caught.push(props);
   if (!isKeyboardVisible()) return showAlertLayer(props);
   addToAlertQueue(props);
   dismissKeyboard();

@@ -27,7 +27,7 @@ import { getAccountId, isTradingTypeIsa, useAccountTradingType } from '@/store/c
 import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, type AccountsFunds, useFxRates, useGetAccountsFunds } from '../moveFundsEndpoints';
 import { moveFundsSuccessScreen } from '../moveFundsScreens';
 import { confirmSippDeposit } from '../sippDepositWarning';
-import { moveFunds, useIsMoveUnderWay } from './moveFunds';
+import { moveFunds, useIsMoveUnderWay, useMoveWaitingText } from './moveFunds';
 import { extractCurrencyPairsFromAccounts } from './moveFundsAmounts';
 import { type AccountRole, type MoveInput, chooseAccounts, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
 import { AccountBalance, AccountTypeButton, Input, type MoveInputHandle } from './movePanel';
@@ -152,6 +152,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   });
   const isUnderWay = useIsMoveUnderWay();
   const isMoving = isSubmitting || isUnderWay;
+  const waitingText = useMoveWaitingText();
 
   const getDescription = () => {
     if (!problem) {
@@ -174,8 +175,8 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
       bottomActionsProps={{
-        description: getDescription(),
-        descriptionColor: problem && problem.type !== 'empty' ? colors.warning : undefined,
+        description: waitingText ?? getDescription(),
+        descriptionColor: problem && problem.type !== 'empty' && !waitingText ? colors.warning : undefined,
         primaryButton: {
           text: amounts.from
             ? t('move-funds.move-amount', { amount: format(amounts.from, from.currency) })

@@ -22,7 +22,7 @@ import { useDepositResultStore } from '../result/depositResultStore';
 import { useShowDepositWarning } from '../sippDepositWarning';
 import { useAmountFrom, useDepositMoveFundsAccountBalance, useMoveContext } from './depositMoveFundsHooks';
 import { depositMoveFundsSuccessScreen } from './depositMoveFundsScreens';
-import { moveFunds, useIsMoveUnderWay } from './moveFunds';
+import { moveFunds, useIsMoveUnderWay, useMoveWaitingText } from './moveFunds';
 
 export const LogoAvatar = () => (
   <CoreView
@@ -128,6 +128,7 @@ export function Footer({ amount }: { amount: number }) {
 
   const isUnderWay = useIsMoveUnderWay();
   const isMoving = isSubmitting || isUnderWay;
+  const waitingText = useMoveWaitingText();
   useEffect(() => setContext({ isMoving }), [setContext, isMoving]);
 
   const getProblem = () => {
@@ -144,8 +145,8 @@ export function Footer({ amount }: { amount: number }) {
   };
   return (
     <BottomActions
-      description={problem ?? (isAmountValid ? getOutcome() : t('move-funds.problem.empty'))}
-      descriptionColor={problem ? warning : undefined}
+      description={waitingText ?? problem ?? (isAmountValid ? getOutcome() : t('move-funds.problem.empty'))}
+      descriptionColor={problem && !waitingText ? warning : undefined}
       descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{

@@ -22,6 +22,7 @@ export const depositPayments = createIntent({
       .map(({ id }) => ({ id: String(id), resultCode: 'Authorised' as const }));
   },
   readAnswer: readPaymentAnswer,
+  hasWaitingPage: true,
 });
 
 /** What else comes in, from another account of theirs for one, may be just as much. */

@@ -66,6 +66,7 @@ const initialDeposits = createIntent({
     return pie.ok ? readPayment(pieId) : undefined;
   },
   readAnswer: readPaymentAnswer,
+  hasWaitingPage: true,
 });
 
 /** A plan whose first deposit was paid has the method that pays the next. */

@@ -87,6 +87,7 @@ export const orders = createIntent<SentOrder, OrderTrace>({
     return trades && [...waiting, ...trades];
   },
   isIt: (order, traces) => findOrder(order, traces) ?? false,
+  hasWaitingPage: true,
 });
 
 /** What the account shows of an order. */

@@ -26,7 +26,7 @@ import { floor } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { useTimeReached } from '@/core/util/timers';
-import { exchangeFunds, useIsExchangeUnderWay } from '../exchange/exchangeFunds';
+import { exchangeFunds, useExchangeWaitingText, useIsExchangeUnderWay } from '../exchange/exchangeFunds';
 import { exchangeFundsSuccessScreen } from '../exchange/exchangeFundsSuccessScreen';
 import {
   type ExchangeQuote,
@@ -165,6 +165,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   });
   const isUnderWay = useIsExchangeUnderWay();
   const isSending = isSubmitting || isUnderWay;
+  const waitingText = useExchangeWaitingText();
 
   if (retry) return <Retry onRetry={retry.execute} isLoading={retry.isLoading} message={t('payments.exchange-funds.failed')} />;
   if (!fromCurrency || !toCurrency) {
@@ -195,10 +196,12 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
       bottomActionsProps={{
-        description: isReady
-          ? t('payments.exchange-funds.outcome', { fromAmount: formatSold(fromAmount!), toAmount: formatBought(toAmount!) })
-          : problem,
-        descriptionColor: problem ? colors.negative : undefined,
+        description:
+          waitingText ??
+          (isReady
+            ? t('payments.exchange-funds.outcome', { fromAmount: formatSold(fromAmount!), toAmount: formatBought(toAmount!) })
+            : problem),
+        descriptionColor: problem && !waitingText ? colors.negative : undefined,
         primaryButton: {
           text: fromAmount ? t('payments.exchange-funds.convert-amount', { amount: formatSold(fromAmount) }) : t('label.convert'),
           faded: !isReady,

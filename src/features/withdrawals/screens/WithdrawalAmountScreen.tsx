@@ -19,7 +19,7 @@ import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/custom
 import { canWithdrawAmountUsingPaymentMethod } from '../amount/canWithdrawAmount';
 import { useWithdrawalAmount, useWithdrawalCurrency } from '../amount/withdrawalAmount';
 import { findWithdrawalRestriction } from '../amount/withdrawalRestriction';
-import { submitWithdrawal, useIsWithdrawalUnderWay } from '../submitWithdrawal';
+import { submitWithdrawal, useIsWithdrawalUnderWay, useWithdrawalWaitingText } from '../submitWithdrawal';
 import {
   useGetCustomerWithdrawStatus,
   useGetWithdrawalAccountDetails,
@@ -58,6 +58,7 @@ function WithdrawalForm() {
   });
   const isUnderWay = useIsWithdrawalUnderWay();
   const isSending = isSubmitting || isUnderWay;
+  const waitingText = useWithdrawalWaitingText();
   const { amount, isAmountValid, minAmount, maxAmount, setAmount } = useWithdrawalAmount(currency, isSending);
   const details = useGetWithdrawalAccountDetails({ query: { currency } });
   const total = useGetWithdrawalTotalCash({ query: { currency } });
@@ -127,8 +128,8 @@ function WithdrawalForm() {
     <CoreScrollView
       keyboardShouldPersistTaps="handled"
       bottomActionsProps={{
-        description: problem ?? getHint(),
-        descriptionColor: problem ? warning : undefined,
+        description: waitingText ?? problem ?? getHint(),
+        descriptionColor: problem && !waitingText ? warning : undefined,
         primaryButton: {
           text: amount > 0 ? t('withdrawal.withdraw-amount', { amount: formatShort(amount) }) : t('label.withdraw'),
           faded: !isReady,

@@ -30,7 +30,7 @@ import { useJoinWalletsRoom } from '@/features/wallets/walletHooks';
 import { getWalletBalance } from '@/features/wallets/wallets';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { type MoveCashParams, spendingPotsMoveCashSuccessScreen } from '../../spendingPotsMoveCashScreen';
-import { getOtherPot, moveCash, useIsCashMoveUnderWay } from './moveCash';
+import { getOtherPot, moveCash, useCashMoveWaitingText, useIsCashMoveUnderWay } from './moveCash';
 import { BalanceLabel, DepositSection, ExchangeFundsCurrencyTag, HorizontalSwitchSeparator } from './moveCashParts';
 import { setIsAnyMoveCashScreenOpened } from './moveCashScreensStore';
 
@@ -75,6 +75,7 @@ export function MoveCashScreen({
   });
   const isUnderWay = useIsCashMoveUnderWay();
   const isBusy = isSubmitting || isUnderWay;
+  const waitingText = useCashMoveWaitingText();
 
   const wallet = useValueBefore(isBusy, wallets[currency]);
   const getBalance = (pot: PotType) => (wallet ? getWalletBalance(wallet, pot) : 0);
@@ -120,8 +121,8 @@ export function MoveCashScreen({
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ flexGrow: 1 }}
       bottomActionsProps={{
-        description: getHint(),
-        descriptionColor: isTooMuch ? colors.warning : undefined,
+        description: waitingText ?? getHint(),
+        descriptionColor: isTooMuch && !waitingText ? colors.warning : undefined,
         primaryButton: {
           text: amount ? t('spending-pots.move-cash.move-amount', { amount: formatShort(amount) }) : t('label.move-cash'),
           faded: !isReady,

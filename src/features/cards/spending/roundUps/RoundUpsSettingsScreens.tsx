@@ -203,6 +203,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
       ref={scrollView}
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 15 }}
       bottomActionsProps={{
+        description: save.waitingText,
         primaryButton: {
           text: mode === 'enable' ? t('cards.round-ups.settings.switch-on') : t('cards.round-ups.settings.save'),
           faded: !target,

@@ -50,6 +50,7 @@ const savings = createIntent({
 export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
   const isMounted = useIsMounted();
   const isUnderWay = savings.useIsUnderWay(type);
+  const waitingText = savings.useWaitingText(type);
   const execute = useEventCallback(async (input: Input): Promise<RoundUpsSettings | undefined> => {
     const press = await savings.press({ type, ...input }, isMounted);
     if (!press) return undefined;
@@ -73,5 +74,5 @@ export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
     if (result.data.pie) PiesActions.setPie(result.data.pie);
     return result.data;
   });
-  return { execute, isUnderWay };
+  return { execute, isUnderWay, waitingText };
 }
