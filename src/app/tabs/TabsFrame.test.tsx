@@ -18,7 +18,7 @@ import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { setCustomerLoggedIn, startTellingCustomerFacts, useCustomerStore } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { startHandlingErrors } from '@/store/customer/handleError';
@@ -137,7 +137,7 @@ test.each([390, 1100])('practice money is named as such at %i points, and real m
 
 test('an account that isn’t ready says so, and a press leads to what is left to do', () => {
   const openAccountProgress = jest.fn();
-  setCustomerHooks({ openAccountProgress });
+  setCustomerCallbacks({ openAccountProgress });
   act(() => useCustomerStore.setState({ isReadyToTrade: false }));
   expect(screen.getByText('Your account isn’t ready yet')).toBeTruthy();
   press('call-to-action-button');

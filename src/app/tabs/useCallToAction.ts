@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { ActivateAccountLocalizationKeyByTradingType } from '@/features/accounts/activateAccountTexts';
 import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { customerHooks } from '@/store/customer/customerHooks';
+import { customerCallbacks } from '@/store/customer/customerCallbacks';
 import { useMainTabBarFooterType } from '@/store/customer/mainTabBarFooterType';
 
 export type CallToAction = {
@@ -31,7 +31,7 @@ export function useCallToAction(): CallToAction | undefined {
         title: translate('main-tabs.setUpAccount'),
         button: {
           text: translate(ActivateAccountLocalizationKeyByTradingType[tradingType]),
-          onPress: () => customerHooks.openAccountProgress({ sourceUI: 'primary-action-footer' }),
+          onPress: () => customerCallbacks.openAccountProgress({ sourceUI: 'primary-action-footer' }),
         },
       }
     : undefined;

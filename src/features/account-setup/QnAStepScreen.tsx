@@ -4,7 +4,7 @@ import { AnswerTiles } from '@/core/ui/components/AnswerTiles';
 import { CoreView } from '@/core/ui/CoreView';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 
@@ -27,7 +27,7 @@ const MOST_TILES = 8;
 export function QnAStepScreen({ route }: FlowStepScreenProps<QnAStepInput>) {
   const { question, questionSubtitle, answers, ownWordsAnswer } = route.params;
   const translate = useTranslate();
-  const { answerId, details = '' } = (useReduxState(getOpenFlow)?.visitedSteps[route.name]?.state ?? {}) as QnAStepState;
+  const { answerId, details = '' } = (useReduxState(selectOpenFlow)?.visitedSteps[route.name]?.state ?? {}) as QnAStepState;
   const setState = useReduxAction(setStepStateCreator<QnAStepState>(route.name));
   const hasOwnWords = answerId !== undefined && answerId === ownWordsAnswer;
   const list = {

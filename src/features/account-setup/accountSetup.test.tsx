@@ -10,13 +10,13 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { VideoPlayerComponent } from '@/core/ui/components/VideoPlayerComponent';
 import { delay } from '@/core/util/time';
 import { useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
-import { flowsSlice, getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { flowsSlice, getFlow, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { fetchAndConsumeCustomerDueDiligenceState } from '@/features/verification/dueDiligence';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { pressButton, renderInApp, setUpSession } from '@/store/testing';
@@ -40,7 +40,7 @@ jest.mock('@/core/ui/components/VideoPlayerComponent', () => ({ VideoPlayerCompo
 const session = setUpSession({ features: [flows, accountSetup], email: 'oskar@example.com' });
 beforeEach(() => void renderInApp(<></>));
 
-const getPath = () => getReduxState(getOpenFlow)?.graphPath.map(({ step }) => accountSetupSteps.toName(step));
+const getPath = () => getReduxState(selectOpenFlow)?.graphPath.map(({ step }) => accountSetupSteps.toName(step));
 const reach = (name: SetupStepName) => waitFor(() => expect(getPath()?.at(-1)).toBe(name));
 const hasClosed = () => waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
 
@@ -60,7 +60,7 @@ async function answer(name: SetupStepName, state?: object) {
 /** Chooses by the answer's key. */
 async function choose(name: SetupStepName, value: string, details?: string) {
   await reach(name);
-  const { input } = getReduxState(getOpenFlow)!.graphPath.at(-1)!;
+  const { input } = getReduxState(selectOpenFlow)!.graphPath.at(-1)!;
   const { id } = (input as { answers: { id: number; value: string }[] }).answers.find((each) => each.value === value)!;
   await answer(name, { answerId: id, details });
 }
@@ -118,7 +118,7 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   // They confirm what they can read.
   await start();
   await reach('invest-risk-warning');
-  expect(getReduxState(getOpenFlow)?.graphPath.at(-1)?.input).toMatchObject({ description: expect.stringContaining('traded before') });
+  expect(getReduxState(selectOpenFlow)?.graphPath.at(-1)?.input).toMatchObject({ description: expect.stringContaining('traded before') });
   await answer('invest-risk-warning');
   await reach('terms-and-policies');
   forceCloseFlow();
@@ -130,7 +130,7 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   useGetRegistrationDocumentsByType.reset();
   await start();
   await reach('terms-and-policies');
-  expect(getReduxState(getOpenFlow)?.graphPath.at(-1)?.input).toMatchObject({ items: documents });
+  expect(getReduxState(selectOpenFlow)?.graphPath.at(-1)?.input).toMatchObject({ items: documents });
   await session.service.control('answer', { path });
   await answer('terms-and-policies');
   await answer('success');
@@ -141,7 +141,7 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
 test('a phase whose answer got lost is not sent again: the checklist says what is next', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const openAccountProgress = jest.fn();
-  setCustomerHooks({ openAccountProgress });
+  setCustomerCallbacks({ openAccountProgress });
   await session.logIn('petra@example.com');
   await start();
   await reach('currency');
@@ -253,7 +253,7 @@ test('a test that is taken again is scored and sent', async () => {
   for (const place of [1, 2, 3, 4, 5]) {
     const name = `random-cfd-question-${place}` as SetupStepName;
     await reach(name);
-    const { questionKey, answers } = getReduxState(getOpenFlow)!.graphPath.at(-1)!.input as QnAStepInput;
+    const { questionKey, answers } = getReduxState(selectOpenFlow)!.graphPath.at(-1)!.input as QnAStepInput;
     // The right answer is the first, but to the question on leverage.
     await answer(name, { answerId: answers[questionKey.startsWith('leverage') ? 1 : 0]!.id });
   }
@@ -284,7 +284,7 @@ test('a recheck says that it is done once the service has the details, and not b
   const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
   expect(restrictions).toMatchObject({ data: { activeVerificationRecheck: false } });
   const startIdentityVerification = jest.fn();
-  setCustomerHooks({ startIdentityVerification });
+  setCustomerCallbacks({ startIdentityVerification });
   forceCloseFlow();
   await hasClosed();
   // For which the service has only asked now.

@@ -6,7 +6,7 @@ import { err } from '@/core/util/result';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import { getAccountTradingType, getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { accountProgressFlyout, openAccountProgress } from './flyouts/accountProgressFlyout';
 import { accountSetupSteps } from './steps/accountSetupSteps';
@@ -45,7 +45,7 @@ export const accountSetup: Feature = {
     }),
   ],
   start() {
-    setCustomerHooks({ openAccountProgress, closeAccountProgress: accountProgressFlyout.closeAll });
+    setCustomerCallbacks({ openAccountProgress, closeAccountProgress: accountProgressFlyout.closeAll });
     registerFlow({
       ...accountSetupSteps.definition,
       async load() {

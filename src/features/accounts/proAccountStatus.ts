@@ -45,7 +45,7 @@ export const proAccountStatusSlice = createSlice({
   },
 });
 
-export const getProAccountStatus = ({ proAccountStatus }: { proAccountStatus: State }): ProAccountStatus | undefined =>
+export const selectProAccountStatus = ({ proAccountStatus }: { proAccountStatus: State }): ProAccountStatus | undefined =>
   proAccountStatus.application;
 
 /** Whether there is evidence for it. */

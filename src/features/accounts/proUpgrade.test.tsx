@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { ok } from '@/core/util/result';
-import { getFlow, getOpenFlow } from '@/features/flows/flowsSlice';
+import { getFlow, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { Customer } from '@/store/customer/customerActions';
@@ -15,7 +15,7 @@ import { accounts } from './registerAccounts';
 const session = setUpSession({ features: [flows, accounts], email: 'bruno@example.com' });
 beforeEach(() => void renderInApp(<></>));
 
-const getPath = () => getReduxState(getOpenFlow)?.graphPath.map(({ step }) => proUpgradeSteps.toName(step));
+const getPath = () => getReduxState(selectOpenFlow)?.graphPath.map(({ step }) => proUpgradeSteps.toName(step));
 const reach = (name: ProUpgradeStepName) => waitFor(() => expect(getPath()?.at(-1)).toBe(name));
 const hasClosed = () => waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
 const open = () => Customer.actions.openProAccountUpgrade({ sourceUI: 'more-menu', isUserInitiated: true });

@@ -5,7 +5,7 @@ import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { customerStateArch, getAccountTradingType } from '@/store/customer/customer';
 import { customerActions } from '@/store/customer/customerActions';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './cfdWarnings';
@@ -33,7 +33,7 @@ export const accounts: Feature = {
     }),
   ],
   start() {
-    setCustomerHooks({ explainRefusedClosing });
+    setCustomerCallbacks({ explainRefusedClosing });
     registerServiceTarget({ name: resetAccountScreen.id, params: z.object({}), open: () => resetAccountScreen.open() });
     // Shown at once where an account is introduced.
     useGetEligibleTradingTypesEndpoint.onDataUpdated(() => {

@@ -6,7 +6,7 @@ import { setPickerSurroundings } from '@/core/ui/components/pickerSurroundings';
 import { resumePasscodeAfterHeavyLoaderDismissed, suspendPasscode } from '@/core/util/passcodeSuspension';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { setCustomerEmail } from '@/store/customer/customer';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { accountProgressWsClient, useGetAccountProgress } from '@/store/onboarding/accountProgress';
 import { setLogInHooks } from '@/store/session/logIn';
@@ -49,7 +49,7 @@ export const authentication: Feature = {
     accountProgressWsClient.subscribe('customer-email-verified', adoptVerifiedEmail);
     // Nobody heard that while the app was in the background.
     useGetAccountProgress.onDataUpdated((progress) => progress.emailVerificationStatus === 'VERIFIED' && adoptVerifiedEmail());
-    setCustomerHooks({ openEmailVerification: () => void verifyEmailScreen.open({}, { strategy: 'modal' }) });
+    setCustomerCallbacks({ openEmailVerification: () => void verifyEmailScreen.open({}, { strategy: 'modal' }) });
     // Whoever opens the app for the code may have had it closed.
     onAfterLogIn(async () => {
       const { checkFor2FATrustedDeviceConfirmation } = await import('./checkFor2FATrustedDeviceConfirmation');

@@ -4,7 +4,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { appArch } from '@/core/util/appArch';
 import { createAppStore } from '@/core/util/stores';
-import { getOpenFlow } from '@/features/flows/flowsSlice';
+import { selectOpenFlow } from '@/features/flows/flowsSlice';
 import { newCardStack } from './newCardScreens';
 
 type OnboardingStore = {
@@ -28,7 +28,7 @@ export const cardsOnboardingScreen = registerScreen<{ sourceUI: string }>({
   content: lazy(() => import('./ordering/CardsOnboardingScreenContent').then((module) => module.CardsOnboardingScreenContent)),
   async onWillOpen() {
     if (isOpen()) return { continue: false };
-    if (getReduxState(getOpenFlow)?.flow === 'identity-verification') await appArch.waitFor('flowWillClose');
+    if (getReduxState(selectOpenFlow)?.flow === 'identity-verification') await appArch.waitFor('flowWillClose');
     // Another may have waited for the same.
     return { continue: !isOpen() };
   },

@@ -5,7 +5,7 @@ import type { OpenPosition } from '@/core/schemas/openPosition';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
-import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
+import { selectIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { useHasPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { usePositionsForInstrument, usePositionsTickers } from '@/store/account/positions';
 
@@ -15,7 +15,7 @@ export function usePositionTickersWithMarketOpen(): readonly string[] {
   const instruments = useInstrumentsByTicker();
   const last = useRef<readonly string[]>([]);
   return useReduxState((state: ExchangesRoot) => {
-    const open = tickers.filter((ticker) => !getIsMarketKnownToBeClosed(state, instruments[ticker]));
+    const open = tickers.filter((ticker) => !selectIsMarketKnownToBeClosed(state, instruments[ticker]));
     return (last.current = replaceEqualDeep(last.current, open));
   });
 }

@@ -32,7 +32,7 @@ import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
 import { selectDeviationForPeriod } from '@/features/instruments/deviationsSlice';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import {
-  getAreInstrumentCandlesLoading,
+  selectAreInstrumentCandlesLoading,
   getInstrumentChartDataByPeriod,
   getInstrumentLightweightChartCandles,
   getInstrumentsGroupInitialState,
@@ -149,7 +149,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     const candles = readCandles(state);
     return candles && (candles.length > 0 ? 'candles' : 'nothing');
   });
-  const isLoading = useReduxState((state: Root) => getAreInstrumentCandlesLoading(state, ticker));
+  const isLoading = useReduxState((state: Root) => selectAreInstrumentCandlesLoading(state, ticker));
   // Another span's candles are on their way, and the page still has those of the last one.
   useEffect(() => {
     if (content === undefined) setIsDrawn(false);

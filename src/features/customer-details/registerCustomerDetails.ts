@@ -1,7 +1,7 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { getCustomerCountryOfResidence } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { onReturnToApp } from '@/store/session/sessionSteps';
 import {
   markPersonalDetailsStale,
@@ -13,7 +13,7 @@ import './tax-ids/usPersonFlyouts';
 
 export const customerDetails: Feature = {
   start() {
-    setCustomerHooks({ markPersonalDetailsStale });
+    setCustomerCallbacks({ markPersonalDetailsStale });
     onReturnToApp(markPersonalDetailsStale);
 
     // Without an answer, only the service knows what holds now.

@@ -7,7 +7,7 @@ import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMe
 import { suspendWebSocket } from '@/core/socket/connection';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
-import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
 import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -413,7 +413,7 @@ describe('a customer', () => {
     await press('add-NEW_CARD-button');
     await press('flow-next-button');
     await press('card-checkout-3063');
-    await waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath).toHaveLength(1));
+    await waitFor(() => expect(getReduxState(selectOpenFlow)?.graphPath).toHaveLength(1));
     act(() => useDepositResultStore.getState().updateResponse({ resultCode: 'Refused' }));
     await press('deposit-try-again');
     await press('deposit-method-change-button');

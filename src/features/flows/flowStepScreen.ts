@@ -5,7 +5,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { FlowStepBehaviourById } from './flowBehaviour';
 import type { FlowStepId } from './flowDefinitions';
-import { getOpenFlow } from './flowsSlice';
+import { selectOpenFlow } from './flowsSlice';
 
 /** An empty title that keeps the title bar. */
 export const SimulatedFlowEmptyTitle = ' ';
@@ -13,7 +13,7 @@ export const SimulatedFlowEmptyTitle = ' ';
 export function getFlowStepTitle(translate: Translate, step: FlowStepId | undefined): string | undefined {
   const title = step && FlowStepBehaviourById[step]?.screenHeaderTitle;
   if (typeof title !== 'function') return title?.trim() ? (translate(title) ?? title) : title;
-  const entry = getReduxState(getOpenFlow)?.graphPath.find((other) => other.step === step);
+  const entry = getReduxState(selectOpenFlow)?.graphPath.find((other) => other.step === step);
   return entry && title(entry);
 }
 

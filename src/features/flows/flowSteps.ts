@@ -1,7 +1,7 @@
 import { dispatch, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { prepareFlowStepLoader, withLoader } from '@/core/centralStore/loaders';
 import type { FlowStepId } from './flowDefinitions';
-import { flowsSlice, getOpenFlow } from './flowsSlice';
+import { flowsSlice, selectOpenFlow } from './flowsSlice';
 
 // What the screen of a step needs of the flow.
 
@@ -14,7 +14,7 @@ export function useFlowStepCompleted(step: FlowStepId): () => void {
 }
 
 /** Whether nothing followed when the customer wanted to go on. A step that goes on by itself offers it again then. */
-export const useIsFlowHeldUp = (): boolean => useReduxState(getOpenFlow)?.isHeldUp === true;
+export const useIsFlowHeldUp = (): boolean => useReduxState(selectOpenFlow)?.isHeldUp === true;
 
 /** Shows on the step's button that something is under way. */
 export const withPrepareFlowStepLoader = <Result>(work: () => Promise<Result>): Promise<Result> => withLoader(prepareFlowStepLoader, work);

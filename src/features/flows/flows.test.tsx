@@ -10,7 +10,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import type { FlowStepBehaviour, FlowStepBehaviours } from './flowBehaviour';
 import { type FlowStepId, getLikelyPathLength, registerFlow } from './flowDefinitions';
-import { flowsSlice, getFlow, getOpenFlow, setStepStateCreator } from './flowsSlice';
+import { flowsSlice, getFlow, selectOpenFlow, setStepStateCreator } from './flowsSlice';
 import { FlowStepContent } from './FlowStepContent';
 import { completeFlowStep } from './flowSteps';
 import { forceCloseFlow, openFlow } from './openFlow';
@@ -95,7 +95,7 @@ const open = () =>
     customFlowData: {},
     customFlowSaveableData: {},
   });
-const getPath = () => getReduxState(getOpenFlow)?.graphPath.map((entry) => entry.step.split('-').at(-1));
+const getPath = () => getReduxState(selectOpenFlow)?.graphPath.map((entry) => entry.step.split('-').at(-1));
 const see = (name: string) => screen.findByText(`This is ${name}`);
 const pressNext = () => fireEvent.click(screen.getAllByRole('button', { name: 'Next' }).at(-1)!);
 const hasClosed = () => waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
@@ -115,7 +115,7 @@ test('a customer goes through a flow and back, and sends nothing twice', async (
   dispatch(flowsSlice.actions.backfillSteps());
   await waitFor(() => expect(getPath()).toEqual(['amount', 'unseen', 'card']));
   dispatch(flowsSlice.actions.popStep());
-  expect([getPath(), getReduxState(getOpenFlow)?.visitedSteps[step('amount')]?.state]).toEqual([['amount', 'unseen'], { amount: 7 }]);
+  expect([getPath(), getReduxState(selectOpenFlow)?.visitedSteps[step('amount')]?.state]).toEqual([['amount', 'unseen'], { amount: 7 }]);
 
   dispatch(flowsSlice.actions.popStep());
   dispatch(flowsSlice.actions.popStep());
@@ -249,7 +249,7 @@ test('a second flow waits for the first', async () => {
   const closing = appArch.waitFor('flowWillClose');
   forceCloseFlow();
   await closing;
-  await waitFor(() => expect(getReduxState(getOpenFlow)?.sessionId).toBe(String(sessionId - 1)));
+  await waitFor(() => expect(getReduxState(selectOpenFlow)?.sessionId).toBe(String(sessionId - 1)));
   forceCloseFlow();
   await hasClosed();
 });

@@ -147,7 +147,7 @@ type StoreState = { flows: FlowState };
 
 export const getFlow = (state: StoreState): FlowState => state.flows;
 /** The open flow, for those who draw in it. */
-export const getOpenFlow = ({ flows }: StoreState): OpenFlowState | undefined => (flows.flow ? flows : undefined);
+export const selectOpenFlow = ({ flows }: StoreState): OpenFlowState | undefined => (flows.flow ? flows : undefined);
 
 /** The flow was closed while one of its steps was waited for: nobody is told. */
 export class FlowHasGone extends Error {}

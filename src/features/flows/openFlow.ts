@@ -7,7 +7,7 @@ import { openLayoutInNewLayer } from '@/core/layout/modals';
 import { type LayoutRoute, getTopLayout, setStackedScreens } from '@/core/layout/places';
 import { appArch } from '@/core/util/appArch';
 import { FlowSchema, generateUniqueFlowId, hasFlowStep } from './flowDefinitions';
-import { flowsSlice, getOpenFlow } from './flowsSlice';
+import { flowsSlice, selectOpenFlow } from './flowsSlice';
 import type { FlowStartParams } from './flowState';
 import { flowStepScreen } from './flowStepScreen';
 
@@ -86,13 +86,13 @@ export const closeFlow = (uniqueFlowId: string): void => closers.get(uniqueFlowI
 
 /** Brings the screens in line with the steps on the customer's way. */
 export function showGraphPath(): void {
-  const flow = getReduxState(getOpenFlow);
+  const flow = getReduxState(selectOpenFlow);
   if (!shown || !flow || flow.graphPath.length === 0) return;
   const steps = flow.graphPath.map(({ step, input }) => ({ step, input }));
   setStackedScreens(shown.target, flowStepScreen.id, steps, 'step');
 }
 
-export const getIsFlowOpen = (): boolean => getReduxState(getOpenFlow) !== undefined;
+export const getIsFlowOpen = (): boolean => getReduxState(selectOpenFlow) !== undefined;
 
 /** Without asking the customer. "flowWillClose" comes on the app's bus before it is gone. */
 export const forceCloseFlow = (): void => dispatch(flowsSlice.actions.forceClose());

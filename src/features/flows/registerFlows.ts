@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { FlowSchema } from './flowDefinitions';
 import { flowsSlice } from './flowsSlice';
 import type { FlowStartParams } from './flowState';
@@ -50,7 +50,7 @@ export const flows: Feature = {
     }),
   ],
   start() {
-    setCustomerHooks({ getIsFlowOpen });
+    setCustomerCallbacks({ getIsFlowOpen });
     startForgettingProgress();
     registerServiceTarget({
       name: 'flow',

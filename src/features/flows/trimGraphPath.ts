@@ -1,7 +1,7 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { pause, put, take } from '@/core/centralStore/effects';
 import type { FlowStepId } from './flowDefinitions';
-import { flowsSlice, getOpenFlow } from './flowsSlice';
+import { flowsSlice, selectOpenFlow } from './flowsSlice';
 
 // Workflows that a step starts detached, once what it sent has succeeded: when the next step has come on screen, they take
 // steps from the way back. They end with that push, or when it doesn't come.
@@ -12,18 +12,18 @@ const { deleteAllStepsExcept, deleteSteps, popStep, pushStep, resetState, stepSt
 const ANIMATION = 350;
 
 function* waitForPush({ orPop = false, waitForAnimation = true } = {}) {
-  const run = getReduxState(getOpenFlow)?.sessionId;
+  const run = getReduxState(selectOpenFlow)?.sessionId;
   const { type } = yield* take(pushStep, resetState, stepStayed, ...(orPop ? [popStep] : []));
   if (type !== pushStep.type && type !== popStep.type) return false;
   if (waitForAnimation) yield* pause(ANIMATION);
   // The next run may have begun by then, with the same step.
-  return run !== undefined && getReduxState(getOpenFlow)?.sessionId === run;
+  return run !== undefined && getReduxState(selectOpenFlow)?.sessionId === run;
 }
 
 export const removeAllButLastStepFromGraphPathAfterNextPush = (preserveStateAndOutput = true, waitForAnimation = true) =>
   function* trim() {
     if (!(yield* waitForPush({ waitForAnimation }))) return;
-    const top = getReduxState(getOpenFlow)?.graphPath.at(-1);
+    const top = getReduxState(selectOpenFlow)?.graphPath.at(-1);
     if (top) yield* put(deleteAllStepsExcept({ steps: [top.step], preserveStateAndOutput }));
   };
 

@@ -1,9 +1,9 @@
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import type { FlowStepId } from './flowDefinitions';
-import { getOpenFlow, setStepStateCreator } from './flowsSlice';
+import { selectOpenFlow, setStepStateCreator } from './flowsSlice';
 
 /** What the customer has filled in on a step so far. The flow keeps it. */
 export function useStepState<State extends object>(step: FlowStepId): [state: State, change: (change: Partial<State>) => void] {
-  const state = useReduxState(getOpenFlow)?.visitedSteps[step]?.state ?? {};
+  const state = useReduxState(selectOpenFlow)?.visitedSteps[step]?.state ?? {};
   return [state as State, useReduxAction(setStepStateCreator<State>(step))];
 }

@@ -4,7 +4,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { economicCalendarEventsSlice } from './calendar/economicCalendarEventsSlice';
 import { economicCalendarWorkflows } from './calendar/economicCalendarWorkflows';
 import { economicCalendarEventDetailsScreen } from './calendarScreens';
@@ -49,7 +49,7 @@ export const instrumentPage: Feature = {
       'assetAllocation',
       lazy(() => import('./funds/FundSections').then((module) => module.InstrumentEtfAssetAllocationSection)),
     );
-    setCustomerHooks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
+    setCustomerCallbacks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
     registerServiceTarget({
       name: instrumentScreen.id,
       params: z.object({ ticker: z.string().min(1) }),

@@ -91,5 +91,5 @@ export function getInstrumentLightweightChartCandles(
   return isTooCoarse ? undefined : candles;
 }
 
-export const getAreInstrumentCandlesLoading = ({ instruments }: Root, ticker: string): boolean =>
+export const selectAreInstrumentCandlesLoading = ({ instruments }: Root, ticker: string): boolean =>
   (selectGroupProp(instruments, ticker, 'runningRequests') ?? 0) > 0;

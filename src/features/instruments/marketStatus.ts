@@ -64,7 +64,7 @@ export const getOpenTimeForClosedExchangeByInstrument = (state: ExchangesRoot, i
     : undefined;
 
 /** For who may trade where nobody knows: the service decides then. A market that is closed says when it opens. */
-export const getIsMarketKnownToBeClosed = (state: ExchangesRoot, instrument: MaybeInstrument): boolean =>
+export const selectIsMarketKnownToBeClosed = (state: ExchangesRoot, instrument: MaybeInstrument): boolean =>
   getOpenTimeForClosedExchangeByInstrument(state, instrument) !== undefined;
 
 const colorNames: Readonly<Record<MarketStatus, ColorName>> = {

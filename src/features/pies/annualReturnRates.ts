@@ -7,7 +7,7 @@ import type { Pie } from '@/core/schemas/pies';
 import { uniq } from '@/core/util/collections';
 import { extractPieSlicesTickers } from './pieFacts';
 import { calculatePieAar } from './pieProjection';
-import { getAnnualReturnRates, piesSlice } from './piesSlice';
+import { selectAnnualReturnRates, piesSlice } from './piesSlice';
 
 const RequestSchema = z.object({ tickers: z.array(z.string()) });
 
@@ -18,7 +18,7 @@ export const InstrumentReturnSchema = z.object({
 });
 
 const askOnlyForMissing: Interceptor = async (request, context) => {
-  const rates = getReduxState(getAnnualReturnRates);
+  const rates = getReduxState(selectAnnualReturnRates);
   const tickers = (request.body as z.infer<typeof RequestSchema>).tickers.filter((ticker) => rates[ticker] === undefined);
   if (tickers.length === 0) return context.ok([]);
   request.body = { tickers };
@@ -46,7 +46,7 @@ export type AverageReturn = Need & { data: number | undefined };
 
 /** In percent a year, of all slices together; asked for where nobody has. Nothing for who holds an instrument without a known return. */
 export function useAverageReturn(slices: Parameters<typeof calculatePieAar>[1]): AverageReturn {
-  const data = calculatePieAar(useReduxState(getAnnualReturnRates), slices);
+  const data = calculatePieAar(useReduxState(selectAnnualReturnRates), slices);
   const tickers = uniq(slices.map(({ ticker }) => ticker));
   const { error, isLoading, isLoadingWithNoData, refresh } = useGetAnnualAverageReturnRates(
     data === undefined && tickers.length > 0 ? { body: { tickers } } : null,

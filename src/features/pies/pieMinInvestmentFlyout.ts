@@ -6,7 +6,7 @@ import type { PieId } from '@/core/schemas/pies';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { EmptyArray } from '@/core/util/empty';
 import { DEFAULT_MIN_INSTRUMENT_BUY, getMinInstrumentBuy } from '@/features/instruments/pieCreationLimits';
-import { getPieInvestWithdraw } from './invest/pieInvestWithdrawSlice';
+import { selectPieInvestWithdraw } from './invest/pieInvestWithdrawSlice';
 import { extractPieSlicesWithoutTradingInfo } from './pieFacts';
 import { fetchPieMinInvestmentFromSlices, findSmallestSliceByShare } from './pieInvestmentLimits';
 import { useGetPieInvestLimitsFromSlices } from './pieOrderEndpoints';
@@ -61,7 +61,7 @@ function getParams(source: Source): PieMinInvestmentFlyoutParams {
     const limits = percent === undefined ? null : useGetPieInvestLimitsFromSlices.getData({ body: { percent } });
     return { ...minimum, minInstrumentBuy: limits?.instrumentMin ?? DEFAULT_MIN_INSTRUMENT_BUY, pieSlices };
   }
-  const state = getReduxState(getPieInvestWithdraw);
+  const state = getReduxState(selectPieInvestWithdraw);
   return {
     ...minimum,
     minInstrumentBuy: state.open ? state.minInstrumentTradeValue : 0,

@@ -18,7 +18,7 @@ import {
   useSetUpPieAutoInvest,
   useUpdatePieAutoInvest,
 } from './piePlanEndpoints';
-import { getAnnualReturnRates } from './piesSlice';
+import { selectAnnualReturnRates } from './piesSlice';
 import {
   PiesActions,
   getAllPies,
@@ -40,7 +40,7 @@ beforeEach(() => fetchAllPies(true));
 
 test('the account’s pies are known by name, with what their instruments have returned', async () => {
   expect(getAllPiesSorted().map(({ settings }) => settings.name)).toEqual(['Home team', 'Someday', 'Steady growth']);
-  await waitFor(() => expect(getReduxState(getAnnualReturnRates).WRLD_EQ).toBeGreaterThan(0));
+  await waitFor(() => expect(getReduxState(selectAnnualReturnRates).WRLD_EQ).toBeGreaterThan(0));
   expect(await fetchPie(99)).toMatchObject({ ok: true });
   expect(await fetchPie(99, true)).toMatchObject({ ok: false, error: { type: 'PieNotFound' } });
 });

@@ -41,9 +41,9 @@ export const piesSlice = createSlice({
 });
 
 type WithPies = { pies: State };
-export const getAnnualReturnRates = ({ pies }: WithPies) => pies.annualReturnRatesForInstrumentsByTicker;
-export const getHasPendingPieNavigation = ({ pies }: WithPies): boolean => pies.hasPendingPieNavigation;
+export const selectAnnualReturnRates = ({ pies }: WithPies) => pies.annualReturnRatesForInstrumentsByTicker;
+export const selectHasPendingPieNavigation = ({ pies }: WithPies): boolean => pies.hasPendingPieNavigation;
 export const getIsBecomingReadyToTradeThroughPie = ({ pies }: WithPies): boolean => pies.isBecomingReadyToTradeThroughPie;
 
-export const useAnnualReturnRates = () => useReduxState(getAnnualReturnRates);
-export const useHasPendingPieNavigation = (): boolean => useReduxState(getHasPendingPieNavigation);
+export const useAnnualReturnRates = () => useReduxState(selectAnnualReturnRates);
+export const useHasPendingPieNavigation = (): boolean => useReduxState(selectHasPendingPieNavigation);

@@ -5,7 +5,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setFetchPieNamesOfRecurringPayments } from '@/features/payments/recurringPaymentPies';
 import { registerIntent } from '@/store/account/registerIntent';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './piePlanScreens';
@@ -32,7 +32,7 @@ export const pies: Feature = {
   ],
   start() {
     registerIntent('pie-action', () => import('./sendPieAction'));
-    setCustomerHooks({ takeIsReadyThroughPie });
+    setCustomerCallbacks({ takeIsReadyThroughPie });
     registerIntent('pie-initial-deposit', () => import('./deposit/payInitialDeposit'));
     setFetchPieNamesOfRecurringPayments(async () => (await import('./fetchPies')).fetchPieNamesByPaymentId());
     registerServiceTarget({

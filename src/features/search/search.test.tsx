@@ -23,7 +23,13 @@ import { search } from './registerSearch';
 import { SearchByQueryContextProvider } from './results/SearchByQueryContextProvider';
 import { useSearchResultsByQuery } from './results/useSearchResultsByQuery';
 import { DefaultSearchScreenParams, type SearchScreenParams } from './searchParams';
-import { getPieTickers, getSearchFoldersById, getStoredSearchRootFolderIds, isSearchReadyForUse, searchSlice } from './searchSlice';
+import {
+  selectPieTickers,
+  selectSearchFoldersById,
+  selectStoredSearchRootFolderIds,
+  isSearchReadyForUse,
+  searchSlice,
+} from './searchSlice';
 import { selectInstrumentFromSearch } from './selectInstrumentFromSearch';
 import { WithSearchResultsOverlay } from './WithSearchResultsOverlay';
 
@@ -233,8 +239,8 @@ test('pages add to the end of their section: no row moves, comes twice or goes',
 });
 
 test('folders know how much they hold, and where the hosted search takes over', () => {
-  const folders = getReduxState(getSearchFoldersById);
-  const roots = getReduxState(getStoredSearchRootFolderIds).map((id) => folders[id]!);
+  const folders = getReduxState(selectSearchFoldersById);
+  const roots = getReduxState(selectStoredSearchRootFolderIds).map((id) => folders[id]!);
   expect(roots.map(({ fallbackText }) => fallbackText)).toEqual(['Shares', 'Funds', 'Investment trusts', 'By kind and market']);
   const [shares] = roots;
   const subfolders = shared(shares);
@@ -273,7 +279,7 @@ test('a pie takes what it may hold, once', async () => {
     dispatch(tryToAddPieTicker({ ticker, sourceUI: 'search' }));
     await act(async () => {});
   }
-  await waitFor(() => expect(getReduxState(getPieTickers)).toEqual(['ALDR_EQ', 'BRKL_EQ']));
+  await waitFor(() => expect(getReduxState(selectPieTickers)).toEqual(['ALDR_EQ', 'BRKL_EQ']));
 });
 
 test('the instruments looked at last are remembered newest first, each once', () => {

@@ -73,16 +73,16 @@ export type SearchRoot = { search: ReturnType<typeof searchSlice.reducer> };
 
 export const getSearchBaseConfig = ({ search }: SearchRoot) => search.global.initialData.baseConfig;
 export const getSearchPresetFilterQueries = ({ search }: SearchRoot) => search.global.initialData.presetFilterQueries;
-export const getSearchFoldersById = ({ search }: SearchRoot) => search.global.foldersById;
-export const getStoredSearchRootFolderIds = ({ search }: SearchRoot) => search.global.rootFolderIds;
-export const getPieTickers = ({ search }: SearchRoot) => search.global.pieTickers;
-export const getIsChoosingForPie = ({ search }: SearchRoot) => search.global.isChoosingForPie;
+export const selectSearchFoldersById = ({ search }: SearchRoot) => search.global.foldersById;
+export const selectStoredSearchRootFolderIds = ({ search }: SearchRoot) => search.global.rootFolderIds;
+export const selectPieTickers = ({ search }: SearchRoot) => search.global.pieTickers;
+export const selectIsChoosingForPie = ({ search }: SearchRoot) => search.global.isChoosingForPie;
 
 /** Whether a query can be sent. */
 export const isSearchReadyForUse = (state: SearchRoot): boolean => !!getSearchBaseConfig(state) && !!getSearchPresetFilterQueries(state);
 
 /** Those that are there stay in use. */
-export const getHaveSearchFoldersFailed = ({ search: { global } }: SearchRoot) =>
+export const selectHaveSearchFoldersFailed = ({ search: { global } }: SearchRoot) =>
   global.haveFoldersFailed && global.rootFolderIds.length === 0;
 
 /** The lists of the start page have been asked for by then, and are there or have failed. */
@@ -99,6 +99,6 @@ const selectTickers = weakMapMemoize((folders: SearchFoldersById, folderId: numb
   return folder?.type === 'preset' ? folder.tickers : EmptyArray;
 });
 export const selectPresetFolderTickers = Object.assign(
-  (state: SearchRoot, folderId: number) => selectTickers(getSearchFoldersById(state), folderId),
+  (state: SearchRoot, folderId: number) => selectTickers(selectSearchFoldersById(state), folderId),
   { clearCache: selectTickers.clearCache },
 );

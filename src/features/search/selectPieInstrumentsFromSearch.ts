@@ -1,6 +1,6 @@
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { searchScreen } from './searchScreen';
-import { getPieTickers, searchSlice } from './searchSlice';
+import { selectPieTickers, searchSlice } from './searchSlice';
 
 const { setPieTickers, resetPieTickers } = searchSlice.actions.global;
 
@@ -8,7 +8,7 @@ const { setPieTickers, resetPieTickers } = searchSlice.actions.global;
 export async function selectPieInstrumentsFromSearch(sourceUI: string, tickers: readonly string[]): Promise<readonly string[]> {
   dispatch(setPieTickers(tickers));
   await searchScreen.openAndWait({ mode: 'add-to-pie', sourceUI, folderNavigationHistory: [] }, { strategy: 'modal' });
-  const picked = getReduxState(getPieTickers);
+  const picked = getReduxState(selectPieTickers);
   dispatch(resetPieTickers());
   return picked;
 }

@@ -3,7 +3,7 @@ import type { EndpointError } from '@/core/api/endpointTypes';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
-import { flowsSlice, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
@@ -38,9 +38,9 @@ const openDashboard = jest.spyOn(shareLendingDashboardTabScreen, 'open');
 const put = jest.spyOn(useSetShareLendingStatus, 'execute');
 beforeEach(() => jest.clearAllMocks());
 
-const getStep = () => getReduxState(getOpenFlow)?.graphPath.at(-1)?.step;
+const getStep = () => getReduxState(selectOpenFlow)?.graphPath.at(-1)?.step;
 const reach = (name: Parameters<typeof toStepId>[0]) => waitFor(() => expect(getStep()).toBe(toStepId(name)));
-const hasClosed = () => waitFor(() => expect(getReduxState(getOpenFlow)).toBeUndefined());
+const hasClosed = () => waitFor(() => expect(getReduxState(selectOpenFlow)).toBeUndefined());
 const wait = () => new Promise((resolve) => setTimeout(resolve, 200));
 
 async function goTo(last: Parameters<typeof toStepId>[0]) {
@@ -122,7 +122,7 @@ test('consent is given once, after all of it was read, and leads to the dashboar
   dispatch(openOptInFlow({ sourceUI }));
   dispatch(openOptInFlowOrDashboard({ sourceUI }));
   await waitFor(() => expect(openDashboard).toHaveBeenCalledTimes(2));
-  expect(getReduxState(getOpenFlow)).toBeUndefined();
+  expect(getReduxState(selectOpenFlow)).toBeUndefined();
 });
 
 test('who is making a pie hears why lending has to wait', async () => {
@@ -130,7 +130,7 @@ test('who is making a pie hears why lending has to wait', async () => {
   CreatePieStateManagerActions.setMainScreen('createCustomPie');
   dispatch(openOptInFlow({ sourceUI, forceOpen: true }));
   expect(await screen.findByText(/already making a pie/)).toBeTruthy();
-  expect(getReduxState(getOpenFlow)).toBeUndefined();
+  expect(getReduxState(selectOpenFlow)).toBeUndefined();
   closeAllAlerts();
   CreatePieStateManagerActions.reset();
 });

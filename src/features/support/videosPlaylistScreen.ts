@@ -3,7 +3,7 @@ import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/la
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { ScrolledTitle } from '@/core/ui/pages/pageTitle';
-import { getVideos } from './videos/videosSlice';
+import { selectVideos } from './videos/videosSlice';
 
 const layouts = LayoutPresets.SingleColumn(['videosPlaylist'], [], {
   ...DefaultModalPresentationOptions,
@@ -14,7 +14,7 @@ export const videosPlaylistScreen = registerScreen<{ playlistId: string; scrollT
   id: 'videosPlaylist',
   header: {
     getTitle: (translate, { playlistId }) =>
-      getReduxState(getVideos).playlists.find(({ id }) => id === playlistId)?.snippet.title ?? translate('videos.title'),
+      getReduxState(selectVideos).playlists.find(({ id }) => id === playlistId)?.snippet.title ?? translate('videos.title'),
     TitleComponent: ScrolledTitle,
   },
   layouts,

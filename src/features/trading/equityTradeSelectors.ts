@@ -39,14 +39,14 @@ const ofTicket =
   ({ equityTrade }: Root, ...args: Args): Value | undefined =>
     equityTrade.open ? select(equityTrade, ...args) : undefined;
 
-export const getEquityTicket = ofTicket((ticket) => ticket);
+export const selectEquityTicket = ofTicket((ticket) => ticket);
 export const getIsEquityTradeScreenOpened = ({ equityTrade }: Root): boolean => equityTrade.open;
 export const getEquityTradeOrderTicker = ofTicket(({ ticker }) => ticker);
 export const getEquityTradeOrderDirection = ofTicket(({ direction }) => direction);
 export const getEquityTradeSourceUI = ofTicket(({ sourceUI }) => sourceUI);
 export const getEquityTradeOrderType = ofTicket(({ orderType }) => orderType);
 export const getEquityTradeOrderCurrency = ofTicket(({ orderCurrency }) => orderCurrency);
-export const getEquityTradeCurrencySelectionType = ofTicket(({ currencySelectionType }) => currencySelectionType);
+export const selectEquityTradeCurrencySelectionType = ofTicket(({ currencySelectionType }) => currencySelectionType);
 export const getEquityTradeTimeValidity = ofTicket(({ timeValidity }) => timeValidity);
 export const getEquityTradeFocusedInputOrderType = ofTicket(({ focusedInputOrderType }) => focusedInputOrderType);
 export const getEquityTradeSlidingForOrderType = ofTicket(({ slidingForOrderType }) => slidingForOrderType);
@@ -85,7 +85,7 @@ export const getIsEquityMaxFundsQuantityStepSelected = (state: Root): boolean =>
 export const getEquityMaxFundsQuantityStep = ofTicket((ticket, isOnlyWhenEligible = false, orderType?: EquityOrderType) =>
   isOnlyWhenEligible && !isEligibleForMaxFunds(ticket) ? undefined : getMaxFundsStep(ticket, orderType),
 );
-export const getEquityTicketFreeFunds = ofTicket(getFreeFunds);
+export const selectEquityTicketFreeFunds = ofTicket(getFreeFunds);
 
 /** What the order costs with all that is charged: what a deposit must make up for. */
 export const getCurrentEquityTradeOrderCost = ofTicket((ticket) => {
@@ -95,14 +95,14 @@ export const getCurrentEquityTradeOrderCost = ofTicket((ticket) => {
 });
 
 /** By how much the order costs more than there is to pay it with; nothing where it doesn't. */
-export const getEquityTradeMissingFunds = (state: Root): number | undefined => {
-  const [cost = 0, freeFunds] = [getCurrentEquityTradeOrderCost(state), getEquityTicketFreeFunds(state)];
+export const selectEquityTradeMissingFunds = (state: Root): number | undefined => {
+  const [cost = 0, freeFunds] = [getCurrentEquityTradeOrderCost(state), selectEquityTicketFreeFunds(state)];
   const missing = freeFunds === undefined ? 0 : round(cost - freeFunds, 2);
   return cost > 0 && missing > 0 && getEquityTradeOrderDirection(state) === 'buy' ? missing : undefined;
 };
 
 /** What one share comes to in the order's currency; nothing before the first costs. */
-export const getEquityTradeUnitValue = ofTicket((ticket) => {
+export const selectEquityTradeUnitValue = ofTicket((ticket) => {
   const costs = getCurrentData(ticket).orderCostsByCurrency[ticket.orderCurrency];
   return costs?.quantity ? Math.abs(costs.value / costs.quantity) : undefined;
 });
@@ -118,8 +118,8 @@ export const getTradeSuggestedDepositAmount = (
 export const getEquityTradeQuantityOrderLimits = ofTicket(getQuantityOrderLimits);
 /** @public */
 export const getEquityTradeValueOrderLimits = ofTicket(getValueOrderLimits);
-const selectQuantityOrderLimits = createSelector([getEquityTicket], (ticket) => ticket && getOrderLimits(ticket, 'quantity'));
-const selectValueOrderLimits = createSelector([getEquityTicket], (ticket) => ticket && getOrderLimits(ticket, 'value'));
+const selectQuantityOrderLimits = createSelector([selectEquityTicket], (ticket) => ticket && getOrderLimits(ticket, 'quantity'));
+const selectValueOrderLimits = createSelector([selectEquityTicket], (ticket) => ticket && getOrderLimits(ticket, 'value'));
 export const getEquityTradeOrderLimits = (state: Root, kind: 'quantity' | 'value') =>
   (kind === 'quantity' ? selectQuantityOrderLimits : selectValueOrderLimits)(state);
 

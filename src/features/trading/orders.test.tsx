@@ -18,7 +18,7 @@ import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { createEquityQuantityOrder, createEquityValueOrder } from './equityOrderEndpoints';
-import { getEquityTicket } from './equityTradeSelectors';
+import { selectEquityTicket } from './equityTradeSelectors';
 import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 import { openEquityTradeScreen } from './openEquityTradeScreen';
 import { closeTradeAndReviewScreens } from './placed/closeTradeAndReviewScreens';
@@ -33,7 +33,7 @@ const { setValue, setQuantity, reviewOrder, createOrder, setIsValueOrderSelected
 const orders = '/rest/v1/equity/value-order';
 const byQuantity = '/rest/public/v2/equity/order';
 
-const getTicket = () => getReduxState(getEquityTicket);
+const getTicket = () => getReduxState(selectEquityTicket);
 const getPhase = () => getOrderState().phase;
 const getHeldQuantity = (ticker: string) =>
   getPositions({ sorted: false }).reduce((sum, { code, quantity }) => (code === ticker ? sum + quantity : sum), 0);

@@ -6,7 +6,7 @@ import { Time } from '@/core/util/time';
 import { startRecheck } from '@/features/account-setup/startAccountSetup';
 import { marketingConsentScreen } from '@/features/settings/marketingConsentScreen';
 import { Customer } from '@/store/customer/customerActions';
-import type { ActivationTrigger } from '@/store/customer/customerHooks';
+import type { ActivationTrigger } from '@/store/customer/customerCallbacks';
 import { CustomerDueDiligenceInfoSchema } from '@/store/customer/customerWsClient';
 import { maybeStartIdentityVerificationFlowOrOpenAccountProgress, useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';

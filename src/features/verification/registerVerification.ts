@@ -6,7 +6,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { setIdentityCheckStandIn } from '@/platform/identityCheck';
 import { Customer, customerActions } from '@/store/customer/customerActions';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { startIdentityVerification } from './identityCheck/startIdentityVerification';
@@ -22,7 +22,7 @@ export const verification: Feature = {
     }),
   ],
   start() {
-    setCustomerHooks({
+    setCustomerCallbacks({
       getIsIdentityVerificationSuspended: getIsIdentityVerificationFlowSuspended,
       startIdentityVerification,
       startVerificationRecheck: async () => (await import('./dueDiligence')).handleKycRecheckRestriction({ handleError: true }),

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { delay } from '@/core/util/time';
 import { useGetFinancialDetailsQuestionsEndpoint } from '@/features/customer-details/financialDetails';
-import { getFlow, getOpenFlow } from '@/features/flows/flowsSlice';
+import { getFlow, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { pickFile } from '@/platform/filePickers';
@@ -71,7 +71,7 @@ test('nothing leads back to the questions from a submission that needs no docume
   jest.spyOn(useSubmitSOW, 'execute').mockResolvedValueOnce({ ok: true, data: undefined });
   await answerQuestions();
   await screen.findByText('Thank you, that’s all we need', undefined, patient);
-  await waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath).toHaveLength(1));
+  await waitFor(() => expect(getReduxState(selectOpenFlow)?.graphPath).toHaveLength(1));
   await press('Done');
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}), patient);
 });

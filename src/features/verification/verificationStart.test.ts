@@ -1,5 +1,5 @@
 import type { CustomerActivationState } from '@/core/schemas/activationState';
-import type { ActivationTrigger } from '@/store/customer/customerHooks';
+import type { ActivationTrigger } from '@/store/customer/customerCallbacks';
 import { getVerificationEnds } from './verificationStart';
 
 /** "ACTIVE id:VERIFIED poa:REQUIRED"; "!" after a status stands for feedback, "~" for a document that expires soon. */

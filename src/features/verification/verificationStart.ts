@@ -6,7 +6,7 @@ import {
   getIsDocumentWithFeedback,
 } from '@/core/schemas/activationState';
 import type { FlowStartParams } from '@/features/flows/flowState';
-import type { IdentityVerificationRequest } from '@/store/customer/customerHooks';
+import type { IdentityVerificationRequest } from '@/store/customer/customerCallbacks';
 import { getIdUploadDocument } from './documents/getIdUploadDocument';
 import { type VerificationStepName, verificationSteps } from './steps/verificationSteps';
 

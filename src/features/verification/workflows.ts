@@ -1,6 +1,6 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { call } from '@/core/centralStore/effects';
-import type { ActivationTrigger } from '@/store/customer/customerHooks';
+import type { ActivationTrigger } from '@/store/customer/customerCallbacks';
 import { fetchAndConsumeCustomerDueDiligenceState } from './dueDiligence';
 
 export function* onDueDiligenceRequested({ payload: { trigger } }: PayloadAction<{ trigger: string }>) {

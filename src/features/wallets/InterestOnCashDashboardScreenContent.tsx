@@ -19,7 +19,7 @@ import {
   useSelectInterestOnCashDashboardCurrency,
 } from './overview/interestOnCashDashboard';
 import { InterestOnCashOverviewTab } from './overview/InterestOnCashOverviewTab';
-import { getInterestPayments, getIsDashboardOpen, interestOnCashSlice } from './overview/interestOnCashSlice';
+import { selectInterestPayments, selectIsDashboardOpen, interestOnCashSlice } from './overview/interestOnCashSlice';
 import { InterestOnCashPaymentsTab } from './payments/InterestOnCashPaymentsTab';
 import { getAreWalletsFetched, getIsEligibleForWallets, getWalletsError, walletsSlice } from './walletsSlice';
 
@@ -62,9 +62,9 @@ function Dashboard({ targetCurrency }: { targetCurrency?: string }) {
     return () => close();
   }, [refreshPayments, close]);
   // Another dashboard above this one has taken them along.
-  const isOpen = useReduxState(getIsDashboardOpen);
+  const isOpen = useReduxState(selectIsDashboardOpen);
   useValueDidUpdate(isOpen, () => void (isOpen || refreshPayments()));
-  const { info, hasFetchFailed } = useReduxState(getInterestPayments);
+  const { info, hasFetchFailed } = useReduxState(selectInterestPayments);
   const isLoading = useReduxState(selectIsLoading(interestOnCashFetchPaymentsLoader));
   useFetchAgain(hasFetchFailed && !info && !isLoading, refreshPayments);
   // A main tab stays for days.

@@ -6,7 +6,7 @@ import { setInterestEnabled, useGetInterestConfig, useGetInterestOnCashOverview 
 import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardScreenContent';
 import { interestOnCashDashboardScreen } from './interestOnCashScreens';
 import { openInterestOnCash, useOpenInterestOnCash } from './openInterestOnCash';
-import { getInterestPayments, interestOnCashSlice } from './overview/interestOnCashSlice';
+import { selectInterestPayments, interestOnCashSlice } from './overview/interestOnCashSlice';
 import { useEnableInterestOnCashMutation } from './overview/useEnableInterestOnCashMutation';
 import { formatDualCurrencyAmount } from './payments/formatDualCurrencyAmount';
 import { walletDetailsFlyout } from './potScreens';
@@ -107,7 +107,7 @@ test('a consent switches interest on in no other account', async () => {
 
 describe('who has been paid for weeks', () => {
   const { fetchPayments, closed } = interestOnCashSlice.actions;
-  const getPayments = () => getReduxState(getInterestPayments).info;
+  const getPayments = () => getReduxState(selectInterestPayments).info;
   const getCount = () => getPayments()?.transactions.length ?? 0;
 
   test('gets page after page, with no payment twice and none left out', async () => {

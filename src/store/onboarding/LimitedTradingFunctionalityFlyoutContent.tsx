@@ -4,7 +4,7 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { PresentationFlyoutContent } from '@/core/ui/components/PresentationFlyoutContent';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
 import { readDayOrMoment } from '@/core/util/calendarDate';
-import { customerHooks } from '@/store/customer/customerHooks';
+import { customerCallbacks } from '@/store/customer/customerCallbacks';
 import type { LimitedTradingFunctionalityFlyoutProps } from './limitedTradingFunctionalityFlyout';
 import { openIdentityVerification } from './readyToTrade';
 import { useGetCloseOnlyRestrictions } from './useGetCloseOnlyRestrictions';
@@ -40,7 +40,7 @@ export function LimitedTradingFunctionalityFlyoutContent({
                 close();
                 // Their documents may all be in order.
                 return data?.activeVerificationRecheck
-                  ? customerHooks.startVerificationRecheck()
+                  ? customerCallbacks.startVerificationRecheck()
                   : openIdentityVerification('limited-trading-functionality');
               },
             }

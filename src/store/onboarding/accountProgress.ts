@@ -18,7 +18,7 @@ import { createAccountStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
 import { getAccountId, getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
-import { customerHooks } from '@/store/customer/customerHooks';
+import { customerCallbacks } from '@/store/customer/customerCallbacks';
 
 type StepName = AccountProgressStep['name'];
 
@@ -109,10 +109,10 @@ export const accountProgress = {
     forceOpen?: boolean;
   }): boolean {
     const isMeant = forceOpen || getIsAccountProgressRelevantForCurrentAccount();
-    if (isMeant) customerHooks.openAccountProgress(options);
+    if (isMeant) customerCallbacks.openAccountProgress(options);
     return isMeant;
   },
-  close: (): void => customerHooks.closeAccountProgress(),
+  close: (): void => customerCallbacks.closeAccountProgress(),
   startStepLoading: (): void => useCurrentStep.setState({ isLoading: true }),
   stopStepLoading: (): void => useCurrentStep.setState({ isLoading: false }),
 };

@@ -2,7 +2,7 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { getGlobalLoader, loadersSlice } from '@/core/centralStore/loaders';
 import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import { appArch } from '@/core/util/appArch';
-import { customerHooks } from '@/store/customer/customerHooks';
+import { customerCallbacks } from '@/store/customer/customerCallbacks';
 import { accountProgress } from './accountProgress';
 import { openIdentityVerification } from './readyToTrade';
 
@@ -51,7 +51,7 @@ export async function handleCurrentAccountProgressStep({ withGlobalLoader }: { w
   const progress = accountProgress.getCachedValue();
   if (progress?.emailVerificationStatus === 'UNVERIFIED' && !__WEB_BUNDLE__) {
     appArch.emit('closeAllFlyouts', {});
-    return customerHooks.openEmailVerification();
+    return customerCallbacks.openEmailVerification();
   }
   const status = progress?.waitlistStatus?.status;
   if (status === 'REQUIRED' || status === 'WAITLISTED') {

@@ -12,7 +12,7 @@ import {
   setCustomerLoggedOut,
   startTellingCustomerFacts,
 } from '@/store/customer/customer';
-import { type ActivationTrigger, setCustomerHooks } from '@/store/customer/customerHooks';
+import { type ActivationTrigger, setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { accountProgress } from './accountProgress';
 import {
   consumeActivationState,
@@ -34,7 +34,7 @@ beforeAll(async () => {
   await initLocalStorage();
   startTellingCustomerFacts();
   startFollowingActivationState();
-  setCustomerHooks({
+  setCustomerCallbacks({
     openAccountProgress: ({ sourceUI, shouldSchedule }) => opened.push(`checklist ${sourceUI} ${shouldSchedule}`),
     // What it makes of the state is its own affair: here it starts for who was rejected.
     startIdentityVerification({ activationState, earlierState, sourceUI, shouldSchedule }) {

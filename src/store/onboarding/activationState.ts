@@ -19,7 +19,7 @@ import {
   getIsAccountReadyToTrade,
   setCustomerActivationStatus,
 } from '@/store/customer/customer';
-import { type ActivationTrigger, customerHooks } from '@/store/customer/customerHooks';
+import { type ActivationTrigger, customerCallbacks } from '@/store/customer/customerCallbacks';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from './accountProgress';
 import { useGetCloseOnlyRestrictions } from './useGetCloseOnlyRestrictions';
@@ -64,7 +64,7 @@ export function startFollowingActivationState(): void {
     (state: CustomerActivationState) => {
       const known = useGetCustomerActivationState.getData({});
       const hasChanged = known?.status !== state.status || known.documents.poa?.status !== state.documents.poa?.status;
-      if (state.status === 'ACTIVE' && hasChanged) customerHooks.markPersonalDetailsStale();
+      if (state.status === 'ACTIVE' && hasChanged) customerCallbacks.markPersonalDetailsStale();
       useGetCustomerActivationState.setData({}, state);
       spawnSafe('Activation state', () => consumeActivationState({ activationState: state, trigger: 'socket-update' }));
     },
@@ -82,7 +82,7 @@ async function getCanOpenIdentityVerificationFlowOrOpenAccountProgress(
   trigger: ActivationTrigger,
   { documents: { id, sow, poa } }: CustomerActivationState,
 ): Promise<boolean> {
-  if (customerHooks.getIsIdentityVerificationSuspended()) return false;
+  if (customerCallbacks.getIsIdentityVerificationSuspended()) return false;
   if (trigger !== 'login') return true;
   if (!getIsAccountReadyToTrade()) {
     const step = await accountProgress.getCurrentStep();
@@ -136,7 +136,7 @@ export function maybeStartIdentityVerificationFlowOrOpenAccountProgress(
   const uuid = getCustomerUuid();
   const accountType = getAccountType();
   if (!uuid || !accountType) return false;
-  const isFlowOpen = customerHooks.getIsFlowOpen();
+  const isFlowOpen = customerCallbacks.getIsFlowOpen();
   if (isFlowOpen && trigger !== 'login') {
     console.log('[maybeStartIdentityVerificationFlowOrOpenAccountProgress] another flow is currently active');
     return true;
@@ -151,7 +151,7 @@ export function maybeStartIdentityVerificationFlowOrOpenAccountProgress(
   const activationState = useGetCustomerActivationState.getData({});
   const withdraw =
     activationState &&
-    customerHooks.startIdentityVerification({
+    customerCallbacks.startIdentityVerification({
       trigger: start.trigger,
       reason,
       sourceUI,

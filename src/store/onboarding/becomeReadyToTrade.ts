@@ -15,7 +15,7 @@ import {
   getIsAccountReadyToTrade,
   setCustomerIsReadyToTrade,
 } from '@/store/customer/customer';
-import { customerHooks } from '@/store/customer/customerHooks';
+import { customerCallbacks } from '@/store/customer/customerCallbacks';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { refreshActivationStatus } from './activationState';
 
@@ -25,9 +25,9 @@ const isReadyQuietly = (tradingType: TradingType | undefined): boolean => tradin
 /** The service has made the current account ready to trade. */
 export async function onAccountDidBecomeReadyToTrade(): Promise<void> {
   const stamp = getSessionStamp();
-  const isQuiet = customerHooks.takeIsReadyThroughPie() || isReadyQuietly(getAccountTradingType());
+  const isQuiet = customerCallbacks.takeIsReadyThroughPie() || isReadyQuietly(getAccountTradingType());
   // The steps of a flow go by what the account was when it began.
-  if (!isQuiet && customerHooks.getIsFlowOpen()) await appArch.waitFor('flowWillClose');
+  if (!isQuiet && customerCallbacks.getIsFlowOpen()) await appArch.waitFor('flowWillClose');
   if (!isCurrentSession(stamp)) return;
   // Not before: whoever starts the app anew meanwhile is greeted then.
   takePreviewAccount();
@@ -42,7 +42,7 @@ export async function onAccountDidBecomeReadyToTrade(): Promise<void> {
   if (uuid && getAccountTradingType() === 'EQUITY') maybeLogFinanceAdsEvent('deposit', uuid);
   if (isQuiet) return;
   // Nothing on it is left to do.
-  customerHooks.closeAccountProgress();
+  customerCallbacks.closeAccountProgress();
   openReadyToTrade();
 }
 

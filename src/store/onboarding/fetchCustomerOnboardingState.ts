@@ -1,7 +1,7 @@
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getCustomerUuid } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
-import type { ActivationTrigger } from '@/store/customer/customerHooks';
+import type { ActivationTrigger } from '@/store/customer/customerCallbacks';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from './accountProgress';
 import { fetchAndConsumeActivationState } from './activationState';
 

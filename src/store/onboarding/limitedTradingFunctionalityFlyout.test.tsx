@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { startTestServer } from '@/core/api/testServer';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer } from '@/core/layout/layers';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { limitedTradingFunctionalityFlyout } from './limitedTradingFunctionalityFlyout';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
@@ -44,7 +44,7 @@ test.each([
 
 test('whose details have to be confirmed again gets to that, whatever their documents say', async () => {
   const startVerificationRecheck = jest.fn();
-  setCustomerHooks({ startVerificationRecheck });
+  setCustomerCallbacks({ startVerificationRecheck });
   server.answer = () => [200, { activeCloseOnly: true, closeOnlyReason: 'VERIFICATION_RECHECK', activeVerificationRecheck: true }];
   render(<LayerHost />);
   await limitedTradingFunctionalityFlyout.open({ allowReducing: true, forceRefetchReason: true });

@@ -32,7 +32,7 @@ import {
   useCustomerStore,
 } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { startHandlingErrors } from '@/store/customer/handleError';
 import { startFollowingAccountProgress } from '@/store/onboarding/accountProgress';
 import { startLocalService, type RunningService } from '~/local-service/testing';
@@ -182,7 +182,7 @@ test('accounts with something in them stay; empty ones are closed, and their own
   const isSocketOpen = () => waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
   await waitFor(() => expect(getOnDisplay()).toEqual([]));
   const explainRefusedClosing = jest.fn();
-  setCustomerHooks({ explainRefusedClosing });
+  setCustomerCallbacks({ explainRefusedClosing });
   Customer.actions.closeAccount();
   await waitFor(() => expect(explainRefusedClosing).toHaveBeenCalledWith('NotPossible'));
   await isSocketOpen();

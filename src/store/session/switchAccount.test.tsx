@@ -14,7 +14,7 @@ import { usePositionsTickers } from '@/store/account/positions';
 import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, startTellingCustomerFacts, useAccountId } from '@/store/customer/customer';
 import type { SwitchAccountConfig } from '@/store/customer/customerActions';
-import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { heavyLoaderSlice } from './heavyLoader';
 import { logInWithPassword, reLogIn, setAfterLogIn } from './session';
@@ -125,7 +125,7 @@ test('a kind of account that the customer lacks is introduced, and an ISA is pra
 
 test('of several instruments asked for in another account, only the last one opens there', async () => {
   const opened: string[] = [];
-  setCustomerHooks({ openInstrument: ({ ticker }) => void opened.push(ticker) });
+  setCustomerCallbacks({ openInstrument: ({ ticker }) => void opened.push(ticker) });
   const open = (ticker: string) =>
     switchAccountAndOpenInstrument({
       switchConfig: { type: 'by-trading-type', tradingType: 'ISA', subSystem: 'LIVE', sourceUI: 'more' },

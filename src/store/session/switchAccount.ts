@@ -7,7 +7,7 @@ import { appArch } from '@/core/util/appArch';
 import { onAccountReset } from '@/core/util/session';
 import { getAccountId, getAccountType, getCustomerAccount } from '@/store/customer/customer';
 import type { SwitchAccountConfig } from '@/store/customer/customerActions';
-import { customerHooks } from '@/store/customer/customerHooks';
+import { customerCallbacks } from '@/store/customer/customerCallbacks';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { handleError } from '@/store/customer/handleError';
 import { underHeavyLoader } from './heavyLoader';
@@ -101,7 +101,7 @@ export async function switchAccountAndOpenInstrument({
     // Whoever has asked for an account since then comes for something else, or got this instrument by their second try.
     if (number !== switches || hasLeft() || !account || !isMeant(switchConfig)(account)) return;
   }
-  customerHooks.openInstrument(instrumentScreenParams);
+  customerCallbacks.openInstrument(instrumentScreenParams);
 }
 
 /** The account that a push belongs to, unless that is on display. */

@@ -1,12 +1,12 @@
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
-import { customerHooks } from '@/store/customer/customerHooks';
+import { customerCallbacks } from '@/store/customer/customerCallbacks';
 
 const refusal = (reason: 'CashIsaInterest' | 'NotPossible', type: string) =>
   createEndpointErrorDescriptor({
     schema: z.object({ code: z.literal('DeactivationException'), context: z.object({ type: z.literal(type) }) }),
-    handle: () => customerHooks.explainRefusedClosing(reason),
+    handle: () => customerCallbacks.explainRefusedClosing(reason),
   });
 
 export const useCloseAccount = createUseMutationEndpoint({

@@ -2,7 +2,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
-import { getFlow, getOpenFlow } from '@/features/flows/flowsSlice';
+import { getFlow, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { getCustomerDealer } from '@/store/customer/customer';
 
 export type FraudWarningProps = FlyoutContentProps<{}, boolean>;
@@ -23,4 +23,4 @@ export async function showOnboardingFraudWarningFlyout(): Promise<boolean> {
 
 /** Who is talked into opening an account hears of it at the first question, before they tell anything else of themselves. */
 export const warnAtFirstQuestion = async (): Promise<boolean> =>
-  getReduxState(getOpenFlow)?.graphPath.length !== 1 || showOnboardingFraudWarningFlyout();
+  getReduxState(selectOpenFlow)?.graphPath.length !== 1 || showOnboardingFraudWarningFlyout();

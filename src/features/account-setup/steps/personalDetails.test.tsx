@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
-import { getFlow, getOpenFlow } from '@/features/flows/flowsSlice';
+import { getFlow, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { accountProgress } from '@/store/onboarding/accountProgress';
@@ -15,7 +15,7 @@ setUpSession({ features: [flows, customerDetails, accountSetup], email: 'nils@ex
 beforeEach(() => void renderInApp(<></>));
 
 const shows = (name: SetupStepName) =>
-  waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath.at(-1)?.step).toBe(accountSetupSteps.toStepId(name)));
+  waitFor(() => expect(getReduxState(selectOpenFlow)?.graphPath.at(-1)?.step).toBe(accountSetupSteps.toStepId(name)));
 /** A second press within 400 ms counts as the first. */
 const press = async (text: string | RegExp) => {
   await new Promise((resolve) => setTimeout(resolve, 450));

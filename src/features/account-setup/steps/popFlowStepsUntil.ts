@@ -1,11 +1,11 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { pause, put } from '@/core/centralStore/effects';
-import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 
 /** Back to an earlier step; all answers stay. */
 export function* popFlowStepsUntil(name: SetupStepName) {
-  const path = (getReduxState(getOpenFlow)?.graphPath ?? []).map(({ step }) => step);
+  const path = (getReduxState(selectOpenFlow)?.graphPath ?? []).map(({ step }) => step);
   const target = path.indexOf(accountSetupSteps.toStepId(name));
   if (target === -1 || target === path.length - 1) return;
   yield* put(flowsSlice.actions.deleteSteps({ steps: path.slice(target + 1, -1), preserveStateAndOutput: true }));

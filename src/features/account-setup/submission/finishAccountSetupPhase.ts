@@ -5,7 +5,7 @@ import { loadersSlice, prepareFlowStepLoader } from '@/core/centralStore/loaders
 import type { AccountSetupPhase } from '@/core/schemas/accountSetup';
 import { Time } from '@/core/util/time';
 import { refreshCustomerDetails } from '@/features/customer-details/refreshCustomerDetails';
-import { flowsSlice, getAndAssertFlowState, getFlow, getOpenFlow, readRun } from '@/features/flows/flowsSlice';
+import { flowsSlice, getAndAssertFlowState, getFlow, selectOpenFlow, readRun } from '@/features/flows/flowsSlice';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { accountProgress } from '@/store/onboarding/accountProgress';
@@ -39,9 +39,9 @@ function* leaveForChecklist(completedPhase: AccountSetupPhase) {
     team: 'customer-registrations',
     data: { currentStepPhase, completedPhase },
   });
-  const sessionId = getReduxState(getOpenFlow)?.sessionId;
+  const sessionId = getReduxState(selectOpenFlow)?.sessionId;
   yield* put(flowsSlice.actions.forceClose());
-  while (sessionId && getReduxState(getOpenFlow)?.sessionId === sessionId) yield* take(flowsSlice.actions.resetState);
+  while (sessionId && getReduxState(selectOpenFlow)?.sessionId === sessionId) yield* take(flowsSlice.actions.resetState);
   // After the last phase, closing the flow leads on by itself.
   if (currentStepPhase) accountProgress.open({ sourceUI: '-' });
 }

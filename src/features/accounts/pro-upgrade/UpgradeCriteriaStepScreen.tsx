@@ -16,7 +16,7 @@ import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepCont
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { useStepState } from '@/features/flows/useStepState';
 import { type ProAccountCriterion, ProAccountCriterionSchema } from '../proAccountCalls';
-import { getProAccountStatus, hasEvidence, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
+import { selectProAccountStatus, hasEvidence, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
 import { ProUpgradePortfolioAmountInEuro, showProAccountApplicationCriterionInfo } from './proAccountCriterionInfo';
 
 const NEEDED = 2;
@@ -31,7 +31,7 @@ const textKeys = {
 /** Two of the three criteria need evidence before the application can be handed in. */
 export function UpgradeCriteriaStepScreen({ route }: FlowStepScreenProps) {
   const translate = useTranslate();
-  const application = useReduxState(getProAccountStatus);
+  const application = useReduxState(selectProAccountStatus);
   const [, change] = useStepState<{ criterion?: ProAccountCriterion }>(route.name);
   const buttons = useRef<Partial<Record<ProAccountCriterion, ShakeableHandle | null>>>({});
   const isDone = (criterion: ProAccountCriterion) => isOpenApplication(application) && hasEvidence(application, criterion);

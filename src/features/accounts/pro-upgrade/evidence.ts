@@ -4,7 +4,7 @@ import { getMimeType } from '@/core/util/mimeType';
 import { type DocumentFile, PDF, prepareDocumentsForUpload } from '@/features/verification/documentFiles';
 import { downloadUploadedFile } from '@/features/verification/downloadUploadedFile';
 import { type ProAccountCriterion, useSendProAccountDocuments, useSendProAccountExperience } from '../proAccountCalls';
-import { getProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
+import { selectProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
 import { getOrFetchProAccountApplication, settle } from './proAccountApplication';
 
 export type EvidenceState = {
@@ -37,7 +37,7 @@ export async function prepareEvidence(criterionType: ProAccountCriterion): Promi
 
 /** Says whether the service has it. It shows as added only then. */
 export async function sendEvidence({ criterionType, files, role, employer, linkedin }: EvidenceState): Promise<boolean> {
-  const application = getReduxState(getProAccountStatus);
+  const application = getReduxState(selectProAccountStatus);
   if (!isOpenApplication(application)) throw new Error('There is no application to give evidence for');
   const { applicationId } = application;
   const { setExperienceEvidence, setPortfolioEvidence, setTradesEvidence } = proAccountStatusSlice.actions;

@@ -2,7 +2,7 @@ import { isApiError, isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { ProAccountStatus } from '@/core/schemas/proAccount';
 import { getProAccountStatusEndpoint } from '../proAccountCalls';
-import { getProAccountStatus, proAccountStatusSlice } from '../proAccountStatus';
+import { selectProAccountStatus, proAccountStatusSlice } from '../proAccountStatus';
 
 /** As it is on the service now; nothing when it knows of none. */
 export async function fetchProAccountApplication(): Promise<ProAccountStatus | undefined> {
@@ -16,7 +16,7 @@ export async function fetchProAccountApplication(): Promise<ProAccountStatus | u
 }
 
 export const getOrFetchProAccountApplication = async (): Promise<ProAccountStatus | undefined> =>
-  getReduxState(getProAccountStatus) ?? (await fetchProAccountApplication());
+  getReduxState(selectProAccountStatus) ?? (await fetchProAccountApplication());
 
 /** After a lost answer the application itself tells whether the service has it. */
 export async function settle(failure: unknown, isDone: (application: ProAccountStatus) => boolean): Promise<void> {

@@ -22,7 +22,7 @@ import {
   createProAccountApplication,
   useSubmitProAccountApplication,
 } from '../proAccountCalls';
-import { getProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
+import { selectProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
 import { CriteriaEvidenceStepScreen } from './CriteriaEvidenceStepScreen';
 import { type EvidenceState, prepareEvidence, sendEvidence } from './evidence';
 import { OverviewStepScreen } from './OverviewStepScreen';
@@ -102,7 +102,7 @@ async function createApplication(): Promise<void> {
 }
 
 async function submitApplication(): Promise<void> {
-  const application = getReduxState(getProAccountStatus);
+  const application = getReduxState(selectProAccountStatus);
   if (!isOpenApplication(application)) throw new Error('There is no application to hand in');
   const result = await useSubmitProAccountApplication.execute({ path: { applicationId: application.applicationId } });
   if (!result.ok) await settle(result.error, ({ applicationStatus }) => applicationStatus === 'submitted');

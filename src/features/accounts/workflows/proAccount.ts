@@ -15,7 +15,7 @@ import { reLogIn } from '@/store/session/session';
 import { fetchProAccountApplication } from '../pro-upgrade/proAccountApplication';
 import { type ProUpgradeStepName, proUpgradeSteps } from '../pro-upgrade/proUpgradeSteps';
 import { type ProAccountCriterion, deleteEvidenceForCriterionForProAccountApplication } from '../proAccountCalls';
-import { getProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
+import { selectProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
 
 type Ends = readonly [first: ProUpgradeStepName, last: ProUpgradeStepName];
 
@@ -90,7 +90,7 @@ export function* openProAccountUpgradeFlow({
 
 /** Takes evidence back: at once on display, and again to be seen if the service didn't. */
 export function* deleteEvidence({ payload: evidenceType }: PayloadAction<ProAccountCriterion>) {
-  const application = yield* select(getProAccountStatus);
+  const application = yield* select(selectProAccountStatus);
   if (!isOpenApplication(application)) return;
   yield* pause(200);
   yield* put(proAccountStatusSlice.actions.didDeleteEvidenceForCriterionType(evidenceType));

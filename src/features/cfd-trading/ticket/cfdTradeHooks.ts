@@ -12,7 +12,7 @@ import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
+import { selectIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { type CfdPendingOrder, useCfdPendingOrder, usePendingOrdersCountForInstrument } from '@/store/account/pendingOrders';
 import { usePosition, usePositionPpl, usePositionQuantity, usePositionValue, usePositionsStore } from '@/store/account/positions';
 import { type InstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from '../cfdInstrumentEndpoints';
@@ -144,4 +144,4 @@ export function useCfdTradeAmountInputScalingThresholds(): readonly Threshold[] 
 }
 
 export const useIsCfdMarketClosed = (instrument: Instrument | undefined): boolean =>
-  useReduxState((state: ExchangesRoot) => getIsMarketKnownToBeClosed(state, instrument));
+  useReduxState((state: ExchangesRoot) => selectIsMarketKnownToBeClosed(state, instrument));

@@ -36,7 +36,7 @@ import { getInstrumentPriceByTradingDirection } from '@/features/instruments/ins
 import { useInstrumentPriceFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
-import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
+import { selectIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { PriceButton } from '@/features/instruments/PriceButton';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -80,7 +80,7 @@ function getClosesAtOnce(direction: TradingDirection, costs: CfdQuantityInfo | u
 function useObstacle(instrument: Instrument, hasPrice: boolean) {
   const translate = useTranslate();
   const restriction = useInstrumentTradingRestrictedStatus(instrument);
-  const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketKnownToBeClosed(state, instrument));
+  const isClosed = useReduxState((state: ExchangesRoot) => selectIsMarketKnownToBeClosed(state, instrument));
   const asOf = useAsOf(usePricesAreOldSince());
   const explain = (title: string, message: string) => ({ title, explain: () => showAlert({ title, message }) });
   if (restriction) return explain(translate(`instrument.${restriction}.title`), translate(`instrument.${restriction}.description`));

@@ -9,7 +9,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { useGetAvailableDepositMethods } from '@/features/payments/depositEndpoints';
@@ -61,7 +61,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
   const type = depositMethod && getDepositMethodType(depositMethod);
   const { data: available } = useGetAvailableDepositMethods({ path: { category: 'deposit' } });
   const currencies = available?.find(({ name }) => name === type)?.supportedCurrencies ?? EmptyArray;
-  const flow = useReduxState(getOpenFlow);
+  const flow = useReduxState(selectOpenFlow);
   const isFixed = flow?.flow === 'deposit-funds' && flow.customFlowData.fixedCurrency !== undefined;
   const changeCurrency = changeCurrencyFlyout.useOpen(() => ({
     title: t('payments.change-currency-flyout.title'),

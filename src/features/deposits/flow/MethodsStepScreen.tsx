@@ -2,7 +2,7 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { EmptyArray } from '@/core/util/empty';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { getOpenFlow } from '@/features/flows/flowsSlice';
+import { selectOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -19,7 +19,7 @@ export function DepositFundsFlowMethodsStepScreen({ route }: FlowStepScreenProps
   const { data: savedMethods } = useGetSavedDepositMethods(payload);
   const { data: fees } = useGetDepositFees({});
   const currency = useDepositCurrency();
-  const flow = useReduxState(getOpenFlow);
+  const flow = useReduxState(selectOpenFlow);
   if (flow?.flow !== 'deposit-funds' || !currency) return null;
   const { customDepositFundsMethodsScreenTitle: title, shouldHideDepositFundsMethodsHeaderTitle: isTitleHidden } = flow.customFlowData;
   const choose = (choice: DepositMethodChoice) => {

@@ -1,6 +1,6 @@
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { DepositResult } from '../screens/DepositResultScreen';
 import { depositFundsSteps } from './depositFundsFlow';
@@ -9,7 +9,7 @@ const { insertStepBeforeIndex, popStep } = flowsSlice.actions;
 
 /** A payment on its way has cut the way back. When it is refused after all, there is one again. */
 function tryAgain(): void {
-  if (getReduxState(getOpenFlow)?.graphPath.length === 1) {
+  if (getReduxState(selectOpenFlow)?.graphPath.length === 1) {
     for (const name of ['amount', 'methods'] as const) {
       dispatch(insertStepBeforeIndex({ beforeIndex: 0, stepData: { step: depositFundsSteps.toStepId(name), state: {} } }));
     }

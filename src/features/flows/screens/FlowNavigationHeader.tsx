@@ -15,7 +15,7 @@ import { ProgressBar } from '@/core/ui/ProgressBar';
 import { useColors } from '@/core/ui/theme';
 import { FlowStepBehaviourById } from '../flowBehaviour';
 import { type FlowStepId, getLikelyPathLength } from '../flowDefinitions';
-import { getOpenFlow } from '../flowsSlice';
+import { selectOpenFlow } from '../flowsSlice';
 import type { OpenFlowState } from '../flowState';
 import { getFlowStepTitle } from '../flowStepScreen';
 
@@ -33,7 +33,7 @@ export function FlowNavigationHeader({ step, navigation }: ScreenProps<{ step?: 
   const colors = useColors();
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
-  const flow = useReduxState(getOpenFlow);
+  const flow = useReduxState(selectOpenFlow);
   if (flow?.shouldHideNavigationHeader) return <CoreView height={insets.top} />;
 
   const isBrand = step !== undefined && brandSteps.includes(step);

@@ -7,7 +7,7 @@ import { appArch } from '@/core/util/appArch';
 import { handleError } from '@/store/customer/handleError';
 import { type FlowStepBehaviour, FlowBehaviours, FlowStepBehaviourById } from '../flowBehaviour';
 import { type FlowId, type FlowStepId, generateUniqueFlowId, getFlowDefinition } from '../flowDefinitions';
-import { FlowHasGone, flowsSlice, getFlow, getOpenFlow, readRun } from '../flowsSlice';
+import { FlowHasGone, flowsSlice, getFlow, selectOpenFlow, readRun } from '../flowsSlice';
 import type { FlowStartParams, FlowStepEntry, OpenFlowState } from '../flowState';
 import { closeFlow, isFlowOnDisplay } from '../openFlow';
 import { clearProgress, getSavedProgress, saveProgress } from './savedProgress';
@@ -146,10 +146,10 @@ const completing = new Set<string>();
 const getCompletionId = (state: OpenFlowState | undefined, step: FlowStepId) => `${state?.sessionId} ${step}`;
 
 /** The answer leads on from the step, so the customer can't leave it meanwhile, except with the whole flow. */
-export const getIsCompleting = (step: FlowStepId): boolean => completing.has(getCompletionId(getReduxState(getOpenFlow), step));
+export const getIsCompleting = (step: FlowStepId): boolean => completing.has(getCompletionId(getReduxState(selectOpenFlow), step));
 
 export function* onStepCompleted({ payload: step }: PayloadAction<FlowStepId>) {
-  const state = getReduxState(getOpenFlow);
+  const state = getReduxState(selectOpenFlow);
   const id = getCompletionId(state, step);
   if (completing.has(id)) return;
   completing.add(id);
@@ -175,7 +175,7 @@ export function* onStepCompleted({ payload: step }: PayloadAction<FlowStepId>) {
 }
 
 export function* onInsertRequested({ payload: { beforeIndex, step } }: PayloadAction<{ beforeIndex: number; step: FlowStepId }>) {
-  const state = getReduxState(getOpenFlow);
+  const state = getReduxState(selectOpenFlow);
   if (!state || state.graphPath.some((entry) => entry.step === step)) return;
   try {
     const stepData = yield* call(stepBehaviour(step).prepareData, state);
@@ -192,7 +192,7 @@ export function* onInsertRequested({ payload: { beforeIndex, step } }: PayloadAc
 }
 
 export function* onStepPopped() {
-  const state = getReduxState(getOpenFlow);
+  const state = getReduxState(selectOpenFlow);
   if (!state) return;
   if (state.hasGoneBackFromFirstStep) return yield* put(actions.close(undefined));
   const top = state.graphPath.at(-1);
@@ -202,7 +202,7 @@ export function* onStepPopped() {
 }
 
 export function* onBackfillRequested() {
-  const state = getReduxState(getOpenFlow);
+  const state = getReduxState(selectOpenFlow);
   if (!state) return;
   for (const stepData of state.stepsToBackfill.toReversed()) {
     yield* put(actions.insertStepBeforeIndex({ beforeIndex: state.graphPath.length - 1, stepData }));
@@ -212,16 +212,16 @@ export function* onBackfillRequested() {
 
 function* closeLayer(state: OpenFlowState) {
   closeFlow(generateUniqueFlowId(state.flow, state.sessionId));
-  while (getReduxState(getOpenFlow)?.sessionId === state.sessionId) yield* take(actions.resetState);
+  while (getReduxState(selectOpenFlow)?.sessionId === state.sessionId) yield* take(actions.resetState);
 }
 
 export function* onCloseRequested({ payload }: PayloadAction<unknown>) {
-  const atRequest = getReduxState(getOpenFlow);
+  const atRequest = getReduxState(selectOpenFlow);
   if (!atRequest) return;
   const behaviour = behaviourOf(atRequest);
   const hasOutput = Object.values(atRequest.visitedSteps).some((visited) => visited?.state !== undefined && visited.output !== undefined);
   const decision = yield* call(behaviour.shouldClose, atRequest, hasOutput, payload);
-  const state = getReduxState(getOpenFlow);
+  const state = getReduxState(selectOpenFlow);
   if (state?.sessionId !== atRequest.sessionId || decision === 'dont-close') return;
   if (decision === 'close-and-save') saveProgress(state);
   if (decision === 'close-and-clear-storage') clearProgress(state.flow);
@@ -240,7 +240,7 @@ export function* onCloseRequested({ payload }: PayloadAction<unknown>) {
 }
 
 export function* onFlowCompleted({ payload: flow }: PayloadAction<FlowId>) {
-  const state = getReduxState(getOpenFlow);
+  const state = getReduxState(selectOpenFlow);
   if (state?.flow !== flow) return;
   const behaviour = behaviourOf(state);
   yield* ask(behaviour.onWillClose, state, { isForced: false });
@@ -251,7 +251,7 @@ export function* onFlowCompleted({ payload: flow }: PayloadAction<FlowId>) {
 }
 
 export function* onForcedClose() {
-  const state = getReduxState(getOpenFlow);
+  const state = getReduxState(selectOpenFlow);
   if (!state) return;
   const behaviour = FlowBehaviours[state.flow];
   yield* ask(behaviour?.onWillClose, state, { isForced: true });

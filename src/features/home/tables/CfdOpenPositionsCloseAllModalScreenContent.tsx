@@ -21,7 +21,7 @@ import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { getInstrument, useInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getInstrumentMatchesQuery, instrumentsLexicographicComparer } from '@/features/instruments/instrumentTexts';
-import { getIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
+import { selectIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { getPosition, usePosition, usePositionTicker, usePositions, usePositionsTickers } from '@/store/account/positions';
@@ -170,7 +170,7 @@ function RowWrapper(props: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
   const { text2 } = useColors();
   const ticker = usePositionTicker(props.row.item) ?? '';
   const instrument = useInstrument(ticker);
-  const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketKnownToBeClosed(state, instrument));
+  const isClosed = useReduxState((state: ExchangesRoot) => selectIsMarketKnownToBeClosed(state, instrument));
   if (!isClosed) return <CoreTableDefaultRowWrapperComponent {...props} />;
   return (
     <CoreView height={props.height} flexDirection="row" alignItems="center" opacity={0.5} gap={10} paddingHorizontal={9} aria-disabled>

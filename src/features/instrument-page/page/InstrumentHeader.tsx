@@ -23,7 +23,7 @@ import { DeviationText, DeviationTextSkeleton } from '@/features/instruments/Dev
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
-import { getAreInstrumentCandlesLoading, getInstrumentLightweightChartCandles } from '@/features/instruments/instrumentsSlice';
+import { selectAreInstrumentCandlesLoading, getInstrumentLightweightChartCandles } from '@/features/instruments/instrumentsSlice';
 import { getMarketStatusOfSession, useMarketStatusForInstrument } from '@/features/instruments/marketStatus';
 import { MarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
 import { useInstrumentDetailsOpener } from '../flyouts/useInstrumentDetailsOpener';
@@ -85,8 +85,8 @@ function useShownPrice(instrument: Instrument) {
   const isOfDay = useIsRootInAdvancedHomeLayout() || interval === undefined || interval === 'day';
   const ofDay = useInstrumentDailyDeviation(isOfDay ? instrument : undefined);
   const isOfDayAwaited = useIsInstrumentDailyDeviationAwaited(isOfDay ? instrument : undefined);
-  const areCandlesLoading = useReduxState((state: Parameters<typeof getAreInstrumentCandlesLoading>[0]) =>
-    getAreInstrumentCandlesLoading(state, ticker),
+  const areCandlesLoading = useReduxState((state: Parameters<typeof selectAreInstrumentCandlesLoading>[0]) =>
+    selectAreInstrumentCandlesLoading(state, ticker),
   );
   const span = isOfDay ? 'today' : interval;
   return {

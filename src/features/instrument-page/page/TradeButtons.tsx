@@ -13,7 +13,7 @@ import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instru
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { openTradeTicket } from '@/features/instruments/openTradeTicket';
 import { useIsInstrumentViewOnly, useMayInstrumentBeBought } from '@/features/instruments/viewOnly';
-import { type SearchRoot, getIsChoosingForPie, getPieTickers, searchSlice } from '@/features/search/searchSlice';
+import { type SearchRoot, selectIsChoosingForPie, selectPieTickers, searchSlice } from '@/features/search/searchSlice';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
 import { useCanSellEquityPositionForInstrument, useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
@@ -46,7 +46,7 @@ function useAddToPieButton(
   events: InstrumentScreenParams['searchTrackingEvents'],
 ): CoreButtonProps | undefined {
   const translate = useTranslate();
-  const isChoosing = useReduxState(getIsChoosingForPie);
+  const isChoosing = useReduxState(selectIsChoosingForPie);
   const { removePieTicker, tryToAddPieTicker } = searchSlice.actions.global;
   if (!isChoosing) return undefined;
   return {
@@ -72,7 +72,7 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
   // The ticket says why none of it can be sold now.
   const isHeldBack = (useEquityPositionLockedQuantityForInstrument(instrument) ?? 0) > 0;
   const { ticker, category } = instrument;
-  const isInPie = useReduxState((state: SearchRoot) => getPieTickers(state).includes(ticker));
+  const isInPie = useReduxState((state: SearchRoot) => selectPieTickers(state).includes(ticker));
   const addToPie = useAddToPieButton(ticker, isInPie, searchTrackingEvents);
   const sell: CoreButtonProps = {
     // As strong as the other: neither is what we would rather have the customer do.

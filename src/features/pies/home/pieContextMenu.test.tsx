@@ -4,7 +4,7 @@ import { useIsPressCovered } from '@/core/util/unansweredPresses';
 import * as platformShare from '@/platform/share';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
-import { getPieInvestWithdraw } from '../invest/pieInvestWithdrawSlice';
+import { selectPieInvestWithdraw } from '../invest/pieInvestWithdrawSlice';
 import { useDeletePie } from '../pieEndpoints';
 import { PiesActions, getHasPie, getPie } from '../pieStore';
 import { pies } from '../registerPies';
@@ -55,6 +55,6 @@ test('the customer sees that the way to invest is being prepared, though the men
   renderInApp(<PieContextMenuContent pieId={1012} close={() => {}} />);
   fireEvent.click(await screen.findByTestId('pie-menu-invest'));
   await waitFor(() => expect(isMasked()).toBe(true));
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(true));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(true));
   expect(isMasked()).toBe(false);
 });

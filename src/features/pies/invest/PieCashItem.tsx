@@ -3,14 +3,14 @@ import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/fo
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getPieInvestWithdraw } from './pieInvestWithdrawSlice';
+import { selectPieInvestWithdraw } from './pieInvestWithdrawSlice';
 
 /** What the pie's own cash pays of the amount. */
 export function PieCashItem() {
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   const formatPercent = usePercentFormatter('max-precision', 2);
-  const state = useReduxState(getPieInvestWithdraw);
+  const state = useReduxState(selectPieInvestWithdraw);
   if (!state.open || !state.usedPieCash) return null;
   const { change, percent } = state.usedPieCash;
   return (

@@ -10,7 +10,7 @@ import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/Instrum
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { getPaymentStepRanges } from '@/features/payments/getPaymentStepRanges';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { getPieInvestWithdraw, pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
+import { selectPieInvestWithdraw, pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
 
 type Props = {
   ticker: string;
@@ -25,8 +25,8 @@ type Props = {
 export const PieCustomOrderItem = memo(function PieCustomOrderItem({ ticker, max, ...scroll }: Props) {
   const fullName = useInstrument(ticker)?.fullName ?? ticker;
   const currency = useAccountCurrencyCode();
-  const change = useReduxState((state: Parameters<typeof getPieInvestWithdraw>[0]) => {
-    const current = getPieInvestWithdraw(state);
+  const change = useReduxState((state: Parameters<typeof selectPieInvestWithdraw>[0]) => {
+    const current = selectPieInvestWithdraw(state);
     return current.open ? (current.dataByTicker[ticker]?.change ?? 0) : 0;
   });
   const setOrderChange = useReduxAction(pieInvestWithdrawSlice.actions.setOrderChange);

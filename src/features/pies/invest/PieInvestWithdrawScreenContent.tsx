@@ -52,9 +52,9 @@ import { PieInvestWithdrawDepositButton } from './PieInvestWithdrawDepositButton
 import {
   type OpenPieInvestWithdraw,
   getOrdersKey,
-  getPieInvestWithdraw,
+  selectPieInvestWithdraw,
   getPieInvestWithdrawActionReviewRequestBody,
-  getPieInvestWithdrawOrders,
+  selectPieInvestWithdrawOrders,
   getPieInvestWithdrawTotalAmount,
   pieInvestWithdrawSlice,
 } from './pieInvestWithdrawSlice';
@@ -67,7 +67,7 @@ const { fetchOrders, setAmount } = pieInvestWithdrawSlice.actions;
 
 /** Money into a pie, or out of it: how much, and what it buys or sells. */
 export function PieInvestWithdrawScreenContent() {
-  const state = useReduxState(getPieInvestWithdraw);
+  const state = useReduxState(selectPieInvestWithdraw);
   // It closes before the screen has gone.
   const last = useRef<OpenPieInvestWithdraw>(undefined);
   if (state.open) last.current = state;
@@ -246,7 +246,7 @@ type Submit = (isHere: () => boolean) => Promise<void>;
 /** Freezes what is on display: that is reviewed, and that is sent. */
 async function reviewOrSubmit(state: OpenPieInvestWithdraw, sendAtOnce: (submit: Submit) => Promise<void>): Promise<void> {
   const { mode, pieId } = state;
-  const orders = getReduxState(getPieInvestWithdrawOrders);
+  const orders = getReduxState(selectPieInvestWithdrawOrders);
   const actionReviewRequestData = getReduxState(getPieInvestWithdrawActionReviewRequestBody);
   const freePieCash = state.usedPieCash?.change ?? 0;
   const submit: Submit = async (isHere) => {

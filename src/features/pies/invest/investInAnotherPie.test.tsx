@@ -8,7 +8,7 @@ import { fetchAllPies } from '../fetchPies';
 import { piesSlice } from '../piesSlice';
 import { getAllPies } from '../pieStore';
 import { pies } from '../registerPies';
-import { getPieInvestWithdrawPieId } from './pieInvestWithdrawSlice';
+import { selectPieInvestWithdrawPieId } from './pieInvestWithdrawSlice';
 
 setUpSession({ features: [instruments, trading, wallets, pies] });
 
@@ -18,7 +18,7 @@ test('whoever comes to another pie by a message can invest there, too', async ()
   const [first, second] = getAllPies().filter(({ action }) => !action);
   for (const { id } of [first!, second!]) {
     dispatch(piesSlice.actions.openInvest({ pieId: id, sourceUI: 'test' }));
-    await waitFor(() => expect(getReduxState(getPieInvestWithdrawPieId)).toBe(id));
+    await waitFor(() => expect(getReduxState(selectPieInvestWithdrawPieId)).toBe(id));
     await screen.findByTestId('pie-amount', undefined, { timeout: 60_000 });
   }
   await waitFor(() => expect(screen.getAllByTestId('pie-amount')).toHaveLength(1));

@@ -22,7 +22,7 @@ import {
   type OpenPieInvestWithdraw,
   type PieInvestWithdrawMode,
   getOrdersKey,
-  getPieInvestWithdraw,
+  selectPieInvestWithdraw,
   pieInvestWithdrawSlice,
   roundPieInvestWithdrawAmount,
 } from './pieInvestWithdrawSlice';
@@ -64,7 +64,7 @@ export function* onOpenPieInvestWithdraw({ type, payload: { pieId, sourceUI } }:
 
 function close(): void {
   dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(false));
-  const state = getReduxState(getPieInvestWithdraw);
+  const state = getReduxState(selectPieInvestWithdraw);
   if (!state.open) return;
   const { mode, pieId } = state;
   AmplitudeLogger.logEvent(`pie-${mode}-close`, { pieId, institutionalPieId: getPieInstitutionalPieId(pieId) });
@@ -119,7 +119,7 @@ function* followInputs() {
 }
 
 function* makeOrders(isRetry: boolean) {
-  const state = yield* select(getPieInvestWithdraw);
+  const state = yield* select(selectPieInvestWithdraw);
   if (!state.open) return;
   if (state.distributionType === 'CUSTOM' && !state.withdrawAll) return yield* makeCustomOrders();
   if (state.ordersKey === getOrdersKey(state) && !state.fetchFailed) return;
@@ -167,7 +167,7 @@ async function fetchWithdrawOrders(state: OpenPieInvestWithdraw) {
 
 /** The customer says what each slice gets: nobody has to be asked. */
 function* makeCustomOrders() {
-  const state = yield* select(getPieInvestWithdraw);
+  const state = yield* select(selectPieInvestWithdraw);
   if (!state.open) return;
   if (getSellsEverything(state)) return yield* put(actions.setWithdrawAll(getTotalValue(state)));
   const cash = Math.min(getPieCash(state), state.amount);

@@ -5,7 +5,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { ReviewPieActionScreenId } from '../pieScreenIds';
 import { getPieName } from '../pieStore';
-import { getPieInvestWithdrawMode } from './pieInvestWithdrawSlice';
+import { selectPieInvestWithdrawMode } from './pieInvestWithdrawSlice';
 
 const PieModalHeight = 820;
 
@@ -15,7 +15,7 @@ export const pieInvestWithdrawScreen = registerScreen<{ pieId: PieId }>({
   header: {
     getTitle: (translate) =>
       translate(
-        getReduxState(getPieInvestWithdrawMode) === 'invest' ? 'AutoInvest.addTakeOutFunds.add' : 'AutoInvest.addTakeOutFunds.takeOut',
+        getReduxState(selectPieInvestWithdrawMode) === 'invest' ? 'AutoInvest.addTakeOutFunds.add' : 'AutoInvest.addTakeOutFunds.takeOut',
       ),
     getDescription: (_translate, { pieId }) => getPieName(pieId),
   },

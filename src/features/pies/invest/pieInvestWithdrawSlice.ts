@@ -119,23 +119,23 @@ export const pieInvestWithdrawSlice = createSlice({
 
 type Root = { pieInvestWithdraw: PieInvestWithdrawState };
 
-export const getPieInvestWithdraw = ({ pieInvestWithdraw }: Root): PieInvestWithdrawState => pieInvestWithdraw;
+export const selectPieInvestWithdraw = ({ pieInvestWithdraw }: Root): PieInvestWithdrawState => pieInvestWithdraw;
 
-export const getPieInvestWithdrawMode = ({ pieInvestWithdraw }: Root): PieInvestWithdrawMode =>
+export const selectPieInvestWithdrawMode = ({ pieInvestWithdraw }: Root): PieInvestWithdrawMode =>
   pieInvestWithdraw.open ? pieInvestWithdraw.mode : 'invest';
 /** @public */
-export const usePieInvestWithdrawMode = (): PieInvestWithdrawMode => useReduxState(getPieInvestWithdrawMode);
+export const usePieInvestWithdrawMode = (): PieInvestWithdrawMode => useReduxState(selectPieInvestWithdrawMode);
 
-export const getPieInvestWithdrawPieId = ({ pieInvestWithdraw }: Root): PieId | undefined =>
+export const selectPieInvestWithdrawPieId = ({ pieInvestWithdraw }: Root): PieId | undefined =>
   pieInvestWithdraw.open ? pieInvestWithdraw.pieId : undefined;
 /** @public */
-export const usePieInvestWithdrawPieId = (): PieId | undefined => useReduxState(getPieInvestWithdrawPieId);
+export const usePieInvestWithdrawPieId = (): PieId | undefined => useReduxState(selectPieInvestWithdrawPieId);
 
 export const getPieInvestWithdrawTotalAmount = ({ pieInvestWithdraw }: Root): number =>
   pieInvestWithdraw.open ? pieInvestWithdraw.amount : 0;
 
 /** Those that will be sent: the same that are reviewed. */
-export const getPieInvestWithdrawOrders = createSelector([getPieInvestWithdraw], (state): PieOrderRequest[] => {
+export const selectPieInvestWithdrawOrders = createSelector([selectPieInvestWithdraw], (state): PieOrderRequest[] => {
   if (!state.open) return [];
   return state.tickers.flatMap((code) => {
     const { ticker, change, allShares } = state.dataByTicker[code]!;
@@ -144,7 +144,7 @@ export const getPieInvestWithdrawOrders = createSelector([getPieInvestWithdraw],
 });
 
 export function getPieInvestWithdrawActionReviewRequestBody(root: Root): PieActionReviewBody {
-  const orders = getPieInvestWithdrawOrders(root);
-  const holdings = getPieHoldings(getPieInvestWithdrawPieId(root)) ?? [];
-  return generatePieActionReviewData(holdings, getPieInvestWithdrawMode(root) === 'invest' ? { buys: orders } : { sells: orders });
+  const orders = selectPieInvestWithdrawOrders(root);
+  const holdings = getPieHoldings(selectPieInvestWithdrawPieId(root)) ?? [];
+  return generatePieActionReviewData(holdings, selectPieInvestWithdrawMode(root) === 'invest' ? { buys: orders } : { sells: orders });
 }

@@ -16,8 +16,8 @@ import { PieDividendDetailsFlyoutContent } from '../goal/PieDividendDetailsFlyou
 import { pieInvestWithdrawScreen } from '../invest/pieInvestWithdrawScreen';
 import {
   type OpenPieInvestWithdraw,
-  getPieInvestWithdraw,
-  getPieInvestWithdrawOrders,
+  selectPieInvestWithdraw,
+  selectPieInvestWithdrawOrders,
   pieInvestWithdrawSlice,
 } from '../invest/pieInvestWithdrawSlice';
 import { useUpdatePieSlices } from '../pieEndpoints';
@@ -42,8 +42,8 @@ const type = async (amount: string) => {
   fireEvent.blur(field);
 };
 const review = async () => {
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ ordersKey: expect.anything(), fetchFailed: false }));
-  const { ordersKey, amount, distributionType } = getReduxState(getPieInvestWithdraw) as Record<string, unknown>;
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ ordersKey: expect.anything(), fetchFailed: false }));
+  const { ordersKey, amount, distributionType } = getReduxState(selectPieInvestWithdraw) as Record<string, unknown>;
   expect(ordersKey).toBe(`${amount}-${distributionType}`);
   await press(screen.getByTestId('pie-invest-withdraw-review'));
   return screen.findByTestId('review-pie-action-confirm');
@@ -80,11 +80,11 @@ test('money for a pie is sent once, however often it is confirmed, and buys what
   await session.service.control('delay', { path, ms: 1500 });
   await press(confirm);
   await pressAnyway(confirm);
-  expect(getReduxState(getPieInvestWithdraw).open).toBe(true);
+  expect(getReduxState(selectPieInvestWithdraw).open).toBe(true);
   await screen.findByTestId('pie-ongoing-action');
   await session.service.control('delay', { path, ms: 0 });
   expect(execute).toHaveBeenCalledTimes(1);
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(false));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(false));
   await isFree(SOMEDAY);
   expect(getPie(SOMEDAY)?.result).toMatchObject({ priceAvgInvestedValue: 90, cash: 0 });
   await screen.findByTestId('pie-withdraw-button');
@@ -99,12 +99,12 @@ test('money reaches the slices that another device has given the pie, before the
   const invest = await screen.findByTestId('pie-invest-button');
   await change({ BRKL_EQ: 0.5, GILT_EQ: 0.5 });
   await press(invest);
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ tickers: ['BRKL_EQ', 'GILT_EQ'] }));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ tickers: ['BRKL_EQ', 'GILT_EQ'] }));
   await change({ BRKL_EQ: 0.5, WRLD_EQ: 0.5 });
   act(() => void dispatch(pieInvestWithdrawSlice.actions.setDistributionType('BY_TARGETS')));
   await type('50');
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ ordersKey: '50-BY_TARGETS' }));
-  expect(getReduxState(getPieInvestWithdrawOrders)).toMatchObject([
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ ordersKey: '50-BY_TARGETS' }));
+  expect(getReduxState(selectPieInvestWithdrawOrders)).toMatchObject([
     { ticker: 'BRKL_EQ', change: 25 },
     { ticker: 'WRLD_EQ', change: 25 },
   ]);
@@ -118,7 +118,7 @@ test('without an answer the pie tells that the money has arrived, and nothing is
   await press(await screen.findByTestId('pie-invest-button'));
   await type('13.13');
   await press(await review());
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(false));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(false));
   expect(execute).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('We don’t know yet')).toBeNull();
   await isFree(SOMEDAY);
@@ -138,7 +138,7 @@ test('more than there is free is not sent, and the split can be asked for again'
   await delay(300);
   expect(screen.getByTestId('retry-button').getAttribute('aria-busy')).toBe('true');
   await session.service.control('delay', { path, ms: 0 });
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ amount: 9000, fetchFailed: false }));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ amount: 9000, fetchFailed: false }));
   await press(screen.getByTestId('pie-invest-withdraw-review'));
   await screen.findByText('Deposit');
   expect(getEquityInvestPotFreeFunds()).toBeLessThan(9000);
@@ -157,7 +157,7 @@ test('who takes out too little or too much reads the limit, and who takes out ne
   show(GROWTH);
   await press(await screen.findByTestId('pie-withdraw-button'));
   const { maxAmount = 0 } = (await waitFor(() => {
-    const state = getReduxState(getPieInvestWithdraw);
+    const state = getReduxState(selectPieInvestWithdraw);
     expect(state.open).toBe(true);
     return state;
   })) as OpenPieInvestWithdraw;
@@ -167,7 +167,7 @@ test('who takes out too little or too much reads the limit, and who takes out ne
   ] as const) {
     await type(amount);
     await waitFor(() =>
-      expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ amount: Number(amount), ordersKey: expect.anything() }),
+      expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ amount: Number(amount), ordersKey: expect.anything() }),
     );
     await press(screen.getByTestId('pie-invest-withdraw-review'));
     await screen.findByText(limit);
@@ -175,12 +175,12 @@ test('who takes out too little or too much reads the limit, and who takes out ne
   }
   await type((maxAmount * 0.97).toFixed(2));
   const sellsEverything = { withdrawAll: true, ordersKey: expect.anything() };
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject(sellsEverything));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject(sellsEverything));
   // A finger that slips off the end of the slider and returns at once.
-  const { amount } = getReduxState(getPieInvestWithdraw) as OpenPieInvestWithdraw;
+  const { amount } = getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw;
   for (const passed of [amount / 2, amount]) dispatch(pieInvestWithdrawSlice.actions.setAmount(passed));
   await press(await review());
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(false));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(false));
   expect(execute.mock.lastCall?.[0]).toMatchObject({ body: { all: true, amount: null } });
   await isFree(GROWTH);
   expect(getPie(GROWTH)?.result).toMatchObject({ priceAvgValue: 0, cash: 0 });
@@ -307,9 +307,9 @@ test('the orders of an action appear as they come, and stay in view once it is c
 test('who wants everything out of a pie that has lost value since gets what it is worth now', async () => {
   show(HOME);
   await press(await screen.findByTestId('pie-withdraw-button'));
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(true));
-  await type((getReduxState(getPieInvestWithdraw) as OpenPieInvestWithdraw).maxAmount!.toFixed(2));
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ withdrawAll: true, ordersKey: expect.anything() }));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw).open).toBe(true));
+  await type((getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw).maxAmount!.toFixed(2));
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ withdrawAll: true, ordersKey: expect.anything() }));
   const before = getPie(HOME)!;
   for (const { ticker, result, ownedQuantity } of before.instruments)
     await session.service.control('price', { ticker, price: (0.8 * result.priceAvgValue) / ownedQuantity });
@@ -318,7 +318,7 @@ test('who wants everything out of a pie that has lost value since gets what it i
   expect(priceAvgValue).toBeLessThan(0.9 * before.result.priceAvgValue);
   act(() => void dispatch(pieInvestWithdrawSlice.actions.setDistributionType('BY_TARGETS')));
   await press(await screen.findByText('Try again'));
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ withdrawAll: true, fetchFailed: false }));
-  expect((getReduxState(getPieInvestWithdraw) as OpenPieInvestWithdraw).amount / (priceAvgValue + cash)).toBeCloseTo(1, 1);
+  await waitFor(() => expect(getReduxState(selectPieInvestWithdraw)).toMatchObject({ withdrawAll: true, fetchFailed: false }));
+  expect((getReduxState(selectPieInvestWithdraw) as OpenPieInvestWithdraw).amount / (priceAvgValue + cash)).toBeCloseTo(1, 1);
   pieInvestWithdrawScreen.closeAllModals();
 });

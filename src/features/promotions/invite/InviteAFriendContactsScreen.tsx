@@ -25,7 +25,7 @@ import { openPhoneSettings } from '@/platform/phoneSettings';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { ContactAvatar } from './ContactAvatar';
 import { type ContactsSection, getContactsSections, getIsContactRecommended, searchInContacts } from './contactRecords';
-import { contactsSlice, getContactById, getContacts } from './contactsSlice';
+import { contactsSlice, selectContactById, selectContacts } from './contactsSlice';
 import { getContactTitle } from './getContactTitle';
 import { useInviteAFriendInfo } from './inviteAFriendInfo';
 import { inviteAFriendSlice } from './inviteAFriendSlice';
@@ -38,7 +38,7 @@ export function InviteAFriendContactsScreen() {
   const translate = useTranslate();
   const { mainBackground } = useColors();
   const permission = useReduxState((state) => getPermissionStatus(state, 'contacts'));
-  const contacts = useReduxState(getContacts);
+  const contacts = useReduxState(selectContacts);
   const fetch = useReduxAction(contactsSlice.actions.fetch);
   const [query, setQuery] = useState('');
   const isAllowed = permission === 'granted';
@@ -145,7 +145,7 @@ function SectionTitle({ title }: { title: string }) {
 const ContactRow = memo(function ContactRow({ contactId, isLast }: { contactId: string; isLast: boolean }) {
   const translate = useTranslate();
   const { text2 } = useColors();
-  const contact = useReduxState((state) => getContactById(state, contactId));
+  const contact = useReduxState((state) => selectContactById(state, contactId));
   const share = useReduxAction(inviteAFriendSlice.actions.shareLink);
   const hasLink = useReferrerUrl() !== undefined;
   if (!contact) return null;

@@ -71,8 +71,8 @@ export const contactsSlice = createSlice({
     },
   },
   selectors: {
-    getContacts: (state) => state,
-    getContactById: (state, id: string) => (state.fetched ? state.data.contactsById[id] : undefined),
+    selectContacts: (state) => state,
+    selectContactById: (state, id: string) => (state.fetched ? state.data.contactsById[id] : undefined),
     /** By their number, else by their address. */
     getContactByInvite: (state, { phoneHash, emailHash }: Pick<InviteAFriendInvite, 'phoneHash' | 'emailHash'>) => {
       if (!state.fetched) return undefined;
@@ -82,4 +82,4 @@ export const contactsSlice = createSlice({
     },
   },
 });
-export const { getContacts, getContactById, getContactByInvite } = contactsSlice.selectors;
+export const { selectContacts, selectContactById, getContactByInvite } = contactsSlice.selectors;

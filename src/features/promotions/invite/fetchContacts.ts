@@ -11,7 +11,7 @@ import { getPermissionStatus } from '@/store/customer/permissionsSlice';
 import { hashContactEmail, hashContactPhoneNumber } from '../hashContacts';
 import { getRecommendedHashedContacts, uploadHashedContacts } from '../inviteEndpoints';
 import { getIsInvitable, parseRawContact } from './contactRecords';
-import { type Contact, type ContactHashes, contactsSlice, getContacts } from './contactsSlice';
+import { type Contact, type ContactHashes, contactsSlice, selectContacts } from './contactsSlice';
 
 const ContactsUploadCooldown = Time.MONTH;
 /** How long the app may stand still: half a frame. */
@@ -72,7 +72,7 @@ async function maybeUploadHashedContacts({ contactIdsByHashedEmail, contactIdsBy
 }
 
 function* loadContacts() {
-  const before = yield* select(getContacts);
+  const before = yield* select(selectContacts);
   if (before.fetched && before.isHashed) return;
   const permission = yield* select((state) => getPermissionStatus(state, 'contacts'));
   if (permission !== 'granted') return;
@@ -88,7 +88,7 @@ export function* onFetchContacts({ payload: { withRecommended } }: ReturnType<ty
   yield* underLoader(fetchContactsLoader, function* () {
     try {
       yield* loadContacts();
-      const contacts = yield* select(getContacts);
+      const contacts = yield* select(selectContacts);
       if (!contacts.fetched || contacts.recommendedFetched) return;
       // The service recommends whom it was told of. When it wasn't, the names are there all the same.
       yield* call(() => maybeUploadHashedContacts(contacts.data).catch(() => {}));

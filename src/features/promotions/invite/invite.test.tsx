@@ -8,7 +8,7 @@ import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { GetFreeSharesTile } from '../GetFreeSharesTile';
 import { promotions } from '../registerPromotions';
-import { getContacts } from './contactsSlice';
+import { selectContacts } from './contactsSlice';
 import { getInvitations } from './inviteAFriendSlice';
 import { inviteAFriendDashboardScreen } from './inviteScreens';
 
@@ -45,7 +45,7 @@ test('whoever doesn’t show their contacts is told how to change that, and can 
   await openContacts();
   expect(screen.getByText(/^Zelvio may not see your contacts/)).toBeTruthy();
   expect(screen.getByText('Go to settings')).toBeTruthy();
-  expect(getReduxState(getContacts).fetched).toBe(false);
+  expect(getReduxState(selectContacts).fetched).toBe(false);
 });
 
 test('a friend is invited once, however often the button is pressed', async () => {
@@ -115,7 +115,7 @@ test('a share that may still come isn’t given up', async () => {
 });
 
 test('contacts are gone after the log-out', async () => {
-  expect(getReduxState(getContacts).fetched).toBe(true);
+  expect(getReduxState(selectContacts).fetched).toBe(true);
   await act(() => logOut());
-  expect(getReduxState(getContacts)).toEqual({ fetched: false });
+  expect(getReduxState(selectContacts)).toEqual({ fetched: false });
 });

@@ -4,13 +4,13 @@ import { reportError } from '@/core/util/reportError';
 import { runUnlocked } from '@/features/verification/runUnlocked';
 import { canWriteMail, openComposer } from '@/platform/mail';
 import { canSendTextMessages, composeTextMessage } from '@/platform/textMessages';
-import { getContactById } from './contactsSlice';
+import { selectContactById } from './contactsSlice';
 
 type Message = { contactId: string; subject: string; body: string };
 
 /** Opens a text message, else an e-mail, else what the system offers. True when it was handed over for sending. */
 export async function sendMessageToContact({ contactId, subject, body }: Message): Promise<boolean> {
-  const contact = getReduxState((state) => getContactById(state, contactId));
+  const contact = getReduxState((state) => selectContactById(state, contactId));
   if (!contact) return false;
   const { phoneNumber, email } = contact;
   const text = [subject, body].filter(Boolean).join('\n');

@@ -9,7 +9,7 @@ import {
 } from '@/features/watchlists/watchlistsStore';
 import { WatchlistRootSearchFolderId } from '../lists/searchConstants';
 import type { SearchMode } from '../searchParams';
-import { getSearchFoldersById, getStoredSearchRootFolderIds } from '../searchSlice';
+import { selectSearchFoldersById, selectStoredSearchRootFolderIds } from '../searchSlice';
 import type { PresetSearchFolder, SearchFolder, SearchFoldersById } from './searchFolder';
 
 /** Who looks for something to use elsewhere finds it on their own lists too. */
@@ -17,7 +17,7 @@ const getHasWatchlistsFolder = (mode: SearchMode) => mode === 'select-instrument
 
 /** With a folder of the customer's watchlists where the mode has one. */
 export function useSearchFoldersByIdForSearchMode(mode: SearchMode): SearchFoldersById {
-  const folders = useReduxState(getSearchFoldersById);
+  const folders = useReduxState(selectSearchFoldersById);
   const order = useWatchlistsOrder();
   const metadataById = useWatchlistMetadataById();
   const instrumentSetsById = useWatchlistInstrumentSetsById();
@@ -54,11 +54,11 @@ export function useSearchFoldersByIdForSearchMode(mode: SearchMode): SearchFolde
 }
 
 export function useSearchRootFolderIds(mode: SearchMode): readonly number[] {
-  const stored = useReduxState(getStoredSearchRootFolderIds);
+  const stored = useReduxState(selectStoredSearchRootFolderIds);
   const hasWatchlists = useHasWatchlists() && getHasWatchlistsFolder(mode);
   return useMemo(() => (hasWatchlists ? [...stored, WatchlistRootSearchFolderId] : stored), [stored, hasWatchlists]);
 }
 
 /** Of those that the service composes. @public */
 export const useSearchFolderById = (id: number): SearchFolder | undefined =>
-  useReduxState((state: Parameters<typeof getSearchFoldersById>[0]) => getSearchFoldersById(state)[id]);
+  useReduxState((state: Parameters<typeof selectSearchFoldersById>[0]) => selectSearchFoldersById(state)[id]);

@@ -35,7 +35,7 @@ import { SearchV2Enabled } from './searchConstants';
 import {
   type AutomatedInstrumentsGroup,
   type AutomatedListsRoot,
-  getActiveListIdByGroupId,
+  selectActiveListIdByGroupId,
   getAutomatedInstrumentList,
   getSearchScreenListsAutomatedGroups,
   searchScreenListsSlice,
@@ -152,7 +152,7 @@ function AutomatedGroupSectionItem({ group }: { group: AutomatedInstrumentsGroup
 type ContentProps = { group: AutomatedInstrumentsGroup; shouldRenderCardList: boolean; shouldRenderTagBar: boolean };
 
 function AutomatedGroupContent({ group: { id, content, previewCount }, shouldRenderCardList, shouldRenderTagBar }: ContentProps) {
-  const activeListId = useReduxState(getActiveListIdByGroupId)[id] ?? content[0];
+  const activeListId = useReduxState(selectActiveListIdByGroupId)[id] ?? content[0];
   const openList = useOpenList();
   const activate = (listId: number) => dispatch(searchScreenListsSlice.actions.setActiveListIdByGroupId({ [id]: listId }));
   return (

@@ -36,9 +36,9 @@ export type AutomatedListsRoot = { automatedLists: { automatedListsById: Readonl
 export const getSearchScreenListsAutomatedGroups = ({ searchScreenLists }: SearchScreenListsRoot) =>
   searchScreenLists.automatedInstrumentsGroups;
 
-export const getHaveSearchListsFailed = ({ searchScreenLists }: SearchScreenListsRoot) => searchScreenLists.fetchAutomatedGroupsFailed;
+export const selectHaveSearchListsFailed = ({ searchScreenLists }: SearchScreenListsRoot) => searchScreenLists.fetchAutomatedGroupsFailed;
 
-export const getActiveListIdByGroupId = ({ searchScreenLists }: SearchScreenListsRoot) => searchScreenLists.activeListIdByGroupId;
+export const selectActiveListIdByGroupId = ({ searchScreenLists }: SearchScreenListsRoot) => searchScreenLists.activeListIdByGroupId;
 
 export const getAutomatedInstrumentList = (
   { automatedLists }: AutomatedListsRoot,
@@ -46,7 +46,7 @@ export const getAutomatedInstrumentList = (
 ): AutomatedInstrumentsList | undefined => (listId === undefined ? undefined : automatedLists.automatedListsById[listId]);
 
 /** @public */
-export const getAutomatedGroupForListId = (
+export const selectAutomatedGroupForListId = (
   state: SearchScreenListsRoot,
   listId: number | undefined,
 ): AutomatedInstrumentsGroup | undefined =>

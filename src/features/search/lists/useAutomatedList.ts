@@ -5,14 +5,14 @@ import { useEventCallback } from '@/core/util/hooks';
 import { searchSlice } from '../searchSlice';
 import { automatedListsSlice } from './automatedListsSlice';
 import { useSelectedInstrumentList } from './searchListsColumn';
-import { type AutomatedListsRoot, getAutomatedInstrumentList, getHaveSearchListsFailed } from './searchScreenListsSlice';
+import { type AutomatedListsRoot, getAutomatedInstrumentList, selectHaveSearchListsFailed } from './searchScreenListsSlice';
 
 /** One automated list, fetched when its instruments aren't there. Until its `instrumentSet` or a retry shows, it is on its way. */
 export function useAutomatedList(listId: number | undefined, isFetchingOff = false) {
   const list = useReduxState((state: AutomatedListsRoot) => getAutomatedInstrumentList(state, listId));
   const isFetching = useReduxState(selectIsLoading(getAutomatedListLoader(listId ?? '')));
   // Until the lists are known, none is chosen.
-  const haveListsFailed = useReduxState(getHaveSearchListsFailed) && listId === undefined;
+  const haveListsFailed = useReduxState(selectHaveSearchListsFailed) && listId === undefined;
   const isFetchingLists = useReduxState(selectIsLoading(fetchSearchInitialDataLoader));
   const isLoading = listId === undefined ? !haveListsFailed || isFetchingLists : isFetching;
   const isFilled = !!list?.instrumentSet?.instruments.length;

@@ -2,13 +2,13 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useScreenProps } from '@/core/layout/screenProps';
 import { BottomActions } from '@/core/ui/BottomActions';
-import { getPieTickers } from '../searchSlice';
+import { selectPieTickers } from '../searchSlice';
 
 /** How many instruments the pie has by now, and the way back to it. */
 export function PickedPieInstruments() {
   const translate = useTranslate();
   const { navigation } = useScreenProps();
-  const count = useReduxState(getPieTickers).length;
+  const count = useReduxState(selectPieTickers).length;
   return (
     <BottomActions
       backgroundGradient={false}

@@ -8,7 +8,7 @@ import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/fe
 import { useCustomerState } from '@/store/customer/customer';
 import { InstrumentAddToWatchlistButton } from '../lists/InstrumentAddToWatchlistButton';
 import type { SearchMode, SearchScreenParams } from '../searchParams';
-import { type SearchRoot, getPieTickers, searchSlice } from '../searchSlice';
+import { type SearchRoot, selectPieTickers, searchSlice } from '../searchSlice';
 import { useIsInstrumentTransferred } from '../transferredInstruments';
 import { type SearchResultInstrument, SearchResultsContext } from './foundInstruments';
 
@@ -20,7 +20,7 @@ const { tryToAddPieTicker, removePieTicker } = searchSlice.actions.global;
 export const SearchInstrumentAddToPieRightAction = memo(function SearchInstrumentAddToPieRightAction({ instrument }: Props) {
   const translate = useTranslate();
   const { ticker } = instrument;
-  const isAdded = useReduxState((state: SearchRoot) => getPieTickers(state).includes(ticker));
+  const isAdded = useReduxState((state: SearchRoot) => selectPieTickers(state).includes(ticker));
   const change = useReduxAction(isAdded ? removePieTicker : tryToAddPieTicker);
   const events = useContext(SearchResultsContext)?.searchTrackingEvents;
   const Button = isAdded ? CheckRoundedButton : PlusRoundedButton;

@@ -7,7 +7,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getMaxInstrumentsPerPie } from '@/features/instruments/pieCreationLimits';
 import { getMayInstrumentBeBought } from '@/features/instruments/viewOnly';
 import { handleError } from '@/store/customer/handleError';
-import { getPieTickers, searchSlice } from '../searchSlice';
+import { selectPieTickers, searchSlice } from '../searchSlice';
 
 const { tryToAddPieTicker, addPieTicker } = searchSlice.actions.global;
 
@@ -17,7 +17,7 @@ export function* onTryToAddPieTicker({ payload }: ReturnType<typeof tryToAddPieT
   const found = yield* call(fetchInstrumentsByTickers, [ticker]);
   if (!found.ok) return handleError(found.error);
   // Others may have been added meanwhile.
-  const { length } = yield* select(getPieTickers);
+  const { length } = yield* select(selectPieTickers);
   const most = getMaxInstrumentsPerPie();
   if (length >= most) {
     return showAlert({ title: translate('AutoInvest.create.selectedInstruments.limitReached', { count: String(most) }) });

@@ -6,8 +6,8 @@ import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
 import { useSelectedInstrumentList } from '../lists/searchListsColumn';
-import { type AutomatedListsRoot, getAutomatedInstrumentList, getHaveSearchListsFailed } from '../lists/searchScreenListsSlice';
-import { getHaveSearchFoldersFailed, isSearchReadyForUse, searchSlice, selectShouldRenderSearchContent } from '../searchSlice';
+import { type AutomatedListsRoot, getAutomatedInstrumentList, selectHaveSearchListsFailed } from '../lists/searchScreenListsSlice';
+import { selectHaveSearchFoldersFailed, isSearchReadyForUse, searchSlice, selectShouldRenderSearchContent } from '../searchSlice';
 
 /**
  * Loads what the search begins with while its start page is looked at, and offers another try after a failure: in place of the page
@@ -15,8 +15,8 @@ import { getHaveSearchFoldersFailed, isSearchReadyForUse, searchSlice, selectSho
  */
 export function useFetchInitialSearchInfo(selectedAutomatedListId?: number) {
   const isReady = useReduxState(isSearchReadyForUse);
-  const haveListsFailed = useReduxState(getHaveSearchListsFailed);
-  const haveFoldersFailed = useReduxState(getHaveSearchFoldersFailed);
+  const haveListsFailed = useReduxState(selectHaveSearchListsFailed);
+  const haveFoldersFailed = useReduxState(selectHaveSearchFoldersFailed);
   const isLoading = useReduxState(selectIsLoading(fetchSearchInitialDataLoader));
   const [hasRetry, setHasRetry] = useState(false);
   const navigation = useOptionalScreenProps()?.navigation;

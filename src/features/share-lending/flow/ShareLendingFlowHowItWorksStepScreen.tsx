@@ -9,14 +9,14 @@ import { ShareLendingMsImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { type FlowNetworkImageStepInput, FlowNetworkImageStepScreen } from './FlowNetworkImageStepScreen';
 
 const PICTURE = { width: 330, height: 330 };
 
 /** Whoever is to decide is first told what it is about, on a page of its own. */
 export function ShareLendingFlowHowItWorksStepScreen(props: FlowStepScreenProps<FlowNetworkImageStepInput>) {
-  const flow = useReduxState(getOpenFlow);
+  const flow = useReduxState(selectOpenFlow);
   const hideHeader = useReduxAction(flowsSlice.actions.setShouldHideNavigationHeader);
   const leave = useReduxAction(flowsSlice.actions.close);
   const [hasIntro] = useState(flow?.flow === 'share-lending' && flow.customFlowData.mode === 'opt-in');

@@ -17,7 +17,7 @@ import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import type { FlowBehaviour, FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
-import { assertIsFlow, flowsSlice, getAnalyticsFlowMode, getOpenFlow } from '@/features/flows/flowsSlice';
+import { assertIsFlow, flowsSlice, getAnalyticsFlowMode, selectOpenFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { SimulatedFlowEmptyTitle } from '@/features/flows/flowStepScreen';
 import { waitForFlowWillClose } from '@/features/flows/openFlow';
@@ -160,7 +160,7 @@ const steps: Record<ShareLendingStepName, FlowStepBehaviour> = {
   'dividend-taxation': createNotice('dividend-taxation', DocumentImage),
   confirmation: createTextStep('confirmation', {
     *getOutputFromInputAndState({ state }: { state: ReadToEndStepState }) {
-      const flow = getReduxState(getOpenFlow);
+      const flow = getReduxState(selectOpenFlow);
       if (!state.isNextEnabled || !flow) return undefined;
       // Whoever went back meanwhile would lend without knowing it.
       const isAccepted = yield* underLoader(getGlobalLoader('with-mask'), () =>

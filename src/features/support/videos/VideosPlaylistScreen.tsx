@@ -14,7 +14,7 @@ import { PageTitle, useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
 import { VideoListItem } from './VideoListItem';
-import { getHasMoreVideos, getVideos, videosSlice } from './videosSlice';
+import { selectHasMoreVideos, selectVideos, videosSlice } from './videosSlice';
 
 const PADDING = 20;
 /** Rows that far away stay, or a video would begin anew each time that it comes back into view. */
@@ -24,7 +24,7 @@ export function VideosPlaylistScreen({ playlistId, scrollToVideoId }: { playlist
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
   const { width } = useContainerDimensions();
-  const { playlists, videosByPlaylistId, playlistsMetadataByPlaylistId, hasError, isFetched } = useReduxState(getVideos);
+  const { playlists, videosByPlaylistId, playlistsMetadataByPlaylistId, hasError, isFetched } = useReduxState(selectVideos);
   const fetch = useReduxAction(videosSlice.actions.fetch);
   const fetchMore = useReduxAction(videosSlice.actions.fetchMore);
   const [playingVideoId, setPlayingVideoId] = useState<string>();
@@ -34,7 +34,7 @@ export function VideosPlaylistScreen({ playlistId, scrollToVideoId }: { playlist
   const playlist = playlists.find(({ id }) => id === playlistId);
   const videos = videosByPlaylistId[playlistId];
   const metadata = playlistsMetadataByPlaylistId[playlistId];
-  const hasMore = getHasMoreVideos(videos, metadata);
+  const hasMore = selectHasMoreVideos(videos, metadata);
   const linkedIndex = videos?.findIndex(({ snippet }) => snippet.resourceId.videoId === scrollToVideoId) ?? -1;
 
   const load = useEventCallback(() => {

@@ -11,11 +11,11 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
 import { videosPlaylistScreen } from '../videosPlaylistScreen';
-import { getVideos, videosSlice } from './videosSlice';
+import { selectVideos, videosSlice } from './videosSlice';
 
 export function VideosScreen() {
   const translate = useTranslate();
-  const { playlists, videosByPlaylistId, playlistsMetadataByPlaylistId, hasError, isFetched } = useReduxState(getVideos);
+  const { playlists, videosByPlaylistId, playlistsMetadataByPlaylistId, hasError, isFetched } = useReduxState(selectVideos);
   const fetch = useReduxAction(videosSlice.actions.fetch);
   const load = useEventCallback(() => {
     if (playlists.length === 0) fetch();

@@ -1,6 +1,6 @@
 import { call, put, select } from '@/core/centralStore/effects';
 import { getPlaylistVideos, getVideoPlaylists } from '../videoEndpoints';
-import { getVideos, videosSlice } from './videosSlice';
+import { selectVideos, videosSlice } from './videosSlice';
 
 const MaxPlaylistsCount = 50;
 const MaxVideosPerPageCount = 10;
@@ -33,7 +33,7 @@ export function* onFetchVideos() {
 }
 
 export function* onFetchMoreVideos({ payload: playlistId }: ReturnType<typeof videosSlice.actions.fetchMore>) {
-  const { playlistsMetadataByPlaylistId } = yield* select(getVideos);
+  const { playlistsMetadataByPlaylistId } = yield* select(selectVideos);
   const page = yield* call(fetchPage, playlistId, playlistsMetadataByPlaylistId[playlistId]?.nextPageToken);
   yield* put(page ? onMoreFetched(page) : setHasError(true));
 }

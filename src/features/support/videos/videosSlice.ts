@@ -54,10 +54,10 @@ export const videosSlice = createSlice({
     },
     resetState: () => initialState,
   },
-  selectors: { getVideos: (state) => state },
+  selectors: { selectVideos: (state) => state },
 });
-export const { getVideos } = videosSlice.selectors;
+export const { selectVideos } = videosSlice.selectors;
 
 /** False also while it isn't known. */
-export const getHasMoreVideos = (videos: readonly Video[] | undefined, metadata: PlaylistMetadata | undefined): boolean =>
+export const selectHasMoreVideos = (videos: readonly Video[] | undefined, metadata: PlaylistMetadata | undefined): boolean =>
   videos !== undefined && metadata !== undefined && videos.length < metadata.totalVideosCount && metadata.nextPageToken !== undefined;

@@ -17,16 +17,16 @@ import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/
 import { useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
 import {
   getCurrentEquityTradeOrderCost,
-  getEquityTicketFreeFunds,
-  getEquityTradeCurrencySelectionType,
-  getEquityTradeMissingFunds,
+  selectEquityTicketFreeFunds,
+  selectEquityTradeCurrencySelectionType,
+  selectEquityTradeMissingFunds,
   getEquityTradeOrderCurrency,
   getEquityTradeOrderDirection,
   getEquityTradeOrderLimits,
   getEquityTradeFocusedInputOrderType,
   getEquityTradeOrderQuantity,
   getEquityTradeOrderValue,
-  getEquityTradeUnitValue,
+  selectEquityTradeUnitValue,
   getIsEquityTradingValueOrderSelectedFromDropdown,
   getIsUpdatingTradingCurrency,
   selectEquityTradingQuantitiesByQuantity,
@@ -59,7 +59,7 @@ const selectFundsByCurrency = ({ equityTrade }: EquityTradeRoot) => (equityTrade
 function useCurrencyChoice() {
   const translate = useTranslate();
   const currency = useReduxState(getEquityTradeOrderCurrency);
-  const selection = useReduxState(getEquityTradeCurrencySelectionType);
+  const selection = useReduxState(selectEquityTradeCurrencySelectionType);
   const funds = useReduxState(selectFundsByCurrency);
   const change = useReduxAction(changeCurrency);
   const languageCode = useTranslationLanguageCode();
@@ -116,10 +116,10 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   const value = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderValue(state, orderType));
   const steps = useReduxState(isByValue ? selectEquityTradingQuantitiesByValue : selectEquityTradingQuantitiesByQuantity);
   const limits = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderLimits(state, isByValue ? 'value' : 'quantity'));
-  const freeFunds = useReduxState(getEquityTicketFreeFunds);
+  const freeFunds = useReduxState(selectEquityTicketFreeFunds);
   const cost = useReduxState(getCurrentEquityTradeOrderCost);
-  const missingFunds = useReduxState(getEquityTradeMissingFunds);
-  const unitValue = useReduxState(getEquityTradeUnitValue);
+  const missingFunds = useReduxState(selectEquityTradeMissingFunds);
+  const unitValue = useReduxState(selectEquityTradeUnitValue);
   const chooseCurrency = useCurrencyChoice();
   const focus = useReduxAction(setFocusedInputOrderType);
   const slide = useReduxAction(setSlidingForOrderType);

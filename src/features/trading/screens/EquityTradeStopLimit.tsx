@@ -12,7 +12,7 @@ import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { extractInstrumentPricePrecision, extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import {
-  getEquityTicket,
+  selectEquityTicket,
   getEquityTradeOrderDirection,
   getEquityTradeOrderLimitPrice,
   getEquityTradeOrderStopPrice,
@@ -108,7 +108,7 @@ const PriceSelectorComponent = memo(function PriceSelectorComponent(props: Price
 });
 
 function TicketRunsAtOnce({ orderType }: { orderType: PendingOrderType }) {
-  const ticket = useReduxState(getEquityTicket);
+  const ticket = useReduxState(selectEquityTicket);
   return ticket && <RunsAtOnce {...ticket} type={orderType} />;
 }
 

@@ -10,7 +10,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { press, renderInApp, setUpSession } from '@/store/testing';
-import { getEquityTicket } from '../equityTradeSelectors';
+import { selectEquityTicket } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { openEquityTradeScreen } from '../openEquityTradeScreen';
 import { InstrumentPendingOrdersSection } from '../pending-orders/InstrumentOrderSections';
@@ -39,7 +39,7 @@ async function openTab(ticker: string, initialTab: EquityOrderType = 'MARKET', d
 
 const leave = async () => {
   closeTradeAndReviewScreens();
-  await waitFor(() => expect(getReduxState(getEquityTicket)).toBeUndefined());
+  await waitFor(() => expect(getReduxState(selectEquityTicket)).toBeUndefined());
 };
 afterEach(leave);
 
@@ -52,14 +52,14 @@ test('an amount is typed, slid or pressed, and a press too soon says what is mis
   const getAltValue = () => Number(tab.getByTestId('trade-alternative-value').textContent?.replace(/[^\d.]/g, ''));
   type(tab.getByLabelText('Value', { selector: 'input' }), '50');
   await waitFor(() => expect(getAltValue()).toBeGreaterThan(2));
-  expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBe(50);
+  expect(getReduxState(selectEquityTicket)?.dataByOrderType.MARKET.value).toBe(50);
   fireEvent.keyDown(tab.getByRole('slider'), { key: 'ArrowRight' });
-  await waitFor(() => expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBe(55));
+  await waitFor(() => expect(getReduxState(selectEquityTicket)?.dataByOrderType.MARKET.value).toBe(55));
 
   await press(tab.getByTestId('invest-by-currencyAmount'));
   await press(await screen.findByTestId('invest-by-quantity'));
   await tab.findByLabelText('Shares', { selector: 'input' });
-  expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBeLessThanOrEqual(100);
+  expect(getReduxState(selectEquityTicket)?.dataByOrderType.MARKET.value).toBeLessThanOrEqual(100);
 });
 
 test('a field that reports its last change late leaves the next tab alone', async () => {
@@ -71,7 +71,7 @@ test('a field that reports its last change late leaves the next tab alone', asyn
   fireEvent.focus(field);
   dispatch(equityTradeSlice.actions.setOrderType('LIMIT'));
   fireEvent.change(field, { target: { value: '100' } });
-  const { MARKET, LIMIT } = getReduxState(getEquityTicket)!.dataByOrderType;
+  const { MARKET, LIMIT } = getReduxState(selectEquityTicket)!.dataByOrderType;
   expect([MARKET.value, LIMIT.quantity]).toEqual([100, 7]);
 });
 
@@ -81,7 +81,7 @@ test('who leaves a tab while they type can choose a price in the next one', asyn
   dispatch(equityTradeSlice.actions.setQuantity(7));
   // A press doesn't take the focus from a field, as on an iPhone.
   (await tab.findByRole('textbox')).focus();
-  await waitFor(() => expect(getReduxState(getEquityTicket)?.focusedInputOrderType).toBe('MARKET'));
+  await waitFor(() => expect(getReduxState(selectEquityTicket)?.focusedInputOrderType).toBe('MARKET'));
   await press(screen.getByText('Limit'));
   const next = within(await screen.findByTestId('tab-content-LIMIT'));
   await press(await next.findByTestId('stepper-up'));
@@ -104,7 +104,7 @@ test('an order waits for its price, after hours too once the customer has agreed
   await tab.findByText('Choose a limit price first.');
   type(within(tab.getByTestId('limit-price-selector')).getByLabelText('Price', { selector: 'input' }), '5');
   await press(within(tab.getByTestId('limit-price-selector')).getByTestId('stepper-up'));
-  const price = getReduxState(getEquityTicket)?.limitPrice ?? 0;
+  const price = getReduxState(selectEquityTicket)?.limitPrice ?? 0;
   expect(price).toBeGreaterThan(5);
   await press(await tab.findByTestId('button-review-order'));
 
@@ -179,7 +179,7 @@ test('no more is bought of what is held and not offered any longer', async () =>
   act(() => keep({ ...instrument, dealerExclusions: [getCustomerDealer()!] }));
   openEquityTradeScreen({ ticker: 'ALDR_EQ', direction: 'buy', sourceUI: 'test' });
   expect(await screen.findByText('Where else to trade it')).toBeTruthy();
-  expect(getReduxState(getEquityTicket)).toBeUndefined();
+  expect(getReduxState(selectEquityTicket)).toBeUndefined();
   act(() => keep(instrument));
 });
 

@@ -39,9 +39,9 @@ import { useGetEquityQuantityOrderLimits, useGetEquityValueOrderLimits, useGetOr
 import { equityTradeScreen } from '../equityTradeScreen';
 import {
   getEquityMaxFundsQuantityStep,
-  getEquityTicket,
-  getEquityTicketFreeFunds,
-  getEquityTradeMissingFunds,
+  selectEquityTicket,
+  selectEquityTicketFreeFunds,
+  selectEquityTradeMissingFunds,
   getEquityTradeOrderCurrency,
   getEquityTradeOrderLimits,
   getIsEligibleForEquityMaxFundsQuantity,
@@ -286,7 +286,7 @@ function* logMissingSliderData({ ticker, direction, sourceUI }: OpenEquityTrade)
 
 /** The account's figures come with every price. */
 function followFreeFunds(): void {
-  const current = getReduxState(getEquityTicket)?.freeFundsByCurrency;
+  const current = getReduxState(selectEquityTicket)?.freeFundsByCurrency;
   const next = replaceEqualDeep(current, getEquityFreeFundsByCurrency());
   if (next !== current) dispatch(actions.freeFundsDidUpdate(next));
 }
@@ -303,21 +303,21 @@ function followHolding(ticker: string): () => void {
 }
 
 function* onHoldingDidUpdate() {
-  if ((yield* select(getEquityTicket))?.direction === 'sell' && !(yield* select(selectWasOrderSent))) yield* fetchOrderLimits();
+  if ((yield* select(selectEquityTicket))?.direction === 'sell' && !(yield* select(selectWasOrderSent))) yield* fetchOrderLimits();
 }
 
 function* onWalletsDidChange() {
   followFreeFunds();
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   if (ticket?.direction !== 'buy' || ticket.currencySelectionType !== 'disabled') return;
   if ((yield* getCurrencySelectionType(ticket.orderCurrency, 'buy')) === 'enabled') yield* put(actions.setCurrencySelectionType('enabled'));
 }
 
 /** One after the other: a change that comes meanwhile is seen afterwards. */
 function* followFundsOfTicket() {
-  let handled = yield* select((state: never) => getEquityTicketFreeFunds(state));
+  let handled = yield* select((state: never) => selectEquityTicketFreeFunds(state));
   for (;;) {
-    const funds = yield* select((state: never) => getEquityTicketFreeFunds(state));
+    const funds = yield* select((state: never) => selectEquityTicketFreeFunds(state));
     if (funds === handled || (yield* select(selectWasOrderSent))) {
       yield* take(actions.freeFundsDidUpdate);
       continue;
@@ -330,7 +330,7 @@ function* followFundsOfTicket() {
 
 function* onHandleFreeFundsUpdate(previous = 0, next = 0) {
   // Who wanted all of it finds the new end of the slider.
-  const isShort = (yield* select(getEquityTradeMissingFunds)) !== undefined;
+  const isShort = (yield* select(selectEquityTradeMissingFunds)) !== undefined;
   if (isShort || Math.abs(next - previous) >= 1) yield* race({ limits: fetchOrderLimits(), isTooLate: pause(3 * Time.SECOND) });
   yield* maybeUpdateMaxFundsStepOnFreeFundsChange();
   yield* fetchMaxFundsStepIfEligible();
@@ -383,7 +383,7 @@ function* refetchCosts() {
 
 /** What didn't come when the ticket opened: without limits there is nothing to slide over, and a sale doesn't know its holding. */
 function* fetchMissingFigures() {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   if (!ticket || (yield* select(selectOrderPhase)) !== 'editing') return;
   const kind = getCurrentData(ticket).dropdownSelectedType.isValueOrder ? 'value' : 'quantity';
   const isHoldingUnknown = ticket.direction === 'sell' && !ticket.appliedValueOrderLimits;
@@ -404,7 +404,7 @@ function* onSwitchExtendedMarketHours() {
       const isEnabled = yield* select(getIsExtendedMarketHoursTradingEnabled);
       yield* put(extendedMarketHoursSlice.actions.setIsTradingEnabled(!isEnabled));
     } else {
-      const ticker = (yield* select(getEquityTicket))?.ticker;
+      const ticker = (yield* select(selectEquityTicket))?.ticker;
       yield* call(() => extendedMarketHoursInfoFlyout.open({ ticker }));
     }
   } catch (error) {

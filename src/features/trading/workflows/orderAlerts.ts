@@ -11,7 +11,11 @@ import { getSignificantQuantityPrecisionForTicker } from '@/features/instruments
 import { getCanSellEquityPositionForInstrument } from '@/store/account/positions';
 import { getAccountType } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
-import { getEquityTradeMissingFunds, getIsEligibleForEquityMaxFundsQuantity, getIsEquityTradeScreenOpened } from '../equityTradeSelectors';
+import {
+  selectEquityTradeMissingFunds,
+  getIsEligibleForEquityMaxFundsQuantity,
+  getIsEquityTradeScreenOpened,
+} from '../equityTradeSelectors';
 import { handleQuantityPrecisionMismatchError } from '../handleQuantityPrecisionMismatchError';
 import type { EquityOrderError } from '../ticket/checkEquityOrder';
 import { getTradingCurrency } from '../tradingCurrency';
@@ -46,7 +50,7 @@ export const showSellingEquityNotOwnedAlert = (): void => showAlert({ title: tra
 export function handleEquityTradingError(
   error: EquityOrderError,
   ticker: string,
-  missingFunds = getReduxState(getEquityTradeMissingFunds),
+  missingFunds = getReduxState(selectEquityTradeMissingFunds),
 ): void {
   const precision = getSignificantQuantityPrecisionForTicker(ticker) ?? 0;
   const formatQuantity = (quantity: number) => numbers['max-precision'](getLanguage(), precision)(quantity);

@@ -13,7 +13,7 @@ import {
   validateEquityValueOrder,
 } from '../equityOrderEndpoints';
 import { equityTradeScreen } from '../equityTradeScreen';
-import { getEquityTicket, getEquityTradeOrderLimits, getEquityTradeSliderBaseLoggingProperties } from '../equityTradeSelectors';
+import { selectEquityTicket, getEquityTradeOrderLimits, getEquityTradeSliderBaseLoggingProperties } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { maybeShowExtendedMarketHoursTradingPrompt } from '../extendedHoursConsent';
 import { checkNonAppropriatenessTestAwareness } from '../nonAppropriatenessTestAwareness';
@@ -46,7 +46,7 @@ const LIMITS_PATIENCE = 3 * Time.SECOND;
 
 /** Checks the order on display, and freezes it for its review: what the service has agreed to is what is shown and sent. */
 export function* onReviewOrder() {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   if (!ticket || (yield* select(selectOrderPhase)) !== 'editing') return;
   const { ticker, direction, orderType } = ticket;
   let hasGone: Promise<unknown> | undefined;
@@ -59,13 +59,13 @@ export function* onReviewOrder() {
       if ((yield* maybeShowExtendedMarketHoursTradingPrompt(ticker)) === 'positive') return;
 
       // The answers to these questions may have changed it.
-      let answered = (yield* select(getEquityTicket)) ?? ticket;
+      let answered = (yield* select(selectEquityTicket)) ?? ticket;
       let info = getPayloadOfTicket(answered);
       let costs: OrderCosts;
       for (;;) {
         [costs] = yield* all([call(fetchCostsOf, info), call(assertOrderIsValid, info)]);
         yield* waitForCurrency();
-        answered = (yield* select(getEquityTicket)) ?? answered;
+        answered = (yield* select(selectEquityTicket)) ?? answered;
         const current = getPayloadOfTicket(answered);
         if (JSON.stringify(current) === JSON.stringify(info)) break;
         // Who has typed on meanwhile wants what they see now.
@@ -104,7 +104,7 @@ export function* onReviewOrder() {
 
 /** Who has just chosen another one orders in that, however soon they go on. */
 function* waitForCurrency() {
-  while ((yield* select(getEquityTicket))?.isCurrencyChanging) yield* take(equityTradeSlice.actions.setIsCurrencyChanging);
+  while ((yield* select(selectEquityTicket))?.isCurrencyChanging) yield* take(equityTradeSlice.actions.setIsCurrencyChanging);
 }
 
 async function areRisksAccepted(ticker: string): Promise<boolean> {
@@ -137,7 +137,7 @@ function* areFundsAndAmountsValidForEquityOrder(ticket: EquityTicket) {
 }
 
 function* findOrderError(ticket: EquityTicket) {
-  const current = (yield* select(getEquityTicket)) ?? ticket;
+  const current = (yield* select(selectEquityTicket)) ?? ticket;
   return checkEquityOrder(current, getPayloadOfTicket(current), {
     hasQuantityToSell: getHasPositionsForInstrument(ticket.ticker),
     maxBuyPercent: yield* select(selectPref('firebase', 'max_equity_buy_percentage')),

@@ -8,7 +8,7 @@ import {
   useGetEquityQuantityOrderLimits,
   useGetEquityValueOrderLimits,
 } from '../equityOrderEndpoints';
-import { getEquityTicket } from '../equityTradeSelectors';
+import { selectEquityTicket } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { getIsInstrumentExtendedHoursTradingEnabled } from '../extendedHoursTrading';
 import {
@@ -76,7 +76,7 @@ function withPrices(order: EquityOrderPayloadInfo): EquityOrderPayloadInfo {
 
 /** Of what is entered now. */
 export function* fetchOrderCosts() {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   if (!ticket) return;
   const order = withPrices(getPayloadOfTicket(ticket));
   const currency = ticket.orderCurrency;
@@ -88,7 +88,7 @@ export function* fetchOrderCosts() {
     return;
   }
   const costs = yield* call(() => orNothing(fetchCostsOf(order)));
-  const now = yield* select(getEquityTicket);
+  const now = yield* select(selectEquityTicket);
   if (!costs || !now || now.orderCurrency !== currency || now.orderType !== ticket.orderType) return;
   if (order.type === 'value' && isMaxFundsSelected(now)) {
     yield* put(updateQuantityForMaxFundsQuantityStep({ quantity: costs.quantity, syncWithDataQuantity: true }));
@@ -98,7 +98,7 @@ export function* fetchOrderCosts() {
 
 /** So that amounts have another measure from the first digit on. */
 export function* maybeFetchAndSetOrderCostsForEstimationPurposes(currency: string) {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   if (!ticket || ticket.dataByOrderType.MARKET.orderCostsByCurrency[currency]) return;
   const quantity = getTradingDirectionalValue(ticket.dataByOrderType.MARKET.quantity || NOMINAL_QUANTITY, ticket.direction);
   const payload = {
@@ -115,7 +115,7 @@ export function* maybeFetchAndSetOrderCostsForEstimationPurposes(currency: strin
 
 /** How many shares all free money buys; nothing without any. */
 export function* fetchMaxFundsQuantityStep(currency: string) {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   const value = ticket && getFreeFunds(ticket, currency);
   if (!ticket || !value || value < 0) return undefined;
   const payload = {
@@ -140,12 +140,12 @@ export function* fetchAndSetMaxFundsQuantityStep(currency: string) {
 type Freshness = { isCachedEnough: boolean };
 
 export function* fetchQuantityOrderLimits(currencyCode: string, { isCachedEnough }: Freshness = { isCachedEnough: false }) {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   if (!ticket) return;
   const { ticker, orderType } = ticket;
   const body = { ticker, currencyCode, orderType, targetPrice: getTargetPrice(ticket) };
   const result = yield* call(useGetEquityQuantityOrderLimits.execute, { body }, isCachedEnough ? {} : { staleAfterMs: 0 });
-  const targetPrice = getTargetPrice((yield* select(getEquityTicket)) ?? ticket);
+  const targetPrice = getTargetPrice((yield* select(selectEquityTicket)) ?? ticket);
   // The limits of the price before would stay on display.
   if (result.ok && result.data && targetPrice === body.targetPrice) {
     yield* put(quantityOrderLimitsDidUpdate({ currency: currencyCode, orderType, limits: result.data }));
@@ -153,7 +153,7 @@ export function* fetchQuantityOrderLimits(currencyCode: string, { isCachedEnough
 }
 
 export function* fetchValueOrderLimits(currencyCode: string, { isCachedEnough }: Freshness = { isCachedEnough: false }) {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   if (!ticket) return;
   const query = { instrumentCode: ticket.ticker, currencyCode };
   const result = yield* call(useGetEquityValueOrderLimits.execute, { query }, isCachedEnough ? {} : { staleAfterMs: 0 });
@@ -162,7 +162,7 @@ export function* fetchValueOrderLimits(currencyCode: string, { isCachedEnough }:
 
 /** Those that the order on display is checked by. */
 export function* fetchOrderLimits(freshness?: Freshness) {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   if (!ticket) return;
   const { isValueOrder } = getCurrentData(ticket).dropdownSelectedType;
   // The sale of a whole holding, and a purchase for all funds, go the other way than they were entered.
@@ -173,7 +173,7 @@ export function* fetchOrderLimits(freshness?: Freshness) {
 
 /** All that there is follows the free money: its value at once, its quantity when a unit has moved. */
 export function* maybeUpdateMaxFundsStepOnFreeFundsChange() {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   const step = ticket && isEligibleForMaxFunds(ticket) ? getMaxFundsStep(ticket) : undefined;
   const freeFunds = ticket && getFreeFunds(ticket);
   if (!ticket || !step || !freeFunds || step.value === freeFunds) return;
@@ -183,7 +183,7 @@ export function* maybeUpdateMaxFundsStepOnFreeFundsChange() {
 
 /** What all free money buys moves with the price, too. */
 export function* refreshMaxFundsQuantityStep() {
-  const ticket = yield* select(getEquityTicket);
+  const ticket = yield* select(selectEquityTicket);
   if (!ticket || !isEligibleForMaxFunds(ticket) || !getMaxFundsStep(ticket)) return;
   const next = yield* fetchMaxFundsQuantityStep(ticket.orderCurrency);
   if (next) yield* put(updateQuantityForMaxFundsQuantityStep({ quantity: next.quantity, syncWithDataQuantity: true }));

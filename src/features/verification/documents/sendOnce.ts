@@ -3,7 +3,7 @@ import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import { type Result, err, ok } from '@/core/util/result';
-import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 
 type Answer<Data> = Result<Data, EndpointError<ErrorDescriptors>>;
@@ -35,7 +35,7 @@ export async function sendOnce(
 
 /** What the service has, by the run in which it was sent. */
 const sent = new Set<string>();
-const getSentId = (id: string): string => `${getReduxState(getOpenFlow)?.sessionId} ${id}`;
+const getSentId = (id: string): string => `${getReduxState(selectOpenFlow)?.sessionId} ${id}`;
 
 /** Whoever comes back to a step, since the next one couldn't be shown, sends nothing again. */
 export const getIsSentForActivation = (id: string): boolean => sent.has(getSentId(id));

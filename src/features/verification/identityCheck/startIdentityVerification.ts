@@ -1,6 +1,6 @@
 import type { FlowStartParams } from '@/features/flows/flowState';
 import { openFlow } from '@/features/flows/openFlow';
-import type { IdentityVerificationRequest } from '@/store/customer/customerHooks';
+import type { IdentityVerificationRequest } from '@/store/customer/customerCallbacks';
 import { isActivationStateRelevantForCurrentCustomer } from '@/store/onboarding/activationState';
 import { getIdentityVerificationFlowStartParams } from '../verificationStart';
 

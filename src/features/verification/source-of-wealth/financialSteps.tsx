@@ -32,7 +32,7 @@ import { updateFinancialDetails } from '@/features/customer-details/updateFinanc
 import { useFinancialDetailsRows } from '@/features/customer-details/useFinancialDetailsRows';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
-import { flowsSlice, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { removeStepsFromGraphPathAfterNextPush, setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
@@ -147,7 +147,7 @@ type QuestionName = (typeof questionNames)[number];
 const questionSteps = questionNames.map(toStepId);
 
 const getSOWQuestionAnswers = (names: readonly QuestionName[]): FinancialDetailsAnswer[] => {
-  const answers = getVerificationAnswers(getReduxState(getOpenFlow)!);
+  const answers = getVerificationAnswers(getReduxState(selectOpenFlow)!);
   return names.map((name) => {
     const given = answers[name];
     if (!given?.questionKey) throw new Error('Source of wealth financial details output is missing question key');
@@ -209,7 +209,7 @@ function FundsCountryStepScreen({ route }: FlowStepScreenProps<CountryInput>) {
   const t = useTranslate();
   const dealer = useCustomerDealer();
   const { countries } = route.params;
-  const { countryCode } = (useReduxState(getOpenFlow)?.visitedSteps[route.name]?.state ?? {}) as CountryState;
+  const { countryCode } = (useReduxState(selectOpenFlow)?.visitedSteps[route.name]?.state ?? {}) as CountryState;
   const setState = useReduxAction(setStepStateCreator<CountryState>(route.name));
   const items = useMemo(() => buildCountriesSelectableItems(countries, t), [countries, t]);
   return (

@@ -24,7 +24,7 @@ import { useValueDidUpdate } from '@/core/util/hooks';
 import { readNumber } from '@/core/util/readNumber';
 import { ok } from '@/core/util/result';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
@@ -319,7 +319,7 @@ export const proofSteps = {
       const isSent = yield* underLoader(prepareFlowStepLoader, function* () {
         return yield* call(upload, input, file);
       });
-      const flow = getReduxState(getOpenFlow);
+      const flow = getReduxState(selectOpenFlow);
       if (flow) logVerificationStep('source-of-wealth-document-upload', flow, { documentSubType: input.name });
       // Back to the list, for the next one.
       if (isSent) {

@@ -8,7 +8,7 @@ import type { OnfidoInitData } from '@/core/schemas/identityVerification';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { delay } from '@/core/util/time';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep, useIsFlowHeldUp } from '@/features/flows/flowSteps';
 import { removeAllButLastStepFromGraphPathAfterNextPush, removeStepsFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
@@ -74,7 +74,7 @@ function OnfidoStepScreen({ route }: FlowStepScreenProps<OnfidoInput>) {
 }
 
 const logOnfido = (event: string, extra?: EventProperties) => {
-  const state = getReduxState(getOpenFlow);
+  const state = getReduxState(selectOpenFlow);
   if (!state) return;
   const { sourceUI, sessionId, graphPath } = state;
   AmplitudeLogger.logEvent(`${toStepId('onfido')}-${event}`, {

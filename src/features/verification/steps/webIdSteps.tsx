@@ -7,7 +7,7 @@ import { IdVerificationVerifiedFalseImage } from '@/core/ui/images/identityImage
 import { useGetSettingsPersonalDetailsEndpoint } from '@/features/customer-details/settingsDetails';
 import { UpdatePhoneNumberScreen } from '@/features/customer-details/UpdatePhoneNumberScreen';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { flowsSlice, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { flowsSlice, selectOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
@@ -65,7 +65,7 @@ export const webIdSteps = {
       return { step: verificationSteps.toStepId('update-phone-number'), input: {}, state: {} };
     },
     *getOutputFromInputAndState() {
-      const state = yield* select(getOpenFlow);
+      const state = yield* select(selectOpenFlow);
       if (state) logVerificationStep('update-phone-number', state);
       // The check that wanted another number begins again.
       yield* put(flowsSlice.actions.popStep());

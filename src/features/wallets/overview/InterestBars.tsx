@@ -9,7 +9,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
-import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
+import { selectInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
 
 const HEIGHT = 110;
 const GAP = 6;
@@ -23,7 +23,7 @@ const MOST_SEARCHED = 200;
 export function InterestBars({ currency }: { currency: string }) {
   const t = useTranslate();
   const colors = useColors();
-  const { info, hasFetchFailed } = useReduxState(getInterestPayments);
+  const { info, hasFetchFailed } = useReduxState(selectInterestPayments);
   const isLoading = useReduxState(selectIsLoading(interestOnCashFetchPaymentsLoader));
   const fetchMore = useReduxAction(interestOnCashSlice.actions.fetchPayments);
   const format = useCurrencyFormatter('precision-2', currency, 'exceptZero');

@@ -37,9 +37,9 @@ export const interestOnCashSlice = createSlice({
     resetState: () => initialState,
   },
   selectors: {
-    getInterestPayments: (state) => state.dashboard.payments,
-    getIsDashboardOpen: (state) => state.dashboard.isOpen,
-    getShouldFetchWallets: (state) => state.shouldFetchWallets,
+    selectInterestPayments: (state) => state.dashboard.payments,
+    selectIsDashboardOpen: (state) => state.dashboard.isOpen,
+    selectShouldFetchWallets: (state) => state.shouldFetchWallets,
   },
 });
-export const { getInterestPayments, getIsDashboardOpen, getShouldFetchWallets } = interestOnCashSlice.selectors;
+export const { selectInterestPayments, selectIsDashboardOpen, selectShouldFetchWallets } = interestOnCashSlice.selectors;

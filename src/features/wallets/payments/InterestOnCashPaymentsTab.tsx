@@ -20,13 +20,13 @@ import { useColors } from '@/core/ui/theme';
 import { toCalendarDate } from '@/core/util/calendarDate';
 import { interestOnCashPaymentDetailsScreen } from '../interestOnCashScreens';
 import type { InterestOnCashPaymentBase } from '../overview/interestOnCashSchemas';
-import { getInterestPayments, interestOnCashSlice } from '../overview/interestOnCashSlice';
+import { selectInterestPayments, interestOnCashSlice } from '../overview/interestOnCashSlice';
 
 const FADE = 400;
 
 /** What interest the customer has been paid, month by month. */
 export function InterestOnCashPaymentsTab() {
-  const { info, hasFetchFailed } = useReduxState(getInterestPayments);
+  const { info, hasFetchFailed } = useReduxState(selectInterestPayments);
   const isLoading = useReduxState(selectIsLoading(interestOnCashFetchPaymentsLoader));
   const fetch = useReduxAction(interestOnCashSlice.actions.fetchPayments);
   if (hasFetchFailed && !info) return <Retry isLoading={isLoading} onRetry={() => fetch({ isRefreshing: false })} />;

@@ -2,7 +2,12 @@ import { call, put, race, select, take, underLoader } from '@/core/centralStore/
 import { fetchWalletsLoader, interestOnCashFetchPaymentsLoader } from '@/core/centralStore/loaders';
 import { handleError } from '@/store/customer/handleError';
 import { getInterestOnCashPayments } from '../interestEndpoints';
-import { getInterestPayments, getIsDashboardOpen, getShouldFetchWallets, interestOnCashSlice } from '../overview/interestOnCashSlice';
+import {
+  selectInterestPayments,
+  selectIsDashboardOpen,
+  selectShouldFetchWallets,
+  interestOnCashSlice,
+} from '../overview/interestOnCashSlice';
 import { seedWalletsOrThrow } from '../seedWallets';
 import { walletsSlice } from '../walletsSlice';
 
@@ -11,7 +16,7 @@ const PAGE = 20;
 
 export function* onSeedWallets() {
   try {
-    yield* seedWalletsOrThrow({ forceUpdateWallets: yield* select(getShouldFetchWallets), loader: fetchWalletsLoader });
+    yield* seedWalletsOrThrow({ forceUpdateWallets: yield* select(selectShouldFetchWallets), loader: fetchWalletsLoader });
     yield* put(setShouldFetchWallets(false));
   } catch (error) {
     yield* put(walletsSlice.actions.setWalletsError(error));
@@ -20,7 +25,7 @@ export function* onSeedWallets() {
 }
 
 function* fetchPage(isRefreshing: boolean) {
-  const { info } = yield* select(getInterestPayments);
+  const { info } = yield* select(selectInterestPayments);
   const olderThan = isRefreshing ? undefined : info?.transactions.at(-1)?.executionDate;
   const result = yield* call(getInterestOnCashPayments.execute, { query: { olderThan, size: PAGE } });
   yield* put(result.ok ? setPayments({ data: result.data, forceReplace: isRefreshing }) : setPaymentsFetchFailed());
@@ -28,7 +33,7 @@ function* fetchPage(isRefreshing: boolean) {
 
 /** What arrives after the dashboard has closed would pass for its first page. */
 export function* onFetchPayments({ payload }: ReturnType<typeof interestOnCashSlice.actions.fetchPayments>) {
-  if (!(yield* select(getIsDashboardOpen))) return;
+  if (!(yield* select(selectIsDashboardOpen))) return;
   yield* race({
     page: underLoader(interestOnCashFetchPaymentsLoader, () => fetchPage(payload?.isRefreshing ?? false)),
     isClosed: take(closed),

@@ -18,7 +18,7 @@ export type IdentityVerificationRequest = {
   shouldSchedule: boolean;
 };
 
-type Hooks = {
+type Callbacks = {
   openAccountProgress: (options: { sourceUI: string; shouldSchedule?: boolean }) => unknown;
   closeAccountProgress: () => void;
   /** True once, when a pie's first deposit is what made the account ready. */
@@ -38,8 +38,8 @@ type Hooks = {
   explainRefusedClosing: (reason: 'CashIsaInterest' | 'NotPossible') => void;
 };
 
-/** What the session's work asks of the features above, which hand it in from their `register.ts`. */
-export const customerHooks: Hooks = {
+/** What the session's work asks of the features above, which hand it in from their register files. */
+export const customerCallbacks: Callbacks = {
   openAccountProgress: () => {},
   closeAccountProgress: () => {},
   takeIsReadyThroughPie: () => false,
@@ -53,4 +53,4 @@ export const customerHooks: Hooks = {
   explainRefusedClosing: () => {},
 };
 
-export const setCustomerHooks = (hooks: Partial<Hooks>): void => void Object.assign(customerHooks, hooks);
+export const setCustomerCallbacks = (callbacks: Partial<Callbacks>): void => void Object.assign(customerCallbacks, callbacks);
