@@ -42,6 +42,16 @@ test('stacks by z-index and order, and closes up to a z-index but never the root
   expect(names()).toEqual(['root']);
 });
 
+test('a page that opens late lies beneath a message that must be read first', () => {
+  const close = add('message', { staysOnTop: true });
+  add('page');
+  add('toast', { touchPassthrough: true });
+  expect(names()).toEqual(['root', 'page', 'message', 'toast']);
+  close();
+  add('next page');
+  expect(names()).toEqual(['root', 'page', 'message', 'toast', 'next page']);
+});
+
 test('what covers takes the focus, a toast never does, and a closing layer gives it back at once', () => {
   const close = add('modal', { shouldLayerStealFocusIfTopmost: true });
   add('toast', { touchPassthrough: true, shouldLayerStealFocusIfTopmost: true });

@@ -71,6 +71,8 @@ export type LayerDescriptor<Props extends object = object> = {
   shouldLayerStealFocusIfTopmost?: boolean;
   /** Shows that something is awaited, and is no answer to a press. */
   isLoader?: boolean;
+  /** A page that was pressed before and opens only now lies beneath it. */
+  staysOnTop?: boolean;
   getMaskColor?: (colors: Palette) => string;
   /** Has the keyboard's focus again when the layer closes: what was pressed may have lost it while the layer loaded. */
   opener?: unknown;
@@ -157,7 +159,12 @@ let lastId = 0;
 function show(descriptor: Layer): string {
   const id = descriptor.id || `layer-${++lastId}`;
   const layers = getLayersInOrder();
-  const above = layers.findIndex((layer) => ZIndexValue[layer.zIndex] > ZIndexValue[descriptor.zIndex]);
+  const isBeneath = !descriptor.staysOnTop && !descriptor.touchPassthrough;
+  const above = layers.findIndex(
+    ({ zIndex, staysOnTop, isClosing }) =>
+      ZIndexValue[zIndex] > ZIndexValue[descriptor.zIndex] ||
+      (isBeneath && zIndex === descriptor.zIndex && staysOnTop === true && !isClosing),
+  );
   write(layers.toSpliced(above < 0 ? layers.length : above, 0, { ...descriptor, id }));
   holdInteraction(getLayerDuration(descriptor));
   if (descriptor.touchPassthrough) answerPresses();

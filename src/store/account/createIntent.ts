@@ -385,6 +385,7 @@ function tellEnd(intent: StoredIntent, outcome: End): void {
     title: getTitle(intent),
     message: outcome.reason ? translate('payments.sent.refused', { reason: outcome.reason }) : translate(`payments.sent.${outcome.state}`),
     buttons: [{ text: translate('UIControls.OK'), onPress: () => void (isRead = true) }],
+    staysOnTop: true,
     // A change of account closes all that is open, read or not.
     onWillClose: () => void (!isRead && !isCurrentSession(session) && isOfCurrentCustomer(intent) && tellEnd(intent, outcome)),
   });
@@ -403,6 +404,7 @@ function tellThatItIsOpen(intent: OpenIntent): void {
   showAlert({
     title: getTitle(intent),
     message: translate('payments.sent.no-answer-yet'),
+    staysOnTop: true,
     about: { subscribe: useStore.subscribe, isThere: () => getOpen(intent.key) === intent },
     onWillClose: () => void onDisplay.delete(intent.id),
   });

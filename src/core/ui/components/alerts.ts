@@ -24,6 +24,8 @@ export type AlertProps = {
   forceVerticalButtons?: boolean;
   /** "max" for an error that must cover everything, the passcode lock too. */
   zIndex?: LayerZIndex;
+  /** What opens later lies beneath it: for what comes by itself and must be read before anything else is done. */
+  staysOnTop?: boolean;
   /** The back button, or Escape, presses the button that cancels or the only one there is. True: it also closes any other alert; false: none. */
   androidCloseOnBackPress?: boolean;
   /** The alert closes with it, as if the customer had pressed nothing. */
@@ -47,6 +49,7 @@ function showAlertLayer(alert: AlertProps): void {
     props: alert,
     zIndex: alert.zIndex,
     about: alert.about,
+    staysOnTop: alert.staysOnTop,
     onAdded() {
       isShown = true;
       arch.emit('alertDidShow');
