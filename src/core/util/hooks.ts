@@ -109,16 +109,16 @@ export function useDebouncedEventCallback<Args extends unknown[]>(
 const LOADER_DELAY = 150;
 
 /** Turns true once a load has lasted a little, so that a very short one doesn't flicker, and false at once. */
-export function useDebouncedLoader(isLoading: boolean): boolean {
+export function useDebouncedLoader(isLoading: boolean, wait = LOADER_DELAY): boolean {
   const [isLong, setIsLong] = useState(false);
   useEffect(() => {
     if (!isLoading) return;
-    const timer = setTimeout(() => setIsLong(true), LOADER_DELAY);
+    const timer = setTimeout(() => setIsLong(true), wait);
     return () => {
       clearTimeout(timer);
       setIsLong(false);
     };
-  }, [isLoading]);
+  }, [isLoading, wait]);
   return isLoading && isLong;
 }
 

@@ -249,6 +249,24 @@ describe('a customer', () => {
     await waitFor(() => expect(getEquityInvestPotFreeFunds()! - before!).toBeCloseTo(68, 2));
   });
 
+  test.each([
+    ['it went through, and finds the amount gone from the next one', undefined, 'It went through.', undefined],
+    ['their bank said no, and why', '0002', /There isn’t enough money on this card/, 72],
+  ])('who has closed a deposit hears that %s', async (_how, testCard, told, amountLeft) => {
+    const path = '/rest/v5/payments/adyen/deposit';
+    await session.service.control('delay', { path, ms: 2500 });
+    await pay(72, testCard);
+    await act(() => delay(500));
+    depositScreen.closeAllModals();
+    await act(() => startDepositFlow({ sourceUI: 'trade', amount: 72 }));
+    expect(await screen.findByText(told)).toBeTruthy();
+    expect(getDepositFlowState()?.amount).toBe(amountLeft);
+    await session.service.control('delay', { path, ms: 0 });
+    for (const button of screen.getAllByText('OK')) fireEvent.click(button);
+    await waitFor(() => expect(screen.queryByText(told)).toBeNull());
+    depositScreen.closeAllModals();
+  });
+
   test('hears that the money has come once the service says so', async () => {
     await pay(60, '3063');
     expect(await screen.findByText('£60.00 is on its way')).toBeTruthy();

@@ -1,4 +1,6 @@
 import { z } from 'zod';
+import { translate } from '@/core/l10n/translate';
+import { getRefusalText } from './refusals';
 
 /** Accepted: "Authorised" is paid, of the others the last word is yet to come. */
 export const PaymentSuccessSchema = z.object({
@@ -64,9 +66,10 @@ export function isAdyenPaymentActionResponse(answer: AdyenPaymentResponse | null
 }
 
 /** To who has left since it was sent. What the customer or their bank has yet to agree to isn't paid. */
-export function readPaymentAnswer(answer: AdyenPaymentResponse): 'done' | 'on-its-way' | 'not-done' {
+export function readPaymentAnswer(answer: AdyenPaymentResponse): 'done' | 'on-its-way' | 'not-done' | { refusal: string } {
   if (isAdyenPaymentActionResponse(answer)) return 'not-done';
   if (answer.resultCode === 'Authorised') return 'done';
+  if ('refusalReason' in answer) return { refusal: getRefusalText(answer.refusalReason, translate) };
   return isPaymentResponseSuccessful(answer) && !answer.url ? 'on-its-way' : 'not-done';
 }
 

@@ -21,12 +21,14 @@ const worker =
     return 'response' in outcome ? outcome.response : undefined;
   };
 
-const sentStates = { paid: 'done', pending: 'on-its-way', refused: 'not-done' } as const;
-
 /** To who has left the page that would have shown it. What was answered to a request has been told by then. */
 export function tellOutcome(what: string, outcome: Exclude<PaymentOutcome, { state: 'left' | 'failed' }>): void {
   if (outcome.state === 'unknown') return outcome.tell();
-  showAlert({ title: what, message: translate(`payments.sent.${sentStates[outcome.state]}`) });
+  const { response } = outcome;
+  const message = isPaymentResponseSuccessful(response)
+    ? translate(`payments.sent.${outcome.state === 'paid' ? 'done' : 'on-its-way'}`)
+    : getRefusalText(response.refusalReason, translate);
+  showAlert({ title: what, message });
 }
 
 type WalletRequest = Parameters<typeof payWithPhoneWallet>[1];

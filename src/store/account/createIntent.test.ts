@@ -78,7 +78,7 @@ async function startApp({ hasWaitingPage }: { hasWaitingPage?: true } = {}) {
     describe: ({ amount }) => `Gift of £${amount}`,
     findTraces: () => new Promise((resolve) => setTimeout(() => resolve([...booked]), 100)),
     isIt: ({ amount }, traces) => traces.reduce((sum, trace) => sum + trace.amount, 0) === amount,
-    readAnswer: (answer: string) => (answer === 'promise' ? 'on-its-way' : 'done'),
+    readAnswer: (answer: string) => (answer === 'no' ? { refusal: 'Not with this card.' } : answer === 'promise' ? 'on-its-way' : 'done'),
     hasWaitingPage,
   });
   /** From the press on. Gives what the page shows. */
@@ -143,24 +143,18 @@ test.each<[what: string, isThere: () => boolean, shown: string | undefined, told
   expect([await result, takeTold()]).toEqual([shown, told]);
 });
 
-test('who has left hears from an answer that it isn’t done yet', async () => {
+test.each<[what: string, fate: Fate, told: string]>([
+  ['that it isn’t done yet', { answer: 'promise' }, messages['on-its-way']],
+  ['why it was refused', { status: 400 }, 'It wasn’t done, and nothing was booked. Too much.'],
+  ['why the answer says no', { answer: 'no' }, 'Not with this card.'],
+])('who has left hears %s', async (_, fate, told) => {
   const { give } = await startApp();
   let isHere = true;
-  const result = give({ amount: 20 }, { answer: 'promise', answersAfter: 2 * Time.SECOND }, () => isHere);
+  const result = give({ amount: 20 }, { ...fate, answersAfter: 2 * Time.SECOND }, () => isHere);
   await wait(1);
   isHere = false;
   await wait(2);
-  expect([await result, takeTold()]).toEqual([undefined, ['on-its-way']]);
-});
-
-test('who has left hears why it was refused', async () => {
-  const { give } = await startApp();
-  let isHere = true;
-  const result = give({ amount: 20 }, { status: 400, answersAfter: 2 * Time.SECOND }, () => isHere);
-  await wait(1);
-  isHere = false;
-  await wait(2);
-  expect([await result, mockTold]).toEqual([undefined, ['Gift of £20: It wasn’t done, and nothing was booked. Too much.']]);
+  expect([await result, mockTold]).toEqual([undefined, [`Gift of £20: ${told}`]]);
 });
 
 test('a message that goes with the account before is shown again in the next one', async () => {

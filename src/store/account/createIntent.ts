@@ -60,8 +60,8 @@ type Trace = { id: string | number };
 type End = {
   state: 'done' | 'on-its-way' | 'not-done' | 'unclear';
   trace?: Trace;
-  /** In the service's words. */
-  reason?: string;
+  /** Says more than what is told of that state. */
+  message?: string;
 };
 
 type OpenIntent = StoredIntent & {
@@ -77,7 +77,7 @@ type OpenIntent = StoredIntent & {
   finish: (end: End | undefined) => void;
 };
 
-type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt' | 'readAnswer' | 'onDone' | 'hasWaitingPage'>;
+type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt' | 'readAnswer' | 'onDone' | 'onTold' | 'hasWaitingPage'>;
 const followers = new Map<string, Follower>();
 
 type State = { openByKey: Readonly<Partial<Record<string, OpenIntent>>>; busyKeys: readonly string[] };
@@ -106,10 +106,12 @@ type Declaration<Sent, Found extends Trace> = {
   findTraces: (sent: Sent, since: number) => Promise<readonly Found[] | undefined>;
   /** Whether the new ones are it, or which of them. Only where the amount isn't known to the penny. */
   isIt?: (sent: Sent, traces: readonly Found[]) => boolean | Found;
-  /** What an answer tells who has left, unless it is a refusal. Absent: that it was done. */
-  readAnswer?: (answer: never) => 'done' | 'on-its-way' | 'not-done';
+  /** What an answer tells who has left, unless the request was refused. Absent: that it was done. Words say why it wasn't. */
+  readAnswer?: (answer: never) => 'done' | 'on-its-way' | 'not-done' | { refusal: string };
   /** Also for who has left, and after a restart. `found` is the answer, if there was one: both have one shape then. */
   onDone?: (sent: Sent, found: Found) => void;
+  /** Unless it wasn't done, a form that is open below the message must not offer the same again. */
+  onTold?: (sent: Sent) => void;
   /** Its page says itself that there is no answer yet, and waits by `awaitEnd`. Absent: `send` does both. */
   hasWaitingPage?: true;
 };
@@ -295,8 +297,10 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
     const result = await execute();
     if (!result || result.ok || !isOutcomeUnknown(result.error)) {
       const isShown = isWanted();
-      if (result?.ok) end(intent, { state: follower?.readAnswer?.(result.data as never) ?? 'done', trace: result.data as Trace });
-      else end(intent, { state: 'not-done', reason: isShown ? undefined : readReason(intent, result?.error) }, { isSilent: !result });
+      if (result?.ok) {
+        const read = follower?.readAnswer?.(result.data as never) ?? 'done';
+        end(intent, typeof read === 'string' ? { state: read, trace: result.data as Trace } : { state: 'not-done', message: read.refusal });
+      } else end(intent, { state: 'not-done', message: isShown ? undefined : readReason(intent, result?.error) }, { isSilent: !result });
       return isShown ? result : undefined;
     }
     ({ statusCode } = result.error);
@@ -335,7 +339,7 @@ function tellOfSilence(intent: OpenIntent): () => void {
 function readReason(intent: OpenIntent, error?: Refusal): string | undefined {
   const alert = error && isOfCurrentAccount(intent) ? catchAlert(error.handle) : undefined;
   const reason = [alert?.title, alert?.message].filter(Boolean).join(' ');
-  return reason === translate('social.error.unknown') ? undefined : reason;
+  return !reason || reason === translate('social.error.unknown') ? undefined : translate('payments.sent.refused', { reason });
 }
 
 function readEnd<Found>(intent: OpenIntent): Result<Found, SearchError<Found>> {
@@ -375,7 +379,9 @@ function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void 
   close(intent, outcome);
   if (outcome.state === 'done' && isOfCurrentAccount(intent)) followers.get(intent.name)?.onDone?.(intent.sent, outcome.trace!);
   noteMovedMoney();
-  if (!isSeen) tellEnd(intent, outcome);
+  if (isSeen) return;
+  if (outcome.state !== 'not-done' && isOfCurrentAccount(intent)) followers.get(intent.name)?.onTold?.(intent.sent);
+  tellEnd(intent, outcome);
 }
 
 function tellEnd(intent: StoredIntent, outcome: End): void {
@@ -383,7 +389,7 @@ function tellEnd(intent: StoredIntent, outcome: End): void {
   let isRead = false;
   showAlert({
     title: getTitle(intent),
-    message: outcome.reason ? translate('payments.sent.refused', { reason: outcome.reason }) : translate(`payments.sent.${outcome.state}`),
+    message: outcome.message ?? translate(`payments.sent.${outcome.state}`),
     buttons: [{ text: translate('UIControls.OK'), onPress: () => void (isRead = true) }],
     staysOnTop: true,
     // A change of account closes all that is open, read or not.

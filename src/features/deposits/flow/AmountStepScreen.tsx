@@ -30,7 +30,7 @@ import {
   useDepositMethod,
   useDepositRecurringInterval,
 } from '../paying/depositFlowStore';
-import { useIsDepositUnderWay } from '../paying/payDeposit';
+import { useDepositWaitingText, useIsDepositUnderWay } from '../paying/payDeposit';
 import { useRecurringPaymentAvailabilityStatus } from '../recurring-payments/useRecurringPaymentAvailabilityStatus';
 import { useDepositFeeRule } from '../screens/DepositFeeInfo';
 import { PaymentsDepositSourceSelection } from '../selection/PaymentsDepositSourceSelection';
@@ -48,6 +48,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
   const { isPaidNow } = useNextPayment({ recurringInterval });
   const repeat = isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
   const isUnderWay = useIsDepositUnderWay();
+  const waitingText = useDepositWaitingText();
   const depositFee = useDepositFeeRule(currency);
   const format = useCurrencyFormatter('monetary-precision', currency);
   const shakeable = useShakeableRef();
@@ -97,9 +98,11 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
         problem?.type === 'empty' ? t('Deposit.navTitle') : t(recurringInterval ? repeat : 'Deposit.pay', { amount: format(amount) })
       }
       bottomActionsProps={
-        problem && problem.type !== 'empty'
-          ? { description: t(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) }), descriptionColor: warning }
-          : undefined
+        waitingText
+          ? { description: waitingText }
+          : problem && problem.type !== 'empty'
+            ? { description: t(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) }), descriptionColor: warning }
+            : undefined
       }
     >
       <CoreView gap={15}>

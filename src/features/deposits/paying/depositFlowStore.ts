@@ -27,6 +27,8 @@ type State = {
   /** Another method ends the repetition unless it is to be kept, and another currency the amount. */
   setDepositMethod: (depositMethod: DepositMethodChoice | undefined, currency?: string, keepRecurringInterval?: boolean) => void;
   setAmount: (amount: number | undefined) => void;
+  /** What has just been paid doesn't stand there ready to be paid once more. */
+  forgetAmount: (paid: { amount: number; currency: string }) => void;
   setRecurringInterval: (recurringInterval?: RecurringInterval) => void;
 };
 
@@ -58,6 +60,15 @@ export const useDepositFlowStore = createAccountStore<State>((set) => {
         currency,
       })),
     setAmount: (amount) => change(() => ({ amount: amount && floor(amount, 2) })),
+    // Also where it was pressed again: that press has only heard of the first.
+    forgetAmount: ({ amount, currency }) =>
+      set(({ openFlows }) => ({
+        openFlows: openFlows.map((flow) =>
+          flow.state.amount === amount && flow.state.currency === currency
+            ? { ...flow, state: { ...flow.state, amount: undefined } }
+            : flow,
+        ),
+      })),
     setRecurringInterval: (recurringInterval) => change(() => ({ recurringInterval })),
   };
 });
@@ -85,6 +96,7 @@ export const {
   reset: resetDepositFlow,
   setDepositMethod,
   setAmount: setDepositAmount,
+  forgetAmount: forgetDepositAmount,
   setRecurringInterval: setDepositRecurringInterval,
 } = useDepositFlowStore.getState();
 

@@ -5,6 +5,7 @@ import { readPaymentAnswer } from '@/features/payments/paymentResponses';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { findBookings } from '@/store/account/bookings';
 import { createIntent } from '@/store/account/createIntent';
+import { forgetDepositAmount } from './depositFlowStore';
 
 export type SentDeposit = { amount: number; currency: string; recurringInterval?: RecurringInterval };
 
@@ -22,6 +23,7 @@ export const depositPayments = createIntent({
       .map(({ id }) => ({ id: String(id), resultCode: 'Authorised' as const }));
   },
   readAnswer: readPaymentAnswer,
+  onTold: forgetDepositAmount,
   hasWaitingPage: true,
 });
 

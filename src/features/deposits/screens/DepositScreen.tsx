@@ -14,7 +14,7 @@ import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits
 import { changeDepositMethodScreen } from '../depositScreen';
 import { useLogDepositStep } from '../logging/depositLogging';
 import { getDepositAmount, useDepositAmount, useDepositMethod, useDepositRecurringInterval } from '../paying/depositFlowStore';
-import { payDeposit, useIsDepositUnderWay } from '../paying/payDeposit';
+import { payDeposit, useDepositWaitingText, useIsDepositUnderWay } from '../paying/payDeposit';
 import { useRecurringPaymentAvailabilityStatus } from '../recurring-payments/useRecurringPaymentAvailabilityStatus';
 import { useDepositFeeRule } from './DepositFeeInfo';
 import { DepositMethod } from './DepositMethod';
@@ -94,6 +94,7 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   const depositFee = useDepositFeeRule(currency);
   const problem = useDepositProblem()(amount);
   const isUnderWay = useIsDepositUnderWay();
+  const waitingText = useDepositWaitingText();
   const recurringInterval = useDepositRecurringInterval();
   const formatInterval = useRecurringIntervalFormatter();
   const { isPaidNow } = useNextPayment({ recurringInterval });
@@ -112,8 +113,8 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   };
   return (
     <BottomActions
-      description={getDescription()}
-      descriptionColor={problem && problem.type !== 'empty' ? warning : undefined}
+      description={waitingText ?? getDescription()}
+      descriptionColor={problem && problem.type !== 'empty' && !waitingText ? warning : undefined}
       descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{
