@@ -26,9 +26,9 @@ export type ListItemProps = {
   title: string;
   /**
    * Title and description are the app's own texts, and their tags are read, as they are where links in them can be pressed. Else they are
-   * shown as they are: they may be people's words.
+   * shown as they are: they may be people's words, as a title may above a description of the app's.
    */
-  markup?: boolean;
+  markup?: boolean | 'description';
   titleWeight?: FontWeight;
   titleColor?: string;
   titleNumberOfLines?: number;
@@ -207,7 +207,7 @@ const ListItemBase = memo(function ListItemBase({
     <>
       <ListItemText
         id={titleId}
-        plain={!markup}
+        plain={markup !== true}
         small={small}
         weight={titleWeight}
         color={fadedColor ?? titleColor ?? colors.text1}

@@ -309,7 +309,7 @@ test('who presses for a campaign in an offer that came by itself sees it at once
   await waitFor(() => expect(screen.queryByTestId('join-card-campaign')).toBeNull());
 });
 
-test('beside the list, a card that ends takes its page along', async () => {
+test('beside the list, a card that ends takes its page along, and the newest payment comes back', async () => {
   startFollowingTabs();
   registerTabsFrame(TabsContentOutlet);
   useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width: 1000, height: 800 } });
@@ -321,6 +321,7 @@ test('beside the list, a card that ends takes its page along', async () => {
   await pressButton('Close it');
   await waitFor(() => expect(screen.queryByTestId('card-settings-screen')).toBeNull());
   await waitFor(() => expect(screen.queryByTestId('card-details-screen')).toBeNull());
+  expect(await screen.findByTestId('transaction-amount')).toBeTruthy();
   expect(screen.getByTestId('cards-dashboard')).toBeTruthy();
 });
 

@@ -36,8 +36,11 @@ export function DepositMethodItem({ depositMethod, onPress, loading, feeText, ha
       // The last digits are what the customer knows an account by. A browser cuts nothing but the end.
       titleNumberOfLines={isTextLarge || Platform.OS === 'web' ? undefined : 1}
       titleEllipsizeMode="middle"
+      markup="description"
       description={
-        isExpired ? translate('SavedPaymentMethods.expired') : bulletJoinStrings([feeText, translate(`payments.method.${type}.subtitle`)])
+        isExpired
+          ? `<b>${translate('SavedPaymentMethods.expired')}</b>`
+          : bulletJoinStrings([feeText && `<b>${feeText}</b>`, translate(`payments.method.${type}.subtitle`)])
       }
       LeftColumnContentComponent={Picture}
       bottomSeparator={hasSeparator}

@@ -13,6 +13,7 @@ import { cardTransactionDetailsScreen } from '../cardTransactionDetailsScreen';
 import { useGetCardsAllTransactions } from '../cardTransactionsEndpoints';
 import { cardDetailsScreen } from '../screens/cardDetailsScreen';
 import { cardTransactionsScreen } from '../screens/cardTransactionsScreen';
+import { emptyScreen } from '../screens/emptyScreen';
 import { getRouteCardId } from '../screens/routeCards';
 import { TransactionHistoryItem } from '../spending/TransactionHistoryItem';
 
@@ -34,15 +35,18 @@ export function LatestPayments({ mainCard }: { mainCard: Card | undefined }) {
   const mainCardId = mainCard && getRouteCardId(mainCard);
   const isLoaded = !!data;
   // The column beside the tab begins with something: before the first payment, with the card.
-  const isColumnEmpty = useRef(true);
+  const isColumnNew = useRef(true);
+  // So it does when a card has ended whose details stood there.
+  const isColumnEmpty = emptyScreen.useIsOpen();
   useEffect(() => {
-    if (!isDetached) isColumnEmpty.current = true;
-    if (!isDetached || !isColumnEmpty.current || !isLoaded) return;
-    if (newestId !== undefined) void openDetails({ transactionId: newestId, openCardInModal: true, sourceUI }, { behaviour: 'fill' });
-    else if (mainCardId !== undefined) void openCard({ cardId: mainCardId, sourceUI }, { behaviour: 'fill' });
+    if (!isDetached) isColumnNew.current = true;
+    if (!isDetached || !isLoaded || !(isColumnNew.current || isColumnEmpty)) return;
+    const options = { behaviour: isColumnNew.current ? 'fill' : 'reset' } as const;
+    if (newestId !== undefined) void openDetails({ transactionId: newestId, openCardInModal: true, sourceUI }, options);
+    else if (mainCardId !== undefined) void openCard({ cardId: mainCardId, sourceUI }, options);
     else return;
-    isColumnEmpty.current = false;
-  }, [isDetached, isLoaded, newestId, mainCardId, openDetails, openCard]);
+    isColumnNew.current = false;
+  }, [isDetached, isLoaded, isColumnEmpty, newestId, mainCardId, openDetails, openCard]);
   const behaviour = isDetached ? 'reset' : 'push';
   return (
     <CoreView marginTop={25}>

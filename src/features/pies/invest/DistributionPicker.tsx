@@ -53,15 +53,17 @@ export function DistributionPicker({ mode, currentDistributionType, canChangeFun
       disabled={!canChange || isLoading}
       testID="pie-distribution-picker"
     >
-      <CoreText.ContentLight numberOfLines={1} adjustsFontSizeToFit flexShrink={1} lineHeight="compact">
-        {translate('AutoInvest.fundDistribution')}{' '}
-        {canChange && (
-          <CoreText.ContentRegular color={brand}>
-            {translate(getFundDistributionTypeTitleKey(currentDistributionType))}
-          </CoreText.ContentRegular>
-        )}
-      </CoreText.ContentLight>
-      {canChange && <Icon name="direction-direction-down-thickness-default" size={14} containerSize={30} color="icon" />}
+      {canChange && (
+        <>
+          <CoreText.ContentLight numberOfLines={1} adjustsFontSizeToFit flexShrink={1} lineHeight="compact">
+            {translate('AutoInvest.fundDistribution')}{' '}
+            <CoreText.ContentRegular color={brand}>
+              {translate(getFundDistributionTypeTitleKey(currentDistributionType))}
+            </CoreText.ContentRegular>
+          </CoreText.ContentLight>
+          <Icon name="direction-direction-down-thickness-default" size={14} containerSize={30} color="icon" />
+        </>
+      )}
     </CoreView>
   );
 }
