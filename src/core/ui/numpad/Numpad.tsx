@@ -23,7 +23,10 @@ type Keys = {
 };
 
 export type NumpadProps<Suggested = unknown> = Keys &
-  Partial<Pick<NumpadSuggestionListProps<Suggested>, 'suggestions' | 'onSuggestionPress' | 'suggestionsLoading'>>;
+  Partial<Pick<NumpadSuggestionListProps<Suggested>, 'suggestions' | 'onSuggestionPress' | 'suggestionsLoading'>> & {
+    /** Its rows close up before anything beside it gets smaller. */
+    yieldsFirst?: boolean;
+  };
 
 const rows: readonly (readonly NumpadKey[])[] = [
   [1, 2, 3],
@@ -53,14 +56,20 @@ export function getNumpadHeights(mode: NumpadMode, hasSuggestions: boolean) {
 export const getKeylockHeight = (room: number): number =>
   Math.max(NumpadButtonSize.keylock * rows.length, Math.min(getNumpadHeights('keylock', false).maxHeight, room));
 
-export function Numpad<Suggested>({ suggestions, onSuggestionPress, suggestionsLoading, ...keys }: NumpadProps<Suggested>) {
+export function Numpad<Suggested>({
+  suggestions,
+  onSuggestionPress,
+  suggestionsLoading,
+  yieldsFirst,
+  ...keys
+}: NumpadProps<Suggested>) {
   const heldKey: HeldKey = useRef(null);
   const isKeyboard = keys.mode === 'keyboard';
   const { minHeight, maxHeight } = getNumpadHeights(keys.mode, suggestions !== undefined);
   return (
     <CoreView
       flexGrow={1}
-      flexShrink={1}
+      flexShrink={yieldsFirst ? 1000 : 1}
       flexBasis={maxHeight}
       minHeight={minHeight}
       maxHeight={maxHeight}

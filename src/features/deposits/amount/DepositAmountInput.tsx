@@ -22,8 +22,8 @@ type Props = Omit<InputProps, 'inputRef' | 'shakeableRef' | 'onFocus' | 'onBlur'
     FooterComponent?: AmountSlot;
   };
 
-/** What doesn't fit scrolls, so that the main button stays on the screen. */
-const styles = StyleSheet.create({ yielding: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minHeight: 150 } });
+/** What still doesn't fit once the keys have closed up scrolls, so that the main button stays on the screen. */
+const styles = StyleSheet.create({ yielding: { flexGrow: 1, flexShrink: 1, minHeight: 150 } });
 
 /** Below that height the suggestions make room for what pays. */
 const LEAST_HEIGHT_FOR_SUGGESTIONS = 700;
@@ -64,14 +64,16 @@ export function DepositAmountInput({
         <Input {...input} inputRef={inputRef} onFocus={() => setIsInputFocused(true)} onBlur={() => setIsInputFocused(false)} />
         {AmountSupplement && <AmountSupplement currency={currency} />}
       </CoreScrollView>
-      <CoreView flexShrink={hasNumpad ? 1 : 0} gap={5}>
-        {hasNumpad ? (
-          <DepositAmountInputCustomKeyboard inputRef={numpadInput} maximumFractionDigits={maximumFractionDigits} {...(!isLow && chips)} />
-        ) : (
-          <DepositAmountInputCustomSuggestions isInputFocused={isInputFocused} {...chips} marginHorizontal={20} />
-        )}
-        {Footer && <Footer currency={currency} amount={amount} />}
-      </CoreView>
+      {hasNumpad ? (
+        <DepositAmountInputCustomKeyboard inputRef={numpadInput} maximumFractionDigits={maximumFractionDigits} {...(!isLow && chips)} />
+      ) : (
+        <DepositAmountInputCustomSuggestions isInputFocused={isInputFocused} {...chips} marginHorizontal={20} />
+      )}
+      {Footer && (
+        <CoreView marginTop={5}>
+          <Footer currency={currency} amount={amount} />
+        </CoreView>
+      )}
     </>
   );
 }

@@ -14,7 +14,12 @@ export const DepositAmountInputCustomKeyboard = memo(function DepositAmountInput
   ...suggestions
 }: Partial<Suggestions> & { inputRef: RefObject<AmountInputHandle | null>; maximumFractionDigits: number }) {
   return (
-    <AmountNumpad inputRef={inputRef} CustomKeyComponent={maximumFractionDigits > 0 ? DecimalSeparatorKey : undefined} {...suggestions} />
+    <AmountNumpad
+      yieldsFirst
+      inputRef={inputRef}
+      CustomKeyComponent={maximumFractionDigits > 0 ? DecimalSeparatorKey : undefined}
+      {...suggestions}
+    />
   );
 });
 
