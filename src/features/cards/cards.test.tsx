@@ -126,14 +126,22 @@ test('a card is ordered once, whatever becomes of the answer', async () => {
   expect(await getCards()).toHaveLength(count + 1);
 });
 
-test('of two orders at once one is made', async () => {
+test('of two orders at once one is made, and who corrected the address hears where it goes', async () => {
   const count = (await getCards()).length;
   await session.service.control('delay', { path: '/rest/cards/v2/cards', ms: 500 });
-  const cardOrderDetails = { cardholderNames: 'BEA HOLLOWAY', deliveryAddress: { city: 'Northwick' } };
-  const order = () => orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails }, () => true);
-  const cards = await Promise.all([order(), order()]);
+  const order = (city: string, isHere: () => boolean) => {
+    const cardOrderDetails = { cardholderNames: 'BEA HOLLOWAY', deliveryAddress: { city } };
+    return orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails }, isHere);
+  };
+  renderInApp(<></>);
+  let isOnFirstPage = true;
+  const first = order('Northwick', () => isOnFirstPage);
+  await delay(100);
+  isOnFirstPage = false;
+  expect(await Promise.all([first, order('Otherton', () => true)])).toEqual([undefined, undefined]);
+  expect(await screen.findByText('A physical card for BEA HOLLOWAY, to Northwick')).toBeTruthy();
+  closeAllAlerts();
   await session.service.control('delay', { path: '/rest/cards/v2/cards', ms: 0 });
-  expect(cards.filter(Boolean)).toMatchObject([{ type: 'PHYSICAL' }]);
   expect(await getCards()).toHaveLength(count + 1);
 });
 

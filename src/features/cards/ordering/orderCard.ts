@@ -4,13 +4,19 @@ import { withTwoFactorAuthenticationHandling } from '@/features/authentication/t
 import { createIntent } from '@/store/account/createIntent';
 import type { Card } from '../cardSchemas';
 import { useCreateCard, useGetCards } from '../cardsEndpoints';
+import { getAddressLines } from './addressLines';
 
 type Order = PayloadInput<(typeof useCreateCard)['endpoint']['route']['payload']>['body'];
 
 const newCards = createIntent({
   name: 'new-card',
-  getSubject: ({ type }: Pick<Order, 'type'>) => type,
-  describe: ({ type }) => translate(`cards.new-card.what.${type}`),
+  getSubject: ({ type }: Order) => type,
+  // Who corrects the address while the first order is out has to hear where that one goes.
+  describe: ({ type, cardOrderDetails: { cardholderNames, deliveryAddress } = {} }) =>
+    translate(`cards.new-card.what.${type}`, {
+      name: cardholderNames ?? '',
+      address: deliveryAddress ? getAddressLines(deliveryAddress).join(', ') : '',
+    }),
   async findTraces({ type }) {
     const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
     return cards.ok ? (cards.data ?? []).filter((card) => card.type === type) : undefined;
@@ -19,7 +25,7 @@ const newCards = createIntent({
 
 /** The one way to a new card. Gives nothing when there is none to show; the customer knows why. */
 export async function orderCard(order: Order, isHere: () => boolean): Promise<Card | undefined> {
-  const press = await newCards.press({ type: order.type }, isHere);
+  const press = await newCards.press(order, isHere);
   const result = await press?.send(() => withTwoFactorAuthenticationHandling(() => useCreateCard.execute({ body: order })));
   if (result?.ok) return result.data;
   result?.error.handle();
