@@ -56,13 +56,7 @@ export function getNumpadHeights(mode: NumpadMode, hasSuggestions: boolean) {
 export const getKeylockHeight = (room: number): number =>
   Math.max(NumpadButtonSize.keylock * rows.length, Math.min(getNumpadHeights('keylock', false).maxHeight, room));
 
-export function Numpad<Suggested>({
-  suggestions,
-  onSuggestionPress,
-  suggestionsLoading,
-  yieldsFirst,
-  ...keys
-}: NumpadProps<Suggested>) {
+export function Numpad<Suggested>({ suggestions, onSuggestionPress, suggestionsLoading, yieldsFirst, ...keys }: NumpadProps<Suggested>) {
   const heldKey: HeldKey = useRef(null);
   const isKeyboard = keys.mode === 'keyboard';
   const { minHeight, maxHeight } = getNumpadHeights(keys.mode, suggestions !== undefined);
