@@ -250,6 +250,18 @@ describe('a payment online', () => {
     line.mockRestore();
   });
 
+  test('a shop isn’t kept waiting for an answer that is late: the socket has told it', async () => {
+    const path = '/rest/cards/v2/transactions/3ds';
+    await session.service.control('delay', { path, ms: 20_000 });
+    renderInApp(<></>);
+    await pay({ amount: 33, asks: true });
+    await press('3ds-confirm');
+    fireEvent.click(await screen.findByText('Yes, that’s me'));
+    expect(await screen.findByText('£33.00 confirmed', {}, { timeout: 8000 })).toBeTruthy();
+    await session.service.control('delay', { path, ms: 0 });
+    await press('3ds-result-done');
+  });
+
   test('without an answer, the service’s own word tells what became of it', async () => {
     renderInApp(<></>);
     await pay({ amount: 13.13, asks: true });

@@ -25,7 +25,7 @@ import { useAuthorisedRequest } from '../authorisation/useAuthorisedRequest';
 import type { Transaction3dsChallenge, Transaction3dsChallengeDecision } from '../cardSchemas';
 import { useGetCards, useGetCardsLimits, useSet3dsChallengeStatus } from '../cardsEndpoints';
 import { CardsAmplitudeLogger } from '../drawing/cardLook';
-import { getChallengeDecision, markChallengeAsAnswered } from '../following/challenge';
+import { getChallengeDecision, markChallengeAsAnswered, on3dsChallengeFinalized, replaceLateAnswer } from '../following/challenge';
 import { Warning } from '../parts/Warning';
 import { cardLimitsScreen } from '../screens/cardLimitsScreen';
 import { type ChallengeOutcome, transaction3dsChallengeResultScreen } from '../screens/transaction3dsChallengeScreen';
@@ -75,7 +75,10 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     const result = await execute((clientAuthenticationToken) => {
       // The service says that nothing waits any more before it answers.
       markChallengeAsAnswered(acsTransactionId, true);
-      return useSet3dsChallengeStatus.execute({ body: { acsTransactionId, decision, clientAuthenticationToken } });
+      const answer = useSet3dsChallengeStatus.execute({ body: { acsTransactionId, decision, clientAuthenticationToken } });
+      // The outcome on display follows it, however late it is.
+      void answer.then(({ ok }) => ok && on3dsChallengeFinalized({ acsTransactionId, decision }));
+      return Promise.race([answer, replaceLateAnswer(acsTransactionId)]);
     });
     if (result.ok) return showOutcome(decision);
     // They have thought about it for too long.

@@ -1,5 +1,8 @@
+import { createSilentError } from '@/core/api/endpointErrors';
+import type { EndpointError } from '@/core/api/endpointTypes';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { readMoment } from '@/core/util/calendarDate';
+import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAccountStore, createReader } from '@/core/util/stores';
@@ -34,6 +37,17 @@ export const on3dsChallengeFinalized = ({ acsTransactionId, decision }: { acsTra
 export const [getChallengeDecision, useChallengeDecision] = createReader(useDecisionStore)((last, acsTransactionId: string) =>
   last.acsTransactionId === acsTransactionId ? last.decision : undefined,
 );
+
+/** Most answers have come by then. */
+const USUAL = 3 * Time.SECOND;
+const PATIENCE = 10 * Time.SECOND;
+
+/** Stands in for an answer that is late, since the customer is waited for in a shop: the socket may have told it, and silence says nothing. */
+export async function replaceLateAnswer(acsTransactionId: string): Promise<Result<undefined, EndpointError>> {
+  await delay(USUAL);
+  for (let waited = USUAL; waited < PATIENCE && !getChallengeDecision(acsTransactionId); waited += Time.SECOND) await delay(Time.SECOND);
+  return getChallengeDecision(acsTransactionId) ? ok(undefined) : err(createSilentError('cancelled'));
+}
 
 export const markChallengeAsAnswered = (acsTransactionId: string, isAnswered: boolean): void => {
   if (!isActive(acsTransactionId)) return;
