@@ -27,7 +27,11 @@ const withdrawals = createIntent({
   },
 });
 
-export const { useIsUnderWay: useIsWithdrawalUnderWay, useWaitingText: useWithdrawalWaitingText } = withdrawals;
+export const {
+  useIsUnderWay: useIsWithdrawalUnderWay,
+  useWaitingText: useWithdrawalWaitingText,
+  useClearing: useWithdrawalClearing,
+} = withdrawals;
 
 /** Gives nothing when the customer stopped it, or has been told why it wasn't sent. */
 export async function submitWithdrawal({ currency, amount, withdrawalMethod }: Withdrawal, isHere: () => boolean) {

@@ -7,6 +7,7 @@ import { translate } from '@/core/l10n/translate';
 import { getTopmostLayer } from '@/core/layout/layers';
 import { LocalStorageClient } from '@/core/storage/localStorageClient';
 import { catchAlert, showAlert } from '@/core/ui/components/alerts';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { reportError } from '@/core/util/reportError';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
@@ -80,8 +81,17 @@ type OpenIntent = StoredIntent & {
 type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt' | 'readAnswer' | 'onDone' | 'onTold' | 'hasWaitingPage'>;
 const followers = new Map<string, Follower>();
 
-type State = { openByKey: Readonly<Partial<Record<string, OpenIntent>>>; busyKeys: readonly string[] };
-const useStore = createAppStore<State>('What was sent goes on, whoever is logged in', () => ({ openByKey: {}, busyKeys: [] }));
+type State = {
+  openByKey: Readonly<Partial<Record<string, OpenIntent>>>;
+  busyKeys: readonly string[];
+  /** The last one of which a message has told that it went through. */
+  toldIdsByKey: Readonly<Partial<Record<string, string>>>;
+};
+const useStore = createAppStore<State>('What was sent goes on, whoever is logged in', () => ({
+  openByKey: {},
+  busyKeys: [],
+  toldIdsByKey: {},
+}));
 
 const getOpen = (key: string): OpenIntent | undefined => useStore.getState().openByKey[key];
 const setOpen = (key: string, intent?: OpenIntent) =>
@@ -210,6 +220,14 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
     useIsUnderWay(subject?: string | number): boolean {
       const key = getKey(subject);
       return useStore(({ busyKeys }) => busyKeys.includes(key));
+    },
+    /** For a form that may hold the same again, such as in another tab: `clear` is called where a message tells that it went through. */
+    useClearing(clear: () => void, subject?: string | number): void {
+      const key = getKey(subject);
+      useValueDidUpdate(
+        useStore(({ toldIdsByKey }) => toldIdsByKey[key]),
+        clear,
+      );
     },
     /** For the line above that button, once it has been busy for longer than usual. */
     useWaitingText(subject?: string | number): string | undefined {
@@ -385,6 +403,8 @@ function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void 
 }
 
 function tellEnd(intent: StoredIntent, outcome: End): void {
+  const { id, key } = intent;
+  if (outcome.state !== 'not-done') useStore.setState(({ toldIdsByKey }) => ({ toldIdsByKey: { ...toldIdsByKey, [key]: id } }));
   const session = getSessionStamp();
   let isRead = false;
   showAlert({

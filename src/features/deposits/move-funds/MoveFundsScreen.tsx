@@ -27,7 +27,7 @@ import { getAccountId, isTradingTypeIsa, useAccountTradingType } from '@/store/c
 import { ACCOUNTS_FUNDS_LIFE, type AccountFunds, type AccountsFunds, useFxRates, useGetAccountsFunds } from '../moveFundsEndpoints';
 import { moveFundsSuccessScreen } from '../moveFundsScreens';
 import { confirmSippDeposit } from '../sippDepositWarning';
-import { moveFunds, useIsMoveUnderWay, useMoveWaitingText } from './moveFunds';
+import { moveFunds, useIsMoveUnderWay, useMoveClearing, useMoveWaitingText } from './moveFunds';
 import { extractCurrencyPairsFromAccounts } from './moveFundsAmounts';
 import { type AccountRole, type MoveInput, chooseAccounts, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
 import { AccountBalance, AccountTypeButton, Input, type MoveInputHandle } from './movePanel';
@@ -153,6 +153,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
   const isUnderWay = useIsMoveUnderWay();
   const isMoving = isSubmitting || isUnderWay;
   const waitingText = useMoveWaitingText();
+  useMoveClearing(() => setInput({ role: 'from' }));
 
   const getDescription = () => {
     if (!problem) {

@@ -51,7 +51,7 @@ const moves = createIntent({
   isIt: (_move, traces) => traces.some(({ id }) => !id.startsWith(CHANGED)),
 });
 
-export const { useIsUnderWay: useIsMoveUnderWay, useWaitingText: useMoveWaitingText } = moves;
+export const { useIsUnderWay: useIsMoveUnderWay, useWaitingText: useMoveWaitingText, useClearing: useMoveClearing } = moves;
 
 /** Gives nothing when there is nothing to show; the customer knows why. */
 export async function moveFunds(move: FundsMove, isHere: () => boolean) {

@@ -36,7 +36,7 @@ const exchanges = createIntent({
     traces.some(({ amount = 0 }) => (side === 'from' ? Math.abs(amount) === fromAmount : isNear(Math.abs(amount), fromAmount))),
 });
 
-export const { useIsUnderWay: useIsExchangeUnderWay, useWaitingText: useExchangeWaitingText } = exchanges;
+export const { useIsUnderWay: useIsExchangeUnderWay, useWaitingText: useExchangeWaitingText, useClearing: useExchangeClearing } = exchanges;
 
 const readWallets = ({ fromCurrency, toCurrency }: Exchange) =>
   useGetWalletsEndpoint.execute({ query: { currencyCodes: [fromCurrency, toCurrency] } }, { staleAfterMs: 0 });

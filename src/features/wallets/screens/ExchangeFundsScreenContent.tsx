@@ -26,7 +26,7 @@ import { floor } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { useTimeReached } from '@/core/util/timers';
-import { exchangeFunds, useExchangeWaitingText, useIsExchangeUnderWay } from '../exchange/exchangeFunds';
+import { exchangeFunds, useExchangeClearing, useExchangeWaitingText, useIsExchangeUnderWay } from '../exchange/exchangeFunds';
 import { exchangeFundsSuccessScreen } from '../exchange/exchangeFundsSuccessScreen';
 import {
   type ExchangeQuote,
@@ -166,6 +166,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const isUnderWay = useIsExchangeUnderWay();
   const isSending = isSubmitting || isUnderWay;
   const waitingText = useExchangeWaitingText();
+  useExchangeClearing(() => setInput({ ...input, amount: undefined }));
 
   if (retry) return <Retry onRetry={retry.execute} isLoading={retry.isLoading} message={t('payments.exchange-funds.failed')} />;
   if (!fromCurrency || !toCurrency) {

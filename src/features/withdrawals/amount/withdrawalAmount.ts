@@ -55,5 +55,5 @@ export function useWithdrawalAmount(currency: string, isSending: boolean) {
   });
 
   const isAmountValid = amount > 0 && minAmount !== undefined && maxAmount !== undefined && minAmount <= amount && amount <= maxAmount;
-  return { amount, isAmountValid, minAmount, maxAmount, setAmount };
+  return { amount, isAmountValid, minAmount, maxAmount, setAmount, clear: () => setChosen({ currency, amount: 0 }) };
 }

@@ -19,7 +19,7 @@ import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/custom
 import { canWithdrawAmountUsingPaymentMethod } from '../amount/canWithdrawAmount';
 import { useWithdrawalAmount, useWithdrawalCurrency } from '../amount/withdrawalAmount';
 import { findWithdrawalRestriction } from '../amount/withdrawalRestriction';
-import { submitWithdrawal, useIsWithdrawalUnderWay, useWithdrawalWaitingText } from '../submitWithdrawal';
+import { submitWithdrawal, useIsWithdrawalUnderWay, useWithdrawalClearing, useWithdrawalWaitingText } from '../submitWithdrawal';
 import {
   useGetCustomerWithdrawStatus,
   useGetWithdrawalAccountDetails,
@@ -59,7 +59,8 @@ function WithdrawalForm() {
   const isUnderWay = useIsWithdrawalUnderWay();
   const isSending = isSubmitting || isUnderWay;
   const waitingText = useWithdrawalWaitingText();
-  const { amount, isAmountValid, minAmount, maxAmount, setAmount } = useWithdrawalAmount(currency, isSending);
+  const { amount, isAmountValid, minAmount, maxAmount, setAmount, clear } = useWithdrawalAmount(currency, isSending);
+  useWithdrawalClearing(clear);
   const details = useGetWithdrawalAccountDetails({ query: { currency } });
   const total = useGetWithdrawalTotalCash({ query: { currency } });
   const [chosen, setChosen] = useState<{ currency: string; method: WithdrawalMethod | undefined }>();

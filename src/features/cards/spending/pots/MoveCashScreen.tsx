@@ -30,7 +30,7 @@ import { useJoinWalletsRoom } from '@/features/wallets/walletHooks';
 import { getWalletBalance } from '@/features/wallets/wallets';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { type MoveCashParams, spendingPotsMoveCashSuccessScreen } from '../../spendingPotsMoveCashScreen';
-import { getOtherPot, moveCash, useCashMoveWaitingText, useIsCashMoveUnderWay } from './moveCash';
+import { getOtherPot, moveCash, useCashMoveClearing, useCashMoveWaitingText, useIsCashMoveUnderWay } from './moveCash';
 import { BalanceLabel, DepositSection, ExchangeFundsCurrencyTag, HorizontalSwitchSeparator } from './moveCashParts';
 import { setIsAnyMoveCashScreenOpened } from './moveCashScreensStore';
 
@@ -76,6 +76,7 @@ export function MoveCashScreen({
   const isUnderWay = useIsCashMoveUnderWay();
   const isBusy = isSubmitting || isUnderWay;
   const waitingText = useCashMoveWaitingText();
+  useCashMoveClearing(() => setAmount(undefined));
 
   const wallet = useValueBefore(isBusy, wallets[currency]);
   const getBalance = (pot: PotType) => (wallet ? getWalletBalance(wallet, pot) : 0);

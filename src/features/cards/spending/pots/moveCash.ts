@@ -19,7 +19,7 @@ const moves = createIntent({
   },
 });
 
-export const { useIsUnderWay: useIsCashMoveUnderWay, useWaitingText: useCashMoveWaitingText } = moves;
+export const { useIsUnderWay: useIsCashMoveUnderWay, useWaitingText: useCashMoveWaitingText, useClearing: useCashMoveClearing } = moves;
 
 /** Whether it has moved. Of all else the customer has heard. */
 export async function moveCash(move: CashMove, isHere: () => boolean): Promise<boolean> {

@@ -86,6 +86,8 @@ test('who leaves while cash moves hears of it, and moves nothing more until it h
   await pressAnyway('move-cash-button');
   expect(await screen.findByText('It went through.')).toBeTruthy();
   expect(getSent()).toHaveLength(1);
+  // One more press would move the same again.
+  await waitFor(() => expect(screen.getByTestId('move-cash-button').textContent).toBe('Move cash'));
   send.mockRestore();
   await session.service.control('delay', { path, ms: 0 });
 });
