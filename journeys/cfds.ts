@@ -139,6 +139,10 @@ export async function cfdsOnTheChart({ page, logIn, takePicture }: Journey): Pro
   await tradeBox.getByText('Sell 0.3', { exact: true }).waitFor();
   await page.waitForTimeout(450);
   await tradeBox.getByTestId('trade-box-sell').click();
+  const confirm = page.getByRole('alertdialog').getByRole('button', { name: 'Sell 0.3', exact: true });
+  await confirm.waitFor();
+  await page.waitForTimeout(450);
+  await confirm.click();
   await page
     .getByTestId('in-app-banner')
     .getByText(/^Sold 0\.3 Gold/)

@@ -27,7 +27,7 @@ async function getHeld(ticker: string) {
 /** Draws the box anew, with its price, and types a quantity. */
 async function draw(ticker: string, quantity: number) {
   renderInApp(<ChartTradeBox ticker={ticker} />);
-  await waitFor(() => expect(screen.getByTestId('trade-box-buy').textContent).toMatch(/^Buy 0\.\d+\$\d/));
+  await waitFor(() => expect(screen.getByTestId('trade-box-buy').textContent).toMatch(/^Buy 0\.\d+[$£]\d/));
   fireEvent.change(screen.getByTestId('trade-box-quantity'), { target: { value: String(quantity) } });
 }
 
@@ -75,7 +75,7 @@ test('one press trades once what its button says', async () => {
 test('too much is refused with its reason', async () => {
   const before = await getHeld('SILVER');
   await draw('SILVER', 900_000);
-  await press('trade-box-buy');
+  await press('trade-box-sell');
   await screen.findByRole('alertdialog');
   expect(await getHeld('SILVER')).toEqual(before);
   await pressOK();
@@ -94,6 +94,17 @@ test('what would be closed again at once is bought only by who wants it all the 
   fireEvent.click(screen.getByRole('button', { name: 'Cancel' }));
   expect(await screen.findByTestId('closes-at-once')).toBeTruthy();
   expect(await getHeld('SILVER')).toEqual(before);
+});
+
+test('what opens a position against the one that is held is sold only by who wants it all the same', async () => {
+  const before = await getHeld('MERI100');
+  expect(before).toEqual([0.5]);
+  await draw('MERI100', 0.5);
+  await press('trade-box-sell');
+  expect((await screen.findByRole('alertdialog')).textContent).toMatch(/bought 0.5 units.*opens another position/);
+  await delay(450);
+  fireEvent.click(screen.getByRole('button', { name: 'Cancel' }));
+  expect(await getHeld('MERI100')).toEqual(before);
 });
 
 test('an order of one account never reaches the next', async () => {

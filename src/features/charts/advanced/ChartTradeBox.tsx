@@ -22,6 +22,7 @@ import { ok } from '@/core/util/result';
 import { leastNonzeroNumberWithPrecision, round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
+import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import {
   type CfdQuantityInfo,
   useGetCfdInstrumentSettings,
@@ -33,14 +34,20 @@ import { CfdMarginLevels } from '@/features/cfd-trading/useCfdMarginHealth';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
-import { useInstrumentPriceFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
+import {
+  useInstrumentPriceFormatter,
+  useInstrumentQuantityFormatter,
+  useInstrumentQuantityWithUnitsFormatter,
+} from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
 import { selectIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 import { PriceButton } from '@/features/instruments/PriceButton';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
 import { dismissKeyboard } from '@/platform/keyboard';
+import { getTotalQuantity } from '@/store/account/accountFigures';
 import { getAccountCash, useCash } from '@/store/account/cash';
+import { getPositions } from '@/store/account/positions';
 import { useShouldHideTradingButtonsForInstrument } from '../shouldHideTradingButtons';
 
 const HEIGHT = 46;
@@ -107,6 +114,7 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
   const isTextLarge = useIsTextLarge();
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
+  const formatUnits = useInstrumentQuantityWithUnitsFormatter(instrument);
   const formatMargin = useAccountCurrencyFormatter('precision-2');
   const field = useShakeableRef();
 
@@ -123,11 +131,17 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
   const [pressed, setPressed] = useState<TradingDirection>();
 
   const getLabel = (direction: TradingDirection) => `${translate(`BuySellView.${direction}`)} ${formatQuantity(quantity)}`;
-  const confirm = (direction: TradingDirection) =>
+  /** Who sells what they hold believes that they are out. Who holds both already knows better. */
+  const getOppositeWarning = (direction: TradingDirection) => {
+    const positions = getPositions({ sorted: false }).filter(({ code }) => code === ticker);
+    if (positions.length === 0 || positions.some((position) => getTradingDirectionFromNumber(position.quantity) === direction)) return [];
+    return translate(`cfd-trade.opposite.${direction}`, { quantity: formatUnits(Math.abs(getTotalQuantity(positions))) });
+  };
+  const confirm = (direction: TradingDirection, warnings: readonly string[]) =>
     new Promise<boolean>((resolve) =>
       showAlert({
         title: `${getLabel(direction)} ${fullName}?`,
-        message: translate('cfd-trade.closes-at-once'),
+        message: warnings.join('\n\n'),
         buttons: [
           { text: translate('UIControls.cancel'), style: 'cancel' },
           { text: getLabel(direction), style: 'destructive', onPress: () => resolve(true) },
@@ -143,7 +157,9 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
     const answer = costs ? ok(costs) : await useGetTradingAdditionalInfoForQuantity.execute(getCostsPayload(ticker, quantity));
     if (!isWanted()) return;
     if (!answer.ok) return answer.error.handle();
-    if (getClosesAtOnce(direction, answer.data, getAccountCash()) && !(await confirm(direction))) return;
+    const closesAtOnce = getClosesAtOnce(direction, answer.data, getAccountCash()) ? translate('cfd-trade.closes-at-once') : [];
+    const warnings = [getOppositeWarning(direction), closesAtOnce].flat();
+    if (warnings.length > 0 && !(await confirm(direction, warnings))) return;
     const latest = getQuote(ticker);
     if (!latest || !isWanted()) return;
     const currentPrice = getInstrumentPriceByTradingDirection(direction, latest);
