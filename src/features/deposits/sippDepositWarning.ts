@@ -3,19 +3,25 @@ import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
 import { lazy } from '@/core/layout/lazy';
 import { getAccountTradingType } from '@/store/customer/customer';
 
+export type SippDepositWarningParams = {
+  onConfirm?: () => void;
+  /** What is to be paid in, as far as it is known, in the pension's currency. */
+  amount?: number;
+};
+
 /** What must be known of money that goes into a pension. Answers whether the customer confirmed it. */
-export const sippDepositWarningFlyout = registerFlyout<{ onConfirm?: () => void }, boolean>({
+export const sippDepositWarningFlyout = registerFlyout<SippDepositWarningParams, boolean>({
   id: 'sippDepositWarning',
   header: { getTitle: (translate) => translate('UIControls.important') },
   content: lazy(() => import('./flyouts/SippDepositWarningFlyoutContent').then((module) => module.SippDepositWarningFlyoutContent)),
   shouldAvoidKeyboard: false,
 });
 
-export const confirmSippDeposit = async (): Promise<boolean> => (await ask(sippDepositWarningFlyout)) === true;
+export const confirmSippDeposit = async (amount?: number): Promise<boolean> => (await ask(sippDepositWarningFlyout, { amount })) === true;
 
 /** Gives what asks whether money may go into the current account. For a transfer, which the customer makes elsewhere, it asks by itself. */
-export function useShowDepositWarning(kind: 'bank-transfer' | 'in-app'): () => Promise<boolean> {
-  const show = async () => getAccountTradingType() !== 'SIPP' || confirmSippDeposit();
+export function useShowDepositWarning(kind: 'bank-transfer' | 'in-app'): (amount?: number) => Promise<boolean> {
+  const show = async (amount?: number) => getAccountTradingType() !== 'SIPP' || confirmSippDeposit(amount);
   useRunAfterInitialInteractions(() => void (kind === 'bank-transfer' && show()));
   return show;
 }

@@ -1,13 +1,13 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
+import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { changeTaxExemption } from './exemption/taxExemptionStore';
 import { useGetIsaCashbackDetails } from './isaCashback';
 import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
 import { portfolioTransfersWsClient } from './portfolioTransfersWsClient';
-import { useGetSippContributions } from './sippContributions';
 import { useGetCustomerTaxExemption, useGetCustomerTaxExemptionStatus } from './taxExemptionEndpoints';
 import { useGetTaxOverview, useGetTaxOverviewEligibility } from './taxOverviewEndpoints';
 

@@ -2,9 +2,9 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { Widget } from '@/core/ui/Widget';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { isaAllowanceWidgetFlyout, sippContributionsFlyout } from './flyouts/wrapperFlyouts';
-import { useGetSippContributions } from './sippContributions';
 
 // What an ISA and a pension show on home
 

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { payments } from '@/features/payments/registerPayments';
+import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { CashIsaHome } from './cash-isa/CashIsaHome';
@@ -8,7 +9,6 @@ import { setSelectedChartSnapshot } from './cash-isa/cashIsaHomeStore';
 import { SippContributionsFlyoutContent } from './flyouts/SippContributionsFlyoutContent';
 import { IsaTaxYearAllowanceItems } from './IsaAllowance';
 import { tax } from './registerTax';
-import { useGetSippContributions } from './sippContributions';
 import { IsaAllowanceWidget } from './wrapperTiles';
 
 const session = setUpSession({ features: [payments, tax], email: 'theo@example.com' });

@@ -111,7 +111,7 @@ export function Footer({ amount }: { amount: number }) {
       return;
     }
     dismissKeyboard();
-    if (!(await mayGoOn())) return;
+    if (!(await mayGoOn(amount))) return;
     const result = await moveFunds({ from: fromAccount, to: toAccount, amountFrom, amountTo: amount }, isHere);
     if (!result) return;
     if (!result.ok) {

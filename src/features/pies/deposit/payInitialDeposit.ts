@@ -133,7 +133,7 @@ async function confirm(deposit: PieDeposit, method: DepositMethodChoice, isWante
   const fee = { currency: getAccountCurrencyCode(), amount: initialAmount };
   if (getHasDepositFee(method) && !(await checkFees(fee, isWanted)).feesConfirmed) return false;
   if (!(await checkRestrictions(initialAmount, isWanted))) return false;
-  return getAccountTradingType() !== 'SIPP' || confirmSippDeposit();
+  return getAccountTradingType() !== 'SIPP' || confirmSippDeposit(initialAmount);
 }
 
 const getIntervalText = ({ recurringPayment }: PieDeposit): string =>

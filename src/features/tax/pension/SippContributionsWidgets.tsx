@@ -9,7 +9,7 @@ import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { Widget } from '@/core/ui/Widget';
 import { openUrlInBrowser } from '@/core/util/openUrl';
-import { useGetSippContributions } from '../sippContributions';
+import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { SippContributionsMonthlyBreakdownChart } from './SippContributionsMonthlyBreakdownChart';
 
 type TileProps = { title: string; amount: number | undefined; color?: string; testID: string };

@@ -24,3 +24,6 @@ export const useGetSippContributions = createUseEndpoint({
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never', refreshOnReconnect: 'always' },
 });
 oldAfterMovedMoney(useGetSippContributions);
+
+/** What somebody who has taken money out of a pension may pay in during a tax year, its tax relief left aside. */
+export const RESTRICTED_SIPP_LIMIT = 8000;
