@@ -5,7 +5,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { translate } from '@/core/l10n/translate';
 import { OwnProfileSchema } from '@/core/schemas/socialProfiles';
 import { showAlert } from '@/core/ui/components/alerts';
-import { getAccountType } from '@/store/customer/customer';
+import { getAccountType, useAccountType } from '@/store/customer/customer';
 
 const path = '/rest/social/v2/profile';
 const OwnProfileAnswerSchema = z.object({ data: OwnProfileSchema });
@@ -75,22 +75,23 @@ export const useOwnSocialUsername = (): string | undefined => useGetOwnSocialPro
 
 export const showCannotPublishContentAlert = (): void => showAlert(translate('social.error.CannotPublishContent'));
 
-/** They have a profile, and the service lets them write no more. */
-export function isOwnProfileRestrictedFromPublishing(): boolean {
-  const { username, canPublishContent } = useGetOwnSocialProfile.getData({})?.data ?? {};
-  return !!username && canPublishContent === false && getAccountType() === 'LIVE';
+type Profile = z.infer<typeof OwnProfileSchema>;
+
+/** The text that says why they may not write. Who isn't known yet may: the service has the last word. */
+function findPublishingRefusal(accountType: string | undefined, profile: Profile | undefined) {
+  if (accountType !== 'LIVE') return 'social.error.CannotPublishContent';
+  if (profile?.canPublishContent !== false) return undefined;
+  // They have written before.
+  return profile.username ? 'social.error.CannotPublishContentRestricted' : 'social.error.CannotPublishContent';
 }
+
+export const usePublishingRefusal = () => findPublishingRefusal(useAccountType(), useGetOwnSocialProfile({}).data?.data);
 
 /** Says why, where the customer may not. */
 export function ensureCanPublishContent(): boolean {
-  if (isOwnProfileRestrictedFromPublishing()) {
-    showAlert(translate('social.error.CannotPublishContentRestricted'));
-    return false;
-  }
-  const profile = useGetOwnSocialProfile.getData({})?.data;
-  if (getAccountType() === 'LIVE' && (profile?.username || profile?.canPublishContent !== false)) return true;
-  showCannotPublishContentAlert();
-  return false;
+  const refusal = findPublishingRefusal(getAccountType(), useGetOwnSocialProfile.getData({})?.data);
+  if (refusal) showAlert(translate(refusal));
+  return !refusal;
 }
 
 export const SocialOwnProfileAmplitudeLogger = Amplitude.createLogger();

@@ -41,7 +41,7 @@ import { useSessionStamp } from '@/core/util/session';
 import { getCommentsGroupId, OldestFirst } from '../messageGroups';
 import { type MessagesGroup, type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { submitMessage } from '../messages/submitMessage';
-import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { ensureCanPublishContent, useGetOwnSocialProfile, usePublishingRefusal } from '../ownSocialProfile';
 import { getMessage, getMessagesGroup, useMessage, useMessagesGroup } from '../socialMessages';
 import { Comment, type CommentHandlers, type MessageLink } from './Comment';
 import { type CommentRow, areSameRows, getCommentRows, getCommentSections } from './commentSections';
@@ -165,9 +165,9 @@ function Comments(props: Props) {
   // Of one comment, each failure is told.
   useFetchAgain(hasFailed && !isLoading && (rows.length === 0 || remaining === undefined) && !targetCommentId, () => fetch(true));
 
-  const replyTo = useEventCallback((commentId: string, message: CommentRecord) =>
-    sendToComposer(composerId, { type: 'reply', to: toReplyTarget(commentId, message) }),
-  );
+  const replyTo = useEventCallback((commentId: string, message: CommentRecord) => {
+    if (ensureCanPublishContent()) sendToComposer(composerId, { type: 'reply', to: toReplyTarget(commentId, message) });
+  });
   const scrolledTo = useRef(new Set<string>()).current;
   const thread = useMemo<Thread>(
     () => ({
@@ -350,7 +350,7 @@ type InputProps = { domain: CommentsDomain; groupId: string; composerId: string;
 
 function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: InputProps) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
+  const { mainBackground, text2 } = useColors();
   const { bottom } = useContainerSafeAreaInsets();
   const isOnline = useIsOnline();
   const isPosting = useReduxState(selectIsLoading(getPostMessageLoader(domain)));
@@ -367,6 +367,17 @@ function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: 
       ...(replyingTo && { replyingToInfo: replyingTo }),
     });
   });
+  const refusal = usePublishingRefusal();
+  if (refusal) {
+    return (
+      <CoreView backgroundColor={mainBackground} paddingBottom={bottom}>
+        <HorizontalSeparator />
+        <CoreText.DescriptionRegular textAlign="center" lineHeight="compact" margin={20} color={text2} testID="comments-closed">
+          {translate(refusal)}
+        </CoreText.DescriptionRegular>
+      </CoreView>
+    );
+  }
   return (
     <CoreView backgroundColor={mainBackground} paddingBottom={bottom}>
       <HorizontalSeparator />

@@ -142,3 +142,11 @@ test('who has written in a thread that couldn’t be read still gets what others
   expect(await screen.findByText('I own a few. I’m not adding any at this price.')).toBeTruthy();
   unmount();
 });
+
+test('who may write no more reads that where they would write', async () => {
+  await session.logIn('otto@example.com');
+  const { unmount } = renderInApp(<CommentsList domain={domain} order="new" shouldRenderInput header={<></>} />);
+  expect((await screen.findByTestId('comments-closed')).textContent).toMatch(/can’t write in the community any more/);
+  expect(screen.queryByTestId('message-input')).toBeNull();
+  unmount();
+});
