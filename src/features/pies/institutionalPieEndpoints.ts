@@ -82,7 +82,7 @@ export const useGetSuggestedInstitutionalPies = createUseEndpoint({
   },
 });
 
-/** A pension's first screen shows them at once. @public */
+/** A pension's first screen shows them at once. */
 export async function maybePrefetchStartInvestingWithPiesData(): Promise<void> {
   if (getAccountTradingType() === 'SIPP' && getAreInstitutionalPiesEnabled()) await useGetSuggestedInstitutionalPies.execute({ query: {} });
 }

@@ -1,5 +1,7 @@
 import type { Pie, PieAction, PieResult, PieSlice } from '@/core/schemas/pies';
 
+const NOTICEABLE_DRIFT = 0.03;
+
 // What a pie's record says. Nothing comes out where there is no pie.
 
 type Maybe<Value> = Value | null | undefined;
@@ -18,7 +20,17 @@ export const extractPieRecurringPayment = (pie: Maybe<Pie>) => pie?.settings.rec
 export const extractIsPieAutoInvestActive = (pie: Maybe<Pie>): boolean => pie?.settings.recurringPayment?.active ?? false;
 export const extractPieAction = (pie: Maybe<Pie>) => pie?.action ?? undefined;
 export const extractPieActionId = (pie: Maybe<Pie>) => pie?.action?.id;
-export const extractPieBalanceState = (pie: Maybe<Pie>) => pie?.balanceState;
+/**
+ * What its balance is called. The service judges only what can be traded: where the rest is far from its target, the pie isn't balanced
+ * as a whole, and no rebalancing helps.
+ */
+export function extractPieBalanceScore(pie: Maybe<Pie>) {
+  const status = pie?.balanceState.status ?? 'UNKNOWN';
+  if (status !== 'PERFECTLY_BALANCED' && status !== 'BALANCED') return status;
+  const isApart = ({ issues, currentShare, expectedShare }: PieSlice) =>
+    issues.length > 0 && Math.abs(currentShare - expectedShare) >= NOTICEABLE_DRIFT;
+  return pie?.instruments.some(isApart) ? 'PARTLY_BALANCED' : status;
+}
 export const extractPieInstitutionalPieId = (pie: Maybe<Pie>) => pie?.institutionalPieId;
 export const extractIsInstitutionalPie = (pie: Maybe<Pie>): boolean => extractPieInstitutionalPieId(pie) !== undefined;
 

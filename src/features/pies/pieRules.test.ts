@@ -2,7 +2,7 @@ import { type Pie, PieSchema } from '@/core/schemas/pies';
 import type { InstrumentsByTicker } from '@/features/instruments/instrument';
 import { getIsPieOrderWithdrawAll, getPieWithdrawStepRanges } from './invest/pieWithdrawal';
 import { getExportInvestmentsPayload, getImportInvestmentsPayload } from './movePieHoldings';
-import { extractIsPieActionInProgress } from './pieFacts';
+import { extractIsPieActionInProgress, extractPieBalanceScore } from './pieFacts';
 import { type PieGoalStatus, getPieGoalStatus } from './pieGoalStatus';
 import { InstitutionalPieSchema, PieActionOrderSchema } from './pieSchemas';
 import { getArePieSlicesDifferent, getPieSlicesForType, sortPieSlices } from './pieSlices';
@@ -33,6 +33,18 @@ const record = {
   ],
   action: { id: 1, type: 'NEWER', status: 'NEWER', progress: 0.5 },
 };
+
+const issues = [{ name: 'SUSPENDED', severity: 'REVERSIBLE' }];
+test.each([
+  ['BALANCED', 0.466, [], 'BALANCED'],
+  ['PERFECTLY_BALANCED', 0.41, issues, 'PERFECTLY_BALANCED'],
+  ['PERFECTLY_BALANCED', 0.3, issues, 'PARTLY_BALANCED'],
+  ['VERY_UNBALANCED', 0.3, issues, 'VERY_UNBALANCED'],
+])('called %s by the service, with %d of a target of 0.4', (status, currentShare, found, score) => {
+  const [slice] = record.instruments;
+  const instruments = [{ ...slice, expectedShare: 0.4, currentShare, issues: found }];
+  expect(extractPieBalanceScore(PieSchema.parse({ ...record, balanceState: { status, canRebalance: false }, instruments }))).toBe(score);
+});
 
 test('newer words of the service are read where they do no harm, and days stay days', () => {
   const pie = PieSchema.parse(record);

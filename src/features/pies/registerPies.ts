@@ -47,6 +47,7 @@ export const pies: Feature = {
         await (await import('@/features/instruments/pieCreationLimits')).useGetPieCreationLimits.execute({});
     });
     prefetchWithTab('equityPortfolio', async () => (await import('./fetchPies')).fetchAllPies(false));
+    prefetchWithTab('equityPortfolio', async () => (await import('./institutionalPieEndpoints')).maybePrefetchStartInvestingWithPiesData());
     onReturnToApp(async () => {
       (await import('./workflows/followPies')).fetchBusyPies();
       (await import('./pieEndpoints')).useGetAllPies.invalidate({});

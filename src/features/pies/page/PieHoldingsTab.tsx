@@ -8,7 +8,7 @@ import { ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMa
 import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
 import { Tag } from '@/core/ui/Tag';
 import { PieOngoingAction } from '../action/PieOngoingAction';
-import { extractPieBalanceState } from '../pieFacts';
+import { extractPieBalanceScore } from '../pieFacts';
 import { usePie } from '../pieStore';
 import { pieBalanceScoreFlyout } from '../rebalance/pieBalanceScoreFlyout';
 import { PieAutoInvestWidget } from './PieAutoInvestWidget';
@@ -52,9 +52,9 @@ export function PieHoldingsTabHeader({ pieId, sourceUI, shouldOpenLinkInfo, marg
 /** How near the pie is to its targets; a press tells more. */
 function BalanceTag({ pieId }: { pieId: PieId }) {
   const translate = useTranslate();
-  const status = extractPieBalanceState(usePie(pieId))?.status;
+  const status = extractPieBalanceScore(usePie(pieId));
   const open = pieBalanceScoreFlyout.useOpen(() => ({ pieId }));
-  if (!status || status === 'NO_INVESTMENT' || status === 'UNKNOWN') return null;
+  if (status === 'NO_INVESTMENT' || status === 'UNKNOWN') return null;
   return (
     <Tag.Large
       text={translate(`pies.balance-score.${status}.title`)}

@@ -7,7 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { extractShouldDisplayPieRebalanceOption } from '../pieFacts';
+import { extractPieBalanceScore, extractShouldDisplayPieRebalanceOption } from '../pieFacts';
 import { pieRebalanceScreen } from '../pieRebalanceScreens';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
 import { AllocationChange } from './AllocationChange';
@@ -19,7 +19,6 @@ const LEAST_DRIFT = 0.005;
 export function PieBalanceScoreFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: PieId }>) {
   const translate = useTranslate();
   const pie = usePie(pieId);
-  const status = pie?.balanceState.status ?? 'UNKNOWN';
   const drift = ({ currentShare, expectedShare }: { currentShare: number; expectedShare: number }) =>
     Math.abs(currentShare - expectedShare);
   const drifted = usePieSlicesWithPercentsOnly(pieId)
@@ -29,7 +28,7 @@ export function PieBalanceScoreFlyoutContent({ pieId, close }: FlyoutContentProp
   const canRebalance = extractShouldDisplayPieRebalanceOption(pie) && pie?.balanceState.canRebalance;
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())} gap={20}>
-      <CoreText.ContentLight>{translate(`pies.balance-score.${status}.description`)}</CoreText.ContentLight>
+      <CoreText.ContentLight>{translate(`pies.balance-score.${extractPieBalanceScore(pie)}.description`)}</CoreText.ContentLight>
       {drifted.length > 0 && (
         <CoreView>
           {drifted.map(({ ticker, currentShare, expectedShare }) => (
