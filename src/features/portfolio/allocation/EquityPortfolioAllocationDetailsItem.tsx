@@ -102,8 +102,8 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
           <Amount ticker={ticker} mode={mode} />
         </CoreView>
         {position && (
-          <CoreView {...line} flexWrap="wrap" justifyContent="flex-end" columnGap={6}>
-            <CoreView flexDirection="row" alignItems="center" gap={6} marginRight="auto">
+          <CoreView {...line} columnGap={6}>
+            <CoreView flexDirection="row" alignItems="center" gap={6}>
               <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
                 {instrument?.shortName ?? ticker}
               </CoreText.DescriptionLight>
@@ -156,7 +156,7 @@ function Change({ ticker, mode }: { ticker: string; mode: AllocationMode }) {
   const isAwaited = mode === 'marketPrice' && isTraded(instrument) && (reference !== undefined || isReferenceAwaited);
   if (!isKnown && !isAwaited) return null;
   return (
-    <CoreAnimations.FadeInOut condition={isKnown} FalseComponent={ChangeSkeleton} maxWidth="100%">
+    <CoreAnimations.FadeInOut condition={isKnown} FalseComponent={ChangeSkeleton} flexShrink={1} maxWidth="100%">
       {isKnown && (
         <ResultText
           oldValue={oldValue}
