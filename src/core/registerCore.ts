@@ -1,12 +1,10 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { loadersSlice, loadersWorkflow } from '@/core/centralStore/loaders';
-import '@/core/documents/documentFlyout';
 import '@/core/documents/pdfPreviewScreen';
 import { prefsWorkflow, startPrefs } from '@/core/flags/prefs';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { webSocketSaga, webSocketSlice } from '@/core/socket/socketStatus';
 import '@/core/storage/privateFiles';
-import '@/core/ui/components/namedFlyouts';
 import { hintsSlice, hintsWorkflow } from '@/core/ui/hints';
 import { startFollowingThemePreference } from '@/core/ui/themePreference';
 import { keyboardSlice } from '@/core/util/keyboard';

@@ -4,6 +4,8 @@ import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { showAlert, showNoConnectionAlert } from '@/core/ui/components/alerts';
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
+import { legacyPresentationFlyout } from '@/core/ui/components/generalFlyouts';
+import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { type GlobalLoaderKind, startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
@@ -18,7 +20,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import type { PressAction } from '@/core/ui/pressAction';
-import { appArch } from '@/core/util/appArch';
 
 const SHARE = 'You own a part of the company. When it pays a dividend, you get your part of it, and it goes to your cash.';
 
@@ -102,22 +103,15 @@ export function FlyoutsSection() {
         }),
       Form: formFlyout.useOpen(),
       'With a picture': () =>
-        appArch.emit('openFlyout', {
-          name: 'presentation',
-          params: {
-            presentationViewProps: {
-              headerImage: 'warningYellow',
-              title: { type: 'text', text: 'This account closes' },
-              description: { text: 'You can open another one at any time.', alignCenter: true },
-              buttonProps: { text: 'OK', onPress: () => appArch.emit('closeAllFlyouts', {}) },
-            },
+        legacyPresentationFlyout.open({
+          presentationViewProps: {
+            headerImage: 'warningYellow',
+            title: { type: 'text', text: 'This account closes' },
+            description: { text: 'You can open another one at any time.', alignCenter: true },
+            buttonProps: { text: 'OK', onPress: legacyPresentationFlyout.closeAll },
           },
         }),
-      'By name': () =>
-        appArch.emit('openFlyout', {
-          name: 'information',
-          params: { title: 'Interest on cash', message: SHARE, button: 'Got it', isButtonDocked: true },
-        }),
+      Information: () => void informationFlyout.open({ title: 'Interest on cash', message: SHARE, button: 'Got it', isButtonDocked: true }),
     },
     Alerts: {
       Error: () => showNoConnectionAlert(),

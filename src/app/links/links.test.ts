@@ -17,6 +17,7 @@ import { AppLinking, openAppLink, openPushedLink } from '@/core/util/appLinking'
 import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { delay } from '@/core/util/time';
+import { tradingTypeIntroFlyout } from '@/features/accounts/tradingTypeIntroFlyout';
 import { passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import * as flows from '@/features/flows/openFlow';
@@ -61,7 +62,10 @@ beforeAll(async () => {
   startTellingCustomerFacts();
   registerTab({ id: MainTabId.equityPortfolio, layoutId: 'none' });
   setErrorReporter((_, context) => opened.push(context));
-  appArch.on('openFlyout', ({ name, params }) => opened.push([name, (params as { tradingType?: string }).tradingType]));
+  jest.spyOn(tradingTypeIntroFlyout, 'open').mockImplementation(async ({ tradingType }) => {
+    opened.push(['tradingTypeIntro', tradingType]);
+    return true;
+  });
   const pies = { pieAutoInvestScreen, pieScreen };
   const screens = {
     documentCentralScreen,

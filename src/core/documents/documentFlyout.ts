@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 
 type Common = {
@@ -25,7 +25,9 @@ export type DocumentFlyoutParams = Common &
     | { type: 'localized'; text: string }
   );
 
-registerNamedFlyout<DocumentFlyoutParams>('document', {
+export const documentFlyout = registerFlyout<DocumentFlyoutParams>({
+  id: 'document',
+  shouldAvoidKeyboard: false,
   header: { getTitle: (_translate, { title }) => title, titleTestID: 'document-flyout-title' },
   content: lazy(() => import('./DocumentFlyoutContent').then((module) => module.DocumentFlyoutContent)),
   scrollable: false,

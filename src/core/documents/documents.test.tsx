@@ -7,11 +7,11 @@ import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer } from '@/core/layout/layers';
 import { setDownloadFileOptionsProvider } from '@/core/storage/files';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { appArch } from '@/core/util/appArch';
 import { changeSession } from '@/core/util/session';
 import { AddressPage } from '@/platform/AddressPage';
 import type { PdfViewProps } from '@/platform/PdfView';
 import { getDocumentFile } from './documentFiles';
+import { documentFlyout } from './documentFlyout';
 import { openDocument } from './openDocument';
 import { openPdfPreview } from './openPdfPreview';
 import { pdfPreviewScreen } from './pdfPreviewScreen';
@@ -123,14 +123,12 @@ test('a page that goes on in a browser’s frame, maybe to a file that isn’t s
 
 test.each([
   [{ type: 'webview', url: 'https://zelvio.example/terms.pdf' }, 'preview'],
-  [{ type: 'webview', url: 'https://zelvio.example/terms' }, false],
+  [{ type: 'webview', url: 'https://zelvio.example/terms' }, undefined],
   [{ type: 'localized', text: 'terms.pdf', shouldAvoidKeyboard: true }, true],
 ] as const)('%j opens in its own view', (request, expected) => {
-  const opened: unknown[] = [];
-  const stop = appArch.on('openFlyout', ({ params }) => opened.push(params.shouldAvoidKeyboard));
+  const show = jest.spyOn(documentFlyout, 'open').mockResolvedValue(true);
   openDocument(request);
-  stop();
-  expect(open.mock.calls.length > 0 ? ['preview'] : opened).toEqual([expected]);
+  expect(open.mock.calls.length > 0 ? 'preview' : show.mock.lastCall?.[1]?.shouldAvoidKeyboard).toBe(expected);
 });
 
 test('the preview tells its footer that the document has loaded, and closes when there is none', async () => {

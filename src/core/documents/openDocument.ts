@@ -1,5 +1,5 @@
-import { appArch } from '@/core/util/appArch';
 import { isUrlToPdfFile } from '@/core/util/urls';
+import { documentFlyout } from './documentFlyout';
 import type { DocumentFlyoutParams } from './documentFlyout';
 import { pdfPreviewScreen } from './pdfPreviewScreen';
 
@@ -11,7 +11,8 @@ export function openDocument(request: DocumentRequest): void {
     const { url, title, hideHeaderRightContent, renderFooter, fileName } = request;
     void pdfPreviewScreen.open({ source: url, title, hideHeaderRightContent, renderFooter, fileName }, { strategy: 'modal' });
   } else {
-    appArch.emit('openFlyout', { name: 'document', params: { shouldAvoidKeyboard: false, ...request } });
+    const { shouldAvoidKeyboard, ...params } = request;
+    void documentFlyout.open(params, { shouldAvoidKeyboard });
   }
 }
 

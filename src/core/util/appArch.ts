@@ -2,54 +2,9 @@ import type { RefObject } from 'react';
 import type { ViewInstance } from 'react-native';
 import { createArch } from './arch';
 
-/** The flyouts that are opened by name: add one here with its content. */
-export type NamedFlyout =
-  | 'information'
-  | 'elements'
-  | 'custom'
-  | 'presentation'
-  | 'declaration'
-  | 'document'
-  | 'faq'
-  | 'videoPreview'
-  | 'unoptimizedSelectableList'
-  | 'unoptimizedSelectionFlyout'
-  | 'twoFactorAuthenticationUseBackupCode'
-  | 'twoFactorAuthenticationNewBackupCode'
-  | 'exchangeTradingHours'
-  | 'instrumentRangeInfo'
-  | 'viewOnlyInstrumentsInfo'
-  | 'addInstrumentToWatchlist'
-  | 'createWatchlist'
-  | 'listSettings'
-  | 'economicCalendarEventFilters'
-  | 'socialTerms'
-  | 'paymentMethodWithdrawalLimitInfo'
-  | 'registrationWaitlist'
-  | 'onboardingWaitlist'
-  | 'onboardingWaitlistSuccess'
-  | 'USPersonDescription'
-  | 'USPersonNotAllowed'
-  | 'sippIntro'
-  | 'tradingTypeIntro'
-  | 'cfdSelfInitiatedFlyout'
-  | 'closeAccountFailure'
-  | 'inviteAFriendInviteInfo'
-  | 'freeSharesDisclosure';
-
 type Nothing = Record<string, never>;
 
 export type AppEvents = {
-  openFlyout: {
-    name: NamedFlyout;
-    /**
-     * The flyout's own properties. `shouldAvoidKeyboard` moves it above the keyboard. `onDidClose` is called once, also when the
-     * flyout couldn't be shown: with false then, for whoever waits for an answer that its content gives.
-     */
-    params: { shouldAvoidKeyboard?: boolean; onDidClose?: (wasShown: boolean) => void; [name: string]: unknown };
-    /** Replaces the layer's defaults. */
-    layerDescriptor?: Record<string, unknown>;
-  };
   closeAllFlyouts: Nothing;
   closeFlyout: void;
   /** The id alone. */

@@ -1,10 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import { appArch } from '@/core/util/appArch';
 import { useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { getOtherTradingTypes } from './accountsForSwitching';
 import { AccountSelectorFlyoutContent } from './flyouts/AccountSelectorFlyoutContent';
+import { tradingTypeIntroFlyout } from './tradingTypeIntroFlyout';
 
 const all: TradingType[] = ['EQUITY', 'CFD', 'ISA', 'CASH_ISA', 'SIPP', 'CRYPTO'];
 const toRecords = (tradingTypes: TradingType[]) => tradingTypes.map((tradingType) => ({ tradingType }));
@@ -20,9 +20,8 @@ test.each<[string, TradingType[], TradingType[]]>([
 test('who has practice money only sees what can be opened, and is led there', () => {
   useGetCustomerAccountsEndpoint.setData({}, { LIVE: [], DEMO: [] });
   useGetEligibleTradingTypesEndpoint.setData({}, { LIVE: [{ tradingType: 'SIPP' }], DEMO: [] });
-  const opened = jest.fn();
-  appArch.on('openFlyout', opened);
+  const opened = jest.spyOn(tradingTypeIntroFlyout, 'open').mockResolvedValue(true);
   render(<AccountSelectorFlyoutContent sourceUI="test" targetSubSystem="LIVE" close={() => {}} />);
   fireEvent.click(screen.getByText('Set up your pension'));
-  expect(opened.mock.calls).toEqual([[{ name: 'tradingTypeIntro', params: { tradingType: 'SIPP', subSystem: 'LIVE', sourceUI: 'test' } }]]);
+  expect(opened.mock.calls).toEqual([[{ tradingType: 'SIPP', subSystem: 'LIVE', sourceUI: 'test' }]]);
 });

@@ -3,14 +3,12 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import type { Translate } from '@/core/l10n/translate';
-import { ask } from '@/core/layout/flyouts/registerFlyout';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { Dealer } from '@/core/schemas/accountKinds';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { WarningYellowImage } from '@/core/ui/images/outcomeImages';
-import { appArch } from '@/core/util/appArch';
 
 const dealersThatWarn: readonly Dealer[] = ['KORAUK', 'ZELVCY', 'ZELVDE'];
 
@@ -50,7 +48,9 @@ export type CfdSelfInitiatedParams = {
   onClose: (canContinue: boolean) => void;
 };
 
-registerNamedFlyout<CfdSelfInitiatedParams>('cfdSelfInitiatedFlyout', {
+const cfdSelfInitiatedFlyout = registerFlyout<CfdSelfInitiatedParams>({
+  id: 'cfdSelfInitiatedFlyout',
+  shouldAvoidKeyboard: false,
   header: {},
   getLabel: (translate) => translate('cfd-self-initiated.title'),
   content: lazy(() => import('./flyouts/CfdSelfInitiatedFlyoutContent').then((module) => module.CfdSelfInitiatedFlyoutContent)),
@@ -65,9 +65,8 @@ export async function showCfdSelfInitiatedFlyout(
   if (!isCfdSelfInitiatedFlyoutRequired(countryCode, dealer, accountId)) return { canContinue: true };
   AmplitudeLogger.logEvent('cfd-self-initiated-flyout-open', { sourceUI, countryCode });
   const canContinue = await new Promise<boolean>((resolve) => {
-    const params = { residencyCode: countryCode, dealer, accountId, sourceUI, onClose: resolve } satisfies CfdSelfInitiatedParams;
-    const onDidClose = (wasShown: boolean) => void (wasShown || resolve(false));
-    appArch.emit('openFlyout', { name: 'cfdSelfInitiatedFlyout', params: { ...params, onDidClose, shouldAvoidKeyboard: false } });
+    const params = { residencyCode: countryCode, dealer, accountId, sourceUI, onClose: resolve };
+    void cfdSelfInitiatedFlyout.open(params).then((isShown) => isShown || resolve(false));
   });
   return { canContinue };
 }

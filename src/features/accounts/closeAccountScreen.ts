@@ -2,7 +2,6 @@ import { logException } from '@/core/analytics/crashReporter';
 import { sortByTradingTypeSignificance } from '@/core/analytics/tradingTypes';
 import { type Translate, translate } from '@/core/l10n/translate';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
@@ -11,7 +10,6 @@ import type { Account } from '@/core/schemas/accounts';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
-import { appArch } from '@/core/util/appArch';
 import { delay } from '@/core/util/time';
 import { getAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
@@ -68,7 +66,9 @@ export const closeAccountDisableCashIsaInterestFlyout = registerFlyout({
 
 export type CloseAccountFailureParams = { accounts: readonly Account[]; onClose: () => void };
 
-registerNamedFlyout<CloseAccountFailureParams>('closeAccountFailure', {
+const closeAccountFailureFlyout = registerFlyout<CloseAccountFailureParams>({
+  id: 'closeAccountFailure',
+  shouldAvoidKeyboard: false,
   getLabel: (translateKey) => translateKey('close-account.fail.title'),
   content: lazy(() => import('./flyouts/CloseAccountFailureFlyoutContent').then((module) => module.CloseAccountFailureFlyoutContent)),
 });
@@ -81,6 +81,5 @@ export function explainRefusedClosing(reason: 'CashIsaInterest' | 'NotPossible')
   if (reason === 'CashIsaInterest') return void closeAccountDisableCashIsaInterestFlyout.open();
   const accounts = getCachedCustomerAccounts();
   if (!accounts) return showSomethingWentWrongAlert();
-  const params = { accounts: sortAccountsBySignificance(accounts), onClose: closeAccountScreen.closeAllModals };
-  appArch.emit('openFlyout', { name: 'closeAccountFailure', params: { shouldAvoidKeyboard: false, ...params } });
+  void closeAccountFailureFlyout.open({ accounts: sortAccountsBySignificance(accounts), onClose: closeAccountScreen.closeAllModals });
 }

@@ -8,12 +8,11 @@ import { customerActions } from '@/store/customer/customerActions';
 import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import './cfdWarnings';
-import './flyouts/tradingTypeIntroFlyout';
 import { explainRefusedClosing } from './closeAccountScreen';
 import { proUpgradeSteps } from './pro-upgrade/proUpgradeSteps';
 import { proAccountStatusSlice } from './proAccountStatus';
 import { resetAccountScreen } from './resetAccountScreen';
+import { tradingTypeIntroFlyout } from './tradingTypeIntroFlyout';
 
 const proAccount = () => import('./workflows/proAccount');
 
@@ -33,7 +32,7 @@ export const accounts: Feature = {
     }),
   ],
   start() {
-    setCustomerCallbacks({ explainRefusedClosing });
+    setCustomerCallbacks({ explainRefusedClosing, openTradingTypeIntro: (params) => void tradingTypeIntroFlyout.open(params) });
     registerServiceTarget({ name: resetAccountScreen.id, params: z.object({}), open: () => resetAccountScreen.open() });
     // Shown at once where an account is introduced.
     useGetEligibleTradingTypesEndpoint.onDataUpdated(() => {

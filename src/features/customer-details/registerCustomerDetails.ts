@@ -9,7 +9,6 @@ import {
   useGetUpdateAddressConfiguration,
   useSetPersonalDetails,
 } from './settingsDetails';
-import './tax-ids/usPersonFlyouts';
 
 export const customerDetails: Feature = {
   start() {

@@ -1,5 +1,6 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import type { AccountSetupPhase } from '@/core/schemas/accountSetup';
+import type { InformationFlyoutParams } from '@/core/ui/components/generalFlyouts';
 import type { FlowId, FlowStepId } from './flowDefinitions';
 import type { FlowDataById, FlowStartParams, FlowState, FlowStepEntry, OpenFlowState } from './flowState';
 
@@ -54,7 +55,7 @@ export const flowsSlice = createSlice({
     close: nothing<unknown>,
     forceClose: nothing<void>,
     completeFlow: nothing<FlowId>,
-    openExtraInfoLink: nothing<{ type: 'information' | 'elements'; params: Record<string, unknown> }>,
+    openExtraInfoLink: nothing<{ type: 'information'; params: InformationFlyoutParams }>,
     accountSetupRetryCFDTest: nothing<void>,
     accountSetupRetryFinancialDetailsPhase: nothing<void>,
     accountSetupUpdateInformation: nothing<void>,

@@ -1,4 +1,3 @@
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
@@ -41,9 +40,4 @@ export const economicCalendarScreen = registerScreen({
   },
   layouts: LayoutPresets.SingleColumn(['economicCalendarEventDetails', ...InstrumentScreenIds]),
   content: lazy(() => import('./calendar/EconomicCalendarEventList').then((module) => module.EconomicCalendarEventList)),
-});
-
-registerNamedFlyout('economicCalendarEventFilters', {
-  header: { getTitle: (translate) => translate('UIControls.filters') },
-  content: lazy(() => import('./calendar/EconomicCalendarFilters').then((module) => module.EconomicCalendarFilters)),
 });

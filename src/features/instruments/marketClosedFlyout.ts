@@ -1,6 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { lazy } from '@/core/layout/lazy';
 
 /** When the market opens again, and its hours. Closes by itself when it does. */
@@ -12,7 +11,9 @@ export const marketClosedFlyout = registerFlyout<{ ticker: string | undefined }>
   onDidOpen: () => AmplitudeLogger.logEvent('market-closed-flyout-open'),
 });
 
-registerNamedFlyout<{ ticker: string }>('exchangeTradingHours', {
+export const exchangeTradingHoursFlyout = registerFlyout<{ ticker: string; sourceUI: string }>({
+  id: 'exchangeTradingHours',
+  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('market.trading-hours.title') },
   content: lazy(() => import('./flyouts/MarketClosedFlyoutContent').then((module) => module.TradingHoursFlyoutContent)),
 });

@@ -15,8 +15,6 @@ import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentsSlice } from './instrumentsSlice';
 import { getInstrumentsByTicker, onInstrumentMissed, onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
 import { startFollowingSummaryConsent } from './instrumentSummary';
-import './flyouts/instrumentViewOnlyFlyout';
-import './marketClosedFlyout';
 import { startRefreshingTradingHours } from './tradingHours';
 import { fillInstruments, keepInstrumentsUpToDate } from './updates/instrumentUpdates';
 import { syncInstrumentInitialPrice } from './updates/syncInstrumentInitialPrice';

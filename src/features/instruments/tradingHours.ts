@@ -2,13 +2,13 @@ import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { tolerantArray } from '@/core/schemas/tolerant';
-import { appArch } from '@/core/util/appArch';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { getMinutesSinceDayStart } from '@/core/util/timestamps';
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import type { Instrument } from './instrument';
 import { getInstrument } from './instrumentsStore';
+import { exchangeTradingHoursFlyout } from './marketClosedFlyout';
 import { type ExchangeWorkingStatus, ExchangeWorkingStatusSchema, workingSchedulesWsClient } from './workingSchedules';
 
 const DateSchema = z.string().transform((text, context) => {
@@ -59,7 +59,7 @@ export async function openExchangeWorkingScheduleOpenCloseInfoFlyout(ticker: str
   if (!instrument) return;
   const result = await getOpenCloseInfoForInstrument(instrument);
   if (!result.ok) return result.error.handle();
-  appArch.emit('openFlyout', { name: 'exchangeTradingHours', params: { shouldAvoidKeyboard: false, ticker, sourceUI } });
+  void exchangeTradingHoursFlyout.open({ ticker, sourceUI });
 }
 
 /** Called once at start-up: what the service tells of a timetable makes its sessions stale. */

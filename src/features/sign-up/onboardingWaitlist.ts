@@ -1,16 +1,20 @@
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 
 // A new account may have to wait until it can be set up.
 
-registerNamedFlyout('onboardingWaitlist', {
+export const onboardingWaitlistFlyout = registerFlyout({
+  id: 'onboardingWaitlist',
+  shouldAvoidKeyboard: false,
   header: {},
   getLabel: (translate) => translate('onboarding-waitlist.title'),
   content: lazy(() => import('./waitlist/OnboardingWaitlistFlyoutContent').then((module) => module.OnboardingWaitlistFlyoutContent)),
 });
 
-registerNamedFlyout('onboardingWaitlistSuccess', {
+export const onboardingWaitlistSuccessFlyout = registerFlyout({
+  id: 'onboardingWaitlistSuccess',
+  shouldAvoidKeyboard: false,
   getLabel: (translate) => translate('onboarding-waitlist.success.title'),
   content: lazy(() =>
     import('./waitlist/OnboardingWaitlistSuccessFlyoutContent').then((module) => module.OnboardingWaitlistSuccessFlyoutContent),

@@ -1,7 +1,7 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
-import './onboardingWaitlist';
-import './waitlist/registrationWaitlistFlyout';
+import { setCustomerCallbacks } from '@/store/customer/customerCallbacks';
+import { onboardingWaitlistFlyout, onboardingWaitlistSuccessFlyout } from './onboardingWaitlist';
 import { signUpSlice } from './steps/signUpSlice';
 import { registrationWaitlistSlice } from './waitlist/registrationWaitlistSlice';
 
@@ -31,4 +31,9 @@ export const signUp: Feature = {
       load: async () => (await import('./workflows/submitWaitlistEntry')).submitWaitlistEntry,
     }),
   ],
+  start() {
+    setCustomerCallbacks({
+      openOnboardingWaitlist: (status) => void (status === 'REQUIRED' ? onboardingWaitlistFlyout : onboardingWaitlistSuccessFlyout).open(),
+    });
+  },
 };

@@ -2,9 +2,8 @@ import { z } from 'zod';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { appArch } from '@/core/util/appArch';
 import { err, ok } from '@/core/util/result';
-import type { RegistrationWaitlistParams } from './waitlist/registrationWaitlistFlyout';
+import { registrationWaitlistFlyout } from './waitlist/registrationWaitlistFlyout';
 
 const live = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
 
@@ -67,9 +66,6 @@ export async function checkAreRegistrationsEnabled(prefilledEmail: string | unde
   const config = await useGetAccountRegistrationConfig.execute({});
   if (!config.ok) return err({ handle: config.error.handle });
   if (!config.data.disableRegistrations) return ok(true);
-  const params = { type: 'input', prefilledEmail, shouldAvoidKeyboard: true } as const satisfies RegistrationWaitlistParams & {
-    shouldAvoidKeyboard: boolean;
-  };
-  appArch.emit('openFlyout', { name: 'registrationWaitlist', params });
+  void registrationWaitlistFlyout.open({ type: 'input', prefilledEmail });
   return ok(false);
 }

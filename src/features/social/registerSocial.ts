@@ -16,7 +16,6 @@ import { profileSlice } from './profile/profileSlice';
 import { profilesSlice } from './profile/profilesSlice';
 import { socialPiesSlice } from './socialPiesSlice';
 import './tab/socialScreen';
-import './terms/socialTermsFlyout';
 import { noteSocialVisit } from './tab/socialVisits';
 
 const { entity, group } = socialPiesSlice.actions;

@@ -1,10 +1,11 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
-import { appArch } from '@/core/util/appArch';
 import { getCustomerUuid } from '@/store/customer/customer';
+import { socialTermsFlyout } from './terms/socialTermsFlyout';
 
 const path = '/rest/social-settings/v1/disclaimers';
 
@@ -52,18 +53,10 @@ type Gate = { sourceUI: string; onDidOpen?: () => void; onDidClose?: () => void 
 export async function ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI, onDidOpen, onDidClose }: Gate): Promise<boolean> {
   if (await coverWhileSlow(fetchDidAcceptSocialTerms())) return true;
   onDidOpen?.();
-  return new Promise((resolve) =>
-    appArch.emit('openFlyout', {
-      name: 'socialTerms',
-      params: {
-        sourceUI,
-        shouldAvoidKeyboard: false,
-        onDidAccept: () => resolve(true),
-        onDidClose() {
-          onDidClose?.();
-          resolve(false);
-        },
-      },
-    }),
-  );
+  return new Promise((resolve) => {
+    void ask(socialTermsFlyout, { sourceUI, onDidAccept: () => resolve(true) }).then(() => {
+      onDidClose?.();
+      resolve(false);
+    });
+  });
 }

@@ -6,7 +6,6 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { injectedDependencies2FATrustedDeviceConfirmation } from '@/features/authentication/trustedDeviceConfirmationScreens';
 import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
-import './faq/faqFlyout';
 import './chat/supportChatScreens';
 import { videosSlice } from './videos/videosSlice';
 import { videosPlaylistScreen } from './videosPlaylistScreen';

@@ -4,7 +4,6 @@ import { cashIsaHomeTab } from '@/core/layout/mainTabs';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './cashIsaScreens';
 import './isaDeclarationRenewalScreen';
-import './flyouts/sippIntroFlyout';
 
 const following = () => import('./followTaxes');
 

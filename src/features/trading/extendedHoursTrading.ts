@@ -1,7 +1,7 @@
 import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import type { PrefsState } from '@/core/flags/prefsSlice';
 import { translate } from '@/core/l10n/translate';
-import { appArch } from '@/core/util/appArch';
+import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import type { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import type { Instrument } from '@/features/instruments/instrument';
 import { extractInstrumentIsEligibleForExtendedHoursTrading } from '@/features/instruments/instrumentFacts';
@@ -39,13 +39,11 @@ export const useIsInstrumentExtendedHoursTradingEnabled = (instrument: Instrumen
   useReduxState(selectIsEnabledFor(instrument));
 
 export function showExtendedMarketHoursTradingSuspendedFlyout(): void {
-  const params = {
+  void informationFlyout.open({
     title: translate('label.temporary-unavailable'),
     message: translate('24-5-trading.suspended'),
     textAlign: 'center',
-    shouldAvoidKeyboard: false,
-  };
-  appArch.emit('openFlyout', { name: 'information', params });
+  });
 }
 /** Stable. @public */
 export const useShowExtendedMarketHoursTradingSuspendedFlyout = () => showExtendedMarketHoursTradingSuspendedFlyout;

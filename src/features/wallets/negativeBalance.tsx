@@ -1,7 +1,7 @@
 import { translate } from '@/core/l10n/translate';
 import type { PotType } from '@/core/schemas/wallets';
+import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
-import { appArch } from '@/core/util/appArch';
 import { useEventCallback } from '@/core/util/hooks';
 
 const descriptions = {
@@ -11,17 +11,13 @@ const descriptions = {
 
 /** Explains how cash comes to be below zero, and what it takes. */
 export const useShowFundsNegativeBalanceInfo = (potType: PotType): (() => void) =>
-  useEventCallback(() =>
-    appArch.emit('openFlyout', {
-      name: 'information',
-      params: {
+  useEventCallback(
+    () =>
+      void informationFlyout.open({
         title: translate('funds.negative-balance.info.title'),
         message: translate(descriptions[potType]),
-        button: null,
         textAlign: 'center',
-        shouldAvoidKeyboard: false,
-      },
-    }),
+      }),
   );
 
 /** @public */

@@ -2,8 +2,8 @@ import { useCurrencyFormatter, useDateFormatter, usePercentFormatter } from '@/c
 import type { FormatNumber } from '@/core/l10n/numberFormatters';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
-import { appArch } from '@/core/util/appArch';
 import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useGetInterestMonthlyDistributionEnabled, useGetInterestOnCashOverview } from './interestEndpoints';
@@ -46,8 +46,7 @@ export function useOpenInterestOnCashRateInfo(currency: string | undefined): () 
   return () => void infoFlyout.open({ title: currency && t('interest-on-cash.stats.rate', { currency }), text: text ?? '' });
 }
 
-const openInformation = (title: string | undefined, message: string | undefined) =>
-  appArch.emit('openFlyout', { name: 'information', params: { title, message, button: null, shouldAvoidKeyboard: false } });
+const openInformation = (title: string | undefined, message: string | undefined) => void informationFlyout.open({ title, message });
 
 export function useOpenInterestOnCashDailyInterestInfo(currency: string | undefined): () => void {
   const t = useTranslate();

@@ -4,7 +4,6 @@ import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import './screens/editWatchlistScreen';
 import { followActiveWatchlist } from './sync/followActiveWatchlist';
-import './watchlistFlyouts';
 import { watchlistsWsClient } from './watchlistsWsClient';
 
 export const watchlists: Feature = {

@@ -1,8 +1,7 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { lazy } from '@/core/layout/lazy';
 
-/** The flyouts below are opened by name: take the functions of `watchlistActions`, which first make sure that they may open. */
+/** Open the flyouts below with the functions of `watchlistActions`, which first make sure that they may open. */
 export type AddInstrumentToWatchlistParams = {
   ticker: string;
   sourceUI: string;
@@ -10,17 +9,23 @@ export type AddInstrumentToWatchlistParams = {
   onWatchlistPress?: () => void;
 };
 
-registerNamedFlyout<AddInstrumentToWatchlistParams>('addInstrumentToWatchlist', {
+export const addInstrumentToWatchlistFlyout = registerFlyout<AddInstrumentToWatchlistParams>({
+  id: 'addInstrumentToWatchlist',
+  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('watchlist.add-to-list') },
   content: lazy(() => import('./flyouts/AddInstrumentToWatchlistContent').then((module) => module.AddInstrumentToWatchlistContent)),
 });
 
-registerNamedFlyout<{ type: 'new' }>('createWatchlist', {
+export const createWatchlistFlyout = registerFlyout<{ type: 'new' }>({
+  id: 'createWatchlist',
+  shouldAvoidKeyboard: true,
   header: { getTitle: (translate) => translate('watchlist.create') },
   content: lazy(() => import('./flyouts/CreateWatchlistContent').then((module) => module.CreateWatchlistContent)),
 });
 
-registerNamedFlyout<{ watchlistId: number }>('listSettings', {
+export const listSettingsFlyout = registerFlyout<{ watchlistId: number }>({
+  id: 'listSettings',
+  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('watchlists-bar.list-settings') },
   content: lazy(() => import('./flyouts/ListSettingsFlyoutContent').then((module) => module.ListSettingsFlyoutContent)),
 });

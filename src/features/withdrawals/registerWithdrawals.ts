@@ -7,7 +7,6 @@ import './paymentMethodDetailsScreen';
 import './sippFundsAccessRestrictedScreen';
 import './screens/verifyBankAccountOwnershipScreens';
 import './withdrawalAmountScreen';
-import './payment-method/withdrawalLimitInfo';
 import './withdrawalRequestsScreen';
 import './screens/withdrawalScreens';
 

@@ -1,4 +1,4 @@
-import type { SubSystem } from '@/core/schemas/accountKinds';
+import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
 
@@ -24,6 +24,9 @@ type Callbacks = {
   /** True once, when a pie's first deposit is what made the account ready. */
   takeIsReadyThroughPie: () => boolean;
   openEmailVerification: () => void;
+  /** For a kind of account that the customer doesn't have yet. */
+  openTradingTypeIntro: (params: { tradingType: TradingType; subSystem?: SubSystem; sourceUI: string }) => void;
+  openOnboardingWaitlist: (status: 'REQUIRED' | 'WAITLISTED') => void;
   openInstrument: (params: { ticker: string; sourceUI: string }) => void;
   /** Starts the flow and gives what withdraws it while it waits, and says whether it did; nothing when the state asks for none. */
   startIdentityVerification: (request: IdentityVerificationRequest) => (() => boolean) | undefined;
@@ -44,6 +47,8 @@ export const customerCallbacks: Callbacks = {
   closeAccountProgress: () => {},
   takeIsReadyThroughPie: () => false,
   openEmailVerification: () => {},
+  openTradingTypeIntro: () => {},
+  openOnboardingWaitlist: () => {},
   openInstrument: () => {},
   startIdentityVerification: () => undefined,
   getIsIdentityVerificationSuspended: () => false,

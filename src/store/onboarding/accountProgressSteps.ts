@@ -41,8 +41,6 @@ const globalLoader: Loader = {
 };
 const stepLoader: Loader = { start: accountProgress.startStepLoading, stop: accountProgress.stopStepLoading };
 
-const waitlistFlyouts = { REQUIRED: 'onboardingWaitlist', WAITLISTED: 'onboardingWaitlistSuccess' } as const;
-
 /** Starts what the customer has to do next, unless their e-mail or their place on the waitlist comes first. */
 export async function handleCurrentAccountProgressStep({ withGlobalLoader }: { withGlobalLoader: boolean }): Promise<void> {
   const step = await accountProgress.getCurrentStep();
@@ -56,7 +54,7 @@ export async function handleCurrentAccountProgressStep({ withGlobalLoader }: { w
   const status = progress?.waitlistStatus?.status;
   if (status === 'REQUIRED' || status === 'WAITLISTED') {
     appArch.emit('closeAllFlyouts', {});
-    return appArch.emit('openFlyout', { name: waitlistFlyouts[status], params: { shouldAvoidKeyboard: false } });
+    return customerCallbacks.openOnboardingWaitlist(status);
   }
   await startAccountProgressStep(step.data, withGlobalLoader ? globalLoader : stepLoader);
 }

@@ -116,10 +116,10 @@ test('a push leads to its account, unless that is on display', () => {
 
 test('a kind of account that the customer lacks is introduced, and an ISA is practised in an Invest account', async () => {
   const intros: unknown[] = [];
-  appArch.on('openFlyout', ({ name, params }) => intros.push(name, params.tradingType));
+  setCustomerCallbacks({ openTradingTypeIntro: ({ tradingType }) => void intros.push(tradingType) });
   const switchTo = (tradingType: 'CFD' | 'ISA', subSystem: 'LIVE' | 'DEMO') =>
     switchAccount({ type: 'by-trading-type', tradingType, subSystem, sourceUI: 'more' });
-  expect([await switchTo('CFD', 'LIVE'), getAccountId(), intros]).toEqual([false, 102, ['tradingTypeIntro', 'CFD']]);
+  expect([await switchTo('CFD', 'LIVE'), getAccountId(), intros]).toEqual([false, 102, ['CFD']]);
   expect([await switchTo('ISA', 'DEMO'), getAccountId()]).toEqual([true, 103]);
 });
 

@@ -61,7 +61,10 @@ export async function switchAccount(config: SwitchAccountConfig): Promise<boolea
     const account = await coverWhileSlow(findAccount(config));
     if (!isWanted()) return false;
     if (!account) {
-      if (config.type === 'by-trading-type') openTradingTypeIntro(config);
+      if (config.type === 'by-trading-type') {
+        const { subSystem, sourceUI } = config;
+        customerCallbacks.openTradingTypeIntro({ tradingType: getOfferedType(config.tradingType, config), subSystem, sourceUI });
+      }
       return false;
     }
     const { id: accountId, type, tradingType } = account;
@@ -76,12 +79,6 @@ export async function switchAccount(config: SwitchAccountConfig): Promise<boolea
     if (isWanted()) handleError(error);
     return false;
   }
-}
-
-function openTradingTypeIntro(config: Extract<SwitchAccountConfig, { type: 'by-trading-type' }>): void {
-  const { subSystem, sourceUI } = config;
-  const params = { tradingType: getOfferedType(config.tradingType, config), subSystem, shouldAvoidKeyboard: false, sourceUI };
-  appArch.emit('openFlyout', { name: 'tradingTypeIntro', params });
 }
 
 /** Once the customer is in that account, be it by way of its introduction. */

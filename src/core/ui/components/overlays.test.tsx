@@ -3,17 +3,15 @@ import { translate } from '@/core/l10n/translate';
 import { handleBackPress } from '@/core/layout/backPress';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
-import { lazy } from '@/core/layout/lazy';
 import { appArch } from '@/core/util/appArch';
 import { type AlertProps, closeAllAlerts, registerOnAlertDidCloseListener, registerOnAlertDidShowListener, showAlert } from './alerts';
+import { selectionFlyout } from './generalFlyouts';
 import { startGlobalLoader, startGlobalLoaderDebounced, stopGlobalLoader } from './globalLoader';
 import { GlobalLoader } from './GlobalLoaderLayer';
 import { openActionSheet, showConfirmationActionSheet } from './openActionSheet';
 import { showToast } from './showToast';
-import './namedFlyouts';
 
 const mockKeyboard = { isVisible: false, onHide: () => {}, dismissed: 0 };
 jest.mock('@/platform/keyboard', () => ({
@@ -204,25 +202,18 @@ test('a toast takes the place of the one before', async () => {
   expect([screen.getAllByTestId('toast').map(({ textContent }) => textContent), onHide.mock.calls.length]).toEqual([['Off'], 1]);
 });
 
-test('flyouts are opened by name; whoever waits for one that can’t be shown hears so', async () => {
-  jest.spyOn(console, 'error').mockImplementation();
-  const [onSelect, onDidClose, onNotShown] = [jest.fn(), jest.fn(), jest.fn()];
-  run(() => appArch.emit('openFlyout', { name: 'faq', params: { onDidClose: onNotShown } }));
-  registerNamedFlyout('document', { content: lazy(() => Promise.reject(new Error('Offline'))) });
-  run(() => appArch.emit('openFlyout', { name: 'document', params: { onDidClose: onNotShown } }));
-  await settle();
-  expect(onNotShown.mock.calls).toEqual([[false], [false]]);
-  run(closeAllAlerts);
+test('a selection stays open until something is chosen', async () => {
+  const [onSelect, onDidClose] = [jest.fn(), jest.fn()];
   const items = [
     { id: '', title: 'None' },
     { id: 'EUR', title: 'Euro' },
   ];
-  run(() => appArch.emit('openFlyout', { name: 'unoptimizedSelectionFlyout', params: { title: 'Currency', items, onSelect, onDidClose } }));
+  run(() => selectionFlyout.open({ title: 'Currency', items, onSelect }, { onDidClose }));
   await settle();
   press('None');
   await settle();
   expect(onDidClose).not.toHaveBeenCalled();
   fireEvent.click(within(screen.getByRole('dialog', { name: 'Currency' })).getByText('Euro'));
   await settle();
-  expect([onSelect.mock.calls, onDidClose.mock.calls]).toEqual([[['EUR']], [[true]]]);
+  expect([onSelect.mock.calls, onDidClose.mock.calls]).toEqual([[['EUR']], [[undefined]]]);
 });

@@ -1,7 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { lazy } from '@/core/layout/lazy';
 import { type Video, type VideoPlaylistThumbnails, VideoSchema } from '@/core/schemas/videos';
 import { settings } from '@/core/util/buildSettings';
@@ -32,7 +31,9 @@ export const openYouTubeVideo = (videoId: string): Promise<boolean> =>
 
 export type VideoPreviewFlyoutParams = { videoId: string };
 
-registerNamedFlyout<VideoPreviewFlyoutParams>('videoPreview', {
+export const videoPreviewFlyout = registerFlyout<VideoPreviewFlyoutParams>({
+  id: 'videoPreview',
+  shouldAvoidKeyboard: false,
   content: lazy(() => import('./VideoFlyoutContents').then((module) => module.VideoPreviewFlyoutContent)),
 });
 

@@ -7,11 +7,11 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { Country } from '@/core/schemas/countries';
 import { showAlert } from '@/core/ui/components/alerts';
-import { appArch } from '@/core/util/appArch';
 import { type CountriesTaxesConfigurations, useGetCountriesTaxesConfigurations } from '@/features/customer-details/taxConfigurations';
 import { useMarkUserAsUSPerson, useValidateTaxCountry } from '@/features/customer-details/taxCountryEndpoints';
 import { type TaxCountries, TaxCountryForm, useTaxCountryForm } from '@/features/customer-details/TaxCountryForm';
 import { getTaxResidence } from '@/features/customer-details/taxIdentifiers';
+import { usPersonNotAllowedFlyout } from '@/features/customer-details/usPersonFlyouts';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -79,7 +79,7 @@ export const taxCountryStep = createSetupStep('tax-country', {
     if (isUSPerson) {
       // The customer can't go on, whether the service has noted it or not.
       void useMarkUserAsUSPerson.execute({});
-      appArch.emit('openFlyout', { name: 'USPersonNotAllowed', params: { shouldAvoidKeyboard: true, tradingType: input.tradingType } });
+      void usPersonNotAllowedFlyout.open({ tradingType: input.tradingType });
       return undefined;
     }
     const { mode, countryCode } = await readSetupFacts(getReduxState(getAndAssertFlowState('account-setup')));

@@ -1,17 +1,15 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { appArch } from '@/core/util/appArch';
+import { type InformationFlyoutParams, informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getFlowEventProperties } from '../steps/createSetupStep';
 
-type Link = { type: 'information' | 'elements'; params: Record<string, unknown> };
-
 /** More on what a question asks for. */
 // oxlint-disable-next-line require-yield -- a workflow of the account
-export function* onOpenExtraInfoLink({ payload: { type, params } }: PayloadAction<Link>) {
+export function* onOpenExtraInfoLink({ payload: { params } }: PayloadAction<{ params: InformationFlyoutParams }>) {
   const state = getReduxState(getFlow);
   const top = state.flow === 'account-setup' ? state.graphPath.at(-1) : undefined;
   if (!state.flow || !top) return;
@@ -21,5 +19,5 @@ export function* onOpenExtraInfoLink({ payload: { type, params } }: PayloadActio
     isEditingStep: state.visitedSteps[top.step]?.isCompleted === true,
   });
   dismissKeyboard();
-  appArch.emit('openFlyout', { name: type, params });
+  void informationFlyout.open(params);
 }

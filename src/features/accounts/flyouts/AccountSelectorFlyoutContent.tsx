@@ -15,7 +15,6 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
 import { useEventCallback } from '@/core/util/hooks';
 import { useCustomerAccount } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
@@ -23,6 +22,7 @@ import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { getOtherTradingTypes } from '../accountsForSwitching';
 import { ActivateAccountLocalizationKeyByTradingType } from '../activateAccountTexts';
+import { tradingTypeIntroFlyout } from '../tradingTypeIntroFlyout';
 import { useSwitchSubSystem } from '../useSwitchSubSystem';
 import { useAccountTotalValue } from '../value/useAccountTotalValue';
 
@@ -59,7 +59,7 @@ export function AccountSelectorFlyoutContent({ sourceUI, targetSubSystem, close 
 
   const introduce = useEventCallback((tradingType: TradingType) => {
     close();
-    appArch.emit('openFlyout', { name: 'tradingTypeIntro', params: { tradingType, subSystem, sourceUI } });
+    void tradingTypeIntroFlyout.open({ tradingType, subSystem, sourceUI });
   });
 
   return (

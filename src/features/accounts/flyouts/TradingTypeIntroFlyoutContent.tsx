@@ -8,7 +8,7 @@ import { Customer } from '@/store/customer/customerActions';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { ActivateAccountLocalizationKeyByTradingType } from '../activateAccountTexts';
 import { TradingTypeIntroContent } from '../trading-types/TradingTypeIntroContent';
-import type { TradingTypeIntroParams } from './tradingTypeIntroFlyout';
+import type { TradingTypeIntroParams } from '../tradingTypeIntroFlyout';
 
 /** Says what the account is for, and opens it where the customer may have one. */
 export function TradingTypeIntroFlyoutContent({

@@ -1,6 +1,6 @@
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import type { Translate } from '@/core/l10n/translate';
-import { appArch } from '@/core/util/appArch';
+import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 
 const ProUpgradeCriteriaTenThousandAmount = 10_000;
 const ProUpgradeCriteriaFiftyThousandAmount = 50_000;
@@ -15,13 +15,8 @@ export function showProAccountApplicationCriterionInfo(
   const format = NumberFormatters.localised.currency.integer(languageCode, 'GBP');
   const isTrades = criterion === 'significant-trades';
   const values = { tenThousand: format(ProUpgradeCriteriaTenThousandAmount), fiftyThousand: format(ProUpgradeCriteriaFiftyThousandAmount) };
-  appArch.emit('openFlyout', {
-    name: 'information',
-    params: {
-      title: translate(`pro-upgrade.criteria.${isTrades ? 'trades' : 'portfolio'}.title`),
-      message: translate(`pro-upgrade.${criterion}.description`, isTrades ? values : undefined),
-      button: undefined,
-      shouldAvoidKeyboard: false,
-    },
+  void informationFlyout.open({
+    title: translate(`pro-upgrade.criteria.${isTrades ? 'trades' : 'portfolio'}.title`),
+    message: translate(`pro-upgrade.${criterion}.description`, isTrades ? values : undefined),
   });
 }

@@ -2,8 +2,8 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useAccountCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
-import { appArch } from '@/core/util/appArch';
 import { settings } from '@/core/util/buildSettings';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { capitalise } from '@/core/util/text';
@@ -38,19 +38,15 @@ function useOvernightInterestExplanation() {
   const translate = useTranslate();
   return () => {
     AmplitudeLogger.logEvent('cfd-overnight-interest-flyout-shown');
-    appArch.emit('openFlyout', {
-      name: 'information',
-      params: {
-        title: translate('UIControls.swap'),
-        message: translate('overnight-interest.description'),
-        shouldAvoidKeyboard: false,
-        isButtonDocked: true,
-        buttonType: 'secondary',
-        button: translate('UIControls.learnMore'),
-        onButtonPress() {
-          AmplitudeLogger.logEvent('cfd-overnight-interest-learn-more-tapped');
-          void openUrlInBrowser(settings.overnightInterestArticleUrl);
-        },
+    void informationFlyout.open({
+      title: translate('UIControls.swap'),
+      message: translate('overnight-interest.description'),
+      isButtonDocked: true,
+      buttonType: 'secondary',
+      button: translate('UIControls.learnMore'),
+      onButtonPress() {
+        AmplitudeLogger.logEvent('cfd-overnight-interest-learn-more-tapped');
+        void openUrlInBrowser(settings.overnightInterestArticleUrl);
       },
     });
   };

@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { selectableListFlyout } from '@/core/ui/components/generalFlyouts';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
 import type { ChartPeriod } from '@/features/instruments/candles';
 import { InstrumentChartPeriods, setLightweightChartPeriod, useLightweightChartPeriod } from '../lightweightChartPreferences';
 
@@ -14,20 +14,16 @@ export function InstrumentLightweightChartSettingPeriod({ ticker }: { ticker: st
   const title = translate('instrument.chart.periods.title');
 
   const choose = () =>
-    appArch.emit('openFlyout', {
-      name: 'unoptimizedSelectableList',
-      params: {
-        shouldAvoidKeyboard: false,
-        title,
-        selectableListProps: {
-          items: InstrumentChartPeriods.map((id) => ({ id, title: translate(`chart.period.${id}`) })),
-          itemsHeight: 'fixed',
-          selectedItemId: period,
-          selectedItemInitialVisualizationMethod: 'scroll',
-        },
-        onSelect(id: ChartPeriod) {
-          if (id !== period) setLightweightChartPeriod(ticker, id);
-        },
+    selectableListFlyout.open({
+      title,
+      selectableListProps: {
+        items: InstrumentChartPeriods.map((id) => ({ id, title: translate(`chart.period.${id}`) })),
+        itemsHeight: 'fixed',
+        selectedItemId: period,
+        selectedItemInitialVisualizationMethod: 'scroll',
+      },
+      onSelect(id) {
+        if (id !== period) setLightweightChartPeriod(ticker, id as ChartPeriod);
       },
     });
   return (

@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ListItem } from '@/core/ui/ListItem';
-import { appArch } from '@/core/util/appArch';
+import { usPersonDescriptionFlyout } from '../usPersonFlyouts';
 
 function openDescription(): true {
-  appArch.emit('openFlyout', { name: 'USPersonDescription', params: { shouldAvoidKeyboard: false } });
+  void usPersonDescriptionFlyout.open();
   return true;
 }
 

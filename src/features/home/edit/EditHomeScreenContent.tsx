@@ -14,12 +14,12 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { getScrollBarStyle } from '@/core/ui/scrollBar';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
 import { settings } from '@/core/util/buildSettings';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { TileDragDecorator } from '@/features/watchlists/TileDragDecorator';
 import { openWatchlistSettings } from '@/features/watchlists/watchlistActions';
+import { createWatchlistFlyout } from '@/features/watchlists/watchlistFlyouts';
 import { WatchlistInstrumentTile } from '@/features/watchlists/WatchlistInstrumentTile';
 import { extractWatchlistName } from '@/features/watchlists/watchlistMetadata';
 import { setWatchlistsOrder } from '@/features/watchlists/watchlistOperations';
@@ -94,9 +94,7 @@ function EditHomeHeader() {
         title={translate('home.edit.section.lists')}
         RightButtonComponent={CoreButton.TextMedium}
         rightButtonText={translate('watchlist.create')}
-        onRightButtonPress={() =>
-          appArch.emit('openFlyout', { name: 'createWatchlist', params: { type: 'new', shouldAvoidKeyboard: true } })
-        }
+        onRightButtonPress={() => createWatchlistFlyout.open({ type: 'new' })}
       />
     </CoreView>
   );

@@ -3,9 +3,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { datePickerScreen } from '@/core/ui/datePicker/datePickerScreen';
-import { appArch } from '@/core/util/appArch';
 import { type CalendarDate, getStartOfDay, toCalendarDate } from '@/core/util/calendarDate';
 import { getCalendarMaximumDate, getEconomicCalendarMinimumDate } from './calendarEventTexts';
+import { economicCalendarEventFiltersFlyout } from './economicCalendarEventFiltersFlyout';
 import { economicCalendarEventsSlice, selectCalendarDay, selectCalendarGlobal } from './economicCalendarEventsSlice';
 
 function selectDate(date: CalendarDate): void {
@@ -31,7 +31,7 @@ export function EconomicCalendarFilterIcon() {
   return (
     <FilterIconButton
       hasSelection={impactFilters.length > 0 || currencyFilters.length > 0}
-      onPress={() => appArch.emit('openFlyout', { name: 'economicCalendarEventFilters', params: { shouldAvoidKeyboard: true } })}
+      onPress={() => economicCalendarEventFiltersFlyout.open()}
     />
   );
 }

@@ -5,8 +5,8 @@ import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { fetchOrReuseEligibleTradingTypes } from '@/store/customer/fetchOrReuseEligibleTradingTypes';
 import { handleError } from '@/store/customer/handleError';
 import { fetchInstrumentsByTickers } from '../fetchInstrumentsByTickers';
-import { instrumentViewOnlyFlyout } from '../flyouts/instrumentViewOnlyFlyout';
 import { useGetInstrumentTwinInstruments } from '../instrumentEndpoints';
+import { instrumentViewOnlyFlyout } from '../instrumentViewOnlyFlyout';
 
 /** Whoever asks may have pressed something that can't show a loader: a hit of the search, or the chart. */
 export function* explainViewOnlyInstrument({ payload: ticker }: { payload: string }) {

@@ -11,6 +11,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
+import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -21,7 +22,6 @@ import { Retry } from '@/core/ui/Retry';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import { CoreSlider } from '@/core/ui/slider/CoreSlider';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
 import { sortByDescending } from '@/core/util/collections';
 import { useBusy, useIsMounted, useOneAtATime, useOnce, useValueDidUpdate } from '@/core/util/hooks';
 import { floor } from '@/core/util/rounding';
@@ -261,17 +261,13 @@ async function reviewOrSubmit(state: OpenPieInvestWithdraw, sendAtOnce: (submit:
 
 /** Too little for any order: all of it would wait in the pie. */
 function askToKeepAsCash(submit: () => Promise<void>): void {
-  appArch.emit('openFlyout', {
-    name: 'information',
-    params: {
-      title: translate('label.keep-in-mind'),
-      message: translate('pie.invest.min-investment.info.description'),
-      button: translate('label.continue'),
-      onButtonPress: submit,
-      textAlign: 'left',
-      shouldAvoidKeyboard: false,
-      isButtonDocked: true,
-    },
+  void informationFlyout.open({
+    title: translate('label.keep-in-mind'),
+    message: translate('pie.invest.min-investment.info.description'),
+    button: translate('label.continue'),
+    onButtonPress: submit,
+    textAlign: 'left',
+    isButtonDocked: true,
   });
 }
 

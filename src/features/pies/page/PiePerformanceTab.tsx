@@ -5,10 +5,10 @@ import { translate as translateNow } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core/schemas/performanceChart';
 import type { PieId } from '@/core/schemas/pies';
+import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import { appArch } from '@/core/util/appArch';
 import { settings } from '@/core/util/buildSettings';
 import { useEventCallback } from '@/core/util/hooks';
 import { openUrlInBrowser } from '@/core/util/openUrl';
@@ -151,20 +151,16 @@ type InfoProps = { title: string; message: string; onOpenEventName: string; onBu
 export const useOpenPieValuesLearnMoreFlyout = ({ title, message, onOpenEventName, onButtonPressEventName }: InfoProps) =>
   useEventCallback(() => {
     AmplitudeLogger.logEvent(onOpenEventName);
-    appArch.emit('openFlyout', {
-      name: 'information',
-      params: {
-        title: translateNow(title),
-        message: translateNow(message),
-        textAlign: 'left',
-        button: translateNow('UIControls.learnMore'),
-        buttonType: 'secondary',
-        isButtonDocked: true,
-        shouldAvoidKeyboard: false,
-        onButtonPress() {
-          AmplitudeLogger.logEvent(onButtonPressEventName);
-          void openUrlInBrowser(settings.pieValuesArticleUrl);
-        },
+    void informationFlyout.open({
+      title: translateNow(title),
+      message: translateNow(message),
+      textAlign: 'left',
+      button: translateNow('UIControls.learnMore'),
+      buttonType: 'secondary',
+      isButtonDocked: true,
+      onButtonPress() {
+        AmplitudeLogger.logEvent(onButtonPressEventName);
+        void openUrlInBrowser(settings.pieValuesArticleUrl);
       },
     });
   });

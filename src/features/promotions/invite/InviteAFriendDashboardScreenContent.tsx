@@ -24,7 +24,6 @@ import { InviteAFriendToneDownVariantBlueImage } from '@/core/ui/images/communit
 import { Loader } from '@/core/ui/Loader';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
 import { useEventCallback } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
 import { getContactByInvite } from './contactsSlice';
@@ -33,6 +32,7 @@ import type { TitleContext } from './InviteAFriendHeader';
 import { getHasActiveCampaign, isShareAhead, useInviteAFriendInfo } from './inviteAFriendInfo';
 import { getInvitations, inviteAFriendSlice } from './inviteAFriendSlice';
 import { InviteAFriendDashboardInvitePreviewCircle } from './InvitePreviewCircle';
+import { freeSharesDisclosureFlyout } from './inviteScreens';
 import { inviteAFriendContactsScreen } from './inviteScreens';
 
 const PADDING = 20;
@@ -244,7 +244,7 @@ function LinkButtons() {
     {
       text: translate('invite-a-friend.share-value-button'),
       icon: 'info',
-      onPress: () => appArch.emit('openFlyout', { name: 'freeSharesDisclosure', params: { shouldAvoidKeyboard: true } }),
+      onPress: () => freeSharesDisclosureFlyout.open(),
     },
   ];
   return (

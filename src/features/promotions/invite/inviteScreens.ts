@@ -1,4 +1,4 @@
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
@@ -36,13 +36,17 @@ export type InviteInfoFlyoutParams = {
   isMailAvailable?: boolean;
 };
 
-registerNamedFlyout<InviteInfoFlyoutParams>('inviteAFriendInviteInfo', {
+export const inviteAFriendInviteInfoFlyout = registerFlyout<InviteInfoFlyoutParams>({
+  id: 'inviteAFriendInviteInfo',
+  shouldAvoidKeyboard: false,
   header: {},
   getLabel: (translate) => translate('invite-a-friend.your-friends'),
   content: lazy(() => import('./InviteInfoFlyoutContent').then((module) => module.InviteAFriendInviteInfoFlyoutContent)),
 });
 
-registerNamedFlyout('freeSharesDisclosure', {
+export const freeSharesDisclosureFlyout = registerFlyout({
+  id: 'freeSharesDisclosure',
+  shouldAvoidKeyboard: true,
   header: { getTitle: (translate) => translate('invite-a-friend.share-value-button') },
   content: lazy(() => import('./FreeSharesDisclosureFlyoutContent').then((module) => module.FreeSharesDisclosureFlyoutContent)),
 });

@@ -8,7 +8,6 @@ import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import type { InviteAFriendInvite } from '@/core/schemas/promotions';
 import { showAlert } from '@/core/ui/components/alerts';
-import { appArch } from '@/core/util/appArch';
 import { remainingDaysToDate } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -26,7 +25,7 @@ import '../inviteEndpoints';
 import { contactsSlice, getContactByInvite } from './contactsSlice';
 import { getHasActiveCampaign, translateForDealer } from './inviteAFriendInfo';
 import { type InviteProgress, getInvitations, inviteAFriendSlice } from './inviteAFriendSlice';
-import { inviteAFriendDashboardScreen } from './inviteScreens';
+import { inviteAFriendDashboardScreen, inviteAFriendInviteInfoFlyout } from './inviteScreens';
 import { sendMessageToContact } from './sendMessageToContact';
 import { shareReferralLink } from './shareReferralLink';
 
@@ -108,7 +107,7 @@ function* fetchInviteProgress(id: number) {
 export function* onOpenInviteInfoFlyout({ payload: invite }: Trigger<'openInviteInfoFlyout'>) {
   const info = invite.status === 'ongoing' ? yield* fetchInviteProgress(invite.id) : undefined;
   if (info || invite.status !== 'ongoing') {
-    appArch.emit('openFlyout', { name: 'inviteAFriendInviteInfo', params: { invite, ...info, shouldAvoidKeyboard: false } });
+    void inviteAFriendInviteInfoFlyout.open({ invite, ...info });
   }
   log('invite-a-friend-dashboard-invite-opened', {
     type: invite.status === 'ongoing' ? 'pending' : 'past',

@@ -5,11 +5,11 @@ import { TavoHeader } from '@/core/ui/components/TavoHeader';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
+import { viewOnlyInstrumentsInfoFlyout } from '@/features/instruments/instrumentViewOnlyFlyout';
 
 const explain = () => {
   Keyboard.dismiss();
-  appArch.emit('openFlyout', { name: 'viewOnlyInstrumentsInfo', params: { shouldAvoidKeyboard: true } });
+  void viewOnlyInstrumentsInfoFlyout.open();
 };
 
 export const SearchResultsViewOnlySectionHeader = memo(function SearchResultsViewOnlySectionHeader({

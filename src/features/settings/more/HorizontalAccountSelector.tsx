@@ -10,7 +10,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
+import { tradingTypeIntroFlyout } from '@/features/accounts/tradingTypeIntroFlyout';
 import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
@@ -45,7 +45,7 @@ export const HorizontalAccountSelector = memo(function HorizontalAccountSelector
     // The switch introduces a practice account that isn't there yet.
     const isOwned = subSystem === 'DEMO' || accounts?.LIVE.some((account) => account.tradingType === tradingType);
     if (isOwned) Customer.actions.switchAccount({ type: 'by-trading-type', subSystem, tradingType, sourceUI: 'more' });
-    else appArch.emit('openFlyout', { name: 'tradingTypeIntro', params: { tradingType, sourceUI: 'more' } });
+    else void tradingTypeIntroFlyout.open({ tradingType, sourceUI: 'more' });
   };
   const compact = shouldRenderCompactTradingTypeTiles(sortedTradingTypes);
   return (

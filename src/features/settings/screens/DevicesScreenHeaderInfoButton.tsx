@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { appArch } from '@/core/util/appArch';
 
 export function DevicesScreenHeaderInfoButton() {
   const translate = useTranslate();
@@ -10,12 +10,7 @@ export function DevicesScreenHeaderInfoButton() {
       icon="info"
       iconSize={24}
       aria-label={title}
-      onPress={() =>
-        appArch.emit('openFlyout', {
-          name: 'information',
-          params: { title, message: translate('devices.explanation'), shouldAvoidKeyboard: false },
-        })
-      }
+      onPress={() => void informationFlyout.open({ title, message: translate('devices.explanation') })}
     />
   );
 }

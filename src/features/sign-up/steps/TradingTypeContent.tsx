@@ -6,11 +6,11 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
 import { useOneAtATime } from '@/core/util/hooks';
 import { maybeShowCfdEsmaWarningFlyout, showCfdSelfInitiatedFlyout } from '@/features/accounts/cfdWarnings';
 import { TradingTypeItem } from '@/features/accounts/TradingTypeItem';
 import { QuestionTitle } from '@/features/authentication/QuestionTitle';
+import { sippIntroFlyout } from '@/features/tax/sippIntroFlyout';
 import { requireCryptoRiskWarningConsent } from '../cryptoRiskWarning';
 import { useGetEligibleTradingTypesForCountryEndpoint } from '../signUpEndpoints';
 import { signUpCredentialsScreen } from './signUpScreens';
@@ -39,10 +39,7 @@ export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<
   };
   const choose = useOneAtATime(async (tradingType: TradingType) => {
     setSelectedTradingType(tradingType);
-    if (tradingType === 'SIPP') {
-      const params = { onConfirm: goToCredentials, shouldAvoidKeyboard: false };
-      return appArch.emit('openFlyout', { name: 'sippIntro', params });
-    }
+    if (tradingType === 'SIPP') return void sippIntroFlyout.open({ onConfirm: goToCredentials });
     if (!(await accepts(tradingType))) return;
     setAcceptedTradingType(tradingType);
     await goToCredentials();

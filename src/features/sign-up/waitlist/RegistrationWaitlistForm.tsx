@@ -12,10 +12,10 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { WaitListColorBlueImage } from '@/core/ui/images/communityImages';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { Predicates } from '@/core/util/predicates';
 import { dismissKeyboard } from '@/platform/keyboard';
+import { registrationWaitlistFlyout } from './registrationWaitlistFlyout';
 import type { RegistrationWaitlistParams } from './registrationWaitlistFlyout';
 import { registrationWaitlistSlice } from './registrationWaitlistSlice';
 import { WaitlistCaptcha, type WaitlistCaptchaHandle } from './WaitlistCaptcha';
@@ -51,11 +51,8 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
     dispatch(changeWaitlistEntryCountry({ reCaptchaToken, selectedCountryCode }));
   });
   const end = useEventCallback(() => {
-    if (reopensOnSuccess && didSubmitEmail) {
-      return appArch.emit('openFlyout', {
-        name: 'registrationWaitlist',
-        params: { ...params, shouldCloseOnSuccessWithoutDisplayingSuccessState: false, shouldAvoidKeyboard: true },
-      });
+    if (input && reopensOnSuccess && didSubmitEmail) {
+      return void registrationWaitlistFlyout.open({ ...input, shouldCloseOnSuccessWithoutDisplayingSuccessState: false });
     }
     params.onClose?.(input ? !didSubmitEmail : !didAcknowledge);
   });

@@ -1,4 +1,4 @@
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 
 type OnClose = (didCancel?: boolean) => void;
@@ -14,7 +14,9 @@ export type RegistrationWaitlistParams =
     }
   | { type: 'invitation-country-mismatch'; selectedCountryCode: string; invitationCountryCode?: string; onClose?: OnClose };
 
-registerNamedFlyout<RegistrationWaitlistParams>('registrationWaitlist', {
+export const registrationWaitlistFlyout = registerFlyout<RegistrationWaitlistParams>({
+  id: 'registrationWaitlist',
+  shouldAvoidKeyboard: true,
   header: {},
   getLabel: (translate) => translate('registration-waitlist.label'),
   content: lazy(() => import('./RegistrationWaitlistForm').then((module) => module.RegistrationWaitlistForm)),

@@ -1,9 +1,11 @@
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 
 export type SocialTermsParams = { sourceUI: string; onDidAccept: () => void };
 
-registerNamedFlyout<SocialTermsParams>('socialTerms', {
+export const socialTermsFlyout = registerFlyout<SocialTermsParams>({
+  id: 'socialTerms',
+  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('social.terms.title') },
   content: lazy(() => import('./SocialTermsFlyoutContent').then((module) => module.SocialTermsFlyoutContent)),
 });

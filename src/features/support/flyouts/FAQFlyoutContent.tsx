@@ -2,7 +2,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { MagicScrollIndicatorInsets } from '@/core/ui/scrollInsets';
 import { FAQ } from '../faq/FAQ';
-import type { FAQFlyoutParams } from '../faq/faqFlyout';
+import type { FAQFlyoutParams } from '../faqFlyout';
 
 export function FAQFlyoutContent({ id, translateParams, scrollBottomInset }: FAQFlyoutParams) {
   const bottomOffset = getFooterBottomOffset(useContainerSafeAreaInsets());

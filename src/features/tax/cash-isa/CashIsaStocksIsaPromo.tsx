@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { Promo } from '@/core/ui/components/Promo';
 import { CashIsaCroppedImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { appArch } from '@/core/util/appArch';
+import { tradingTypeIntroFlyout } from '@/features/accounts/tradingTypeIntroFlyout';
 import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useAccountId } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
@@ -23,7 +23,7 @@ export function CashIsaStocksIsaPromo() {
       ImageComponent={CashIsaCroppedImage}
       marginHorizontal={DefaultScrollViewPadding}
       marginVertical={20}
-      onPress={() => appArch.emit('openFlyout', { name: 'tradingTypeIntro', params: { tradingType: 'ISA', sourceUI: 'cash-isa-home' } })}
+      onPress={() => tradingTypeIntroFlyout.open({ tradingType: 'ISA', sourceUI: 'cash-isa-home' })}
     />
   );
 }

@@ -6,8 +6,8 @@ import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
 import { useFxFee } from '@/features/wallets/useFxFee';
 import { useGetInterestRatesV3 } from '@/features/wallets/useGetInterestRatesV3';
+import type { SippIntroParams } from '../sippIntroFlyout';
 import { SippFeatureList } from './SippFeatureList';
-import type { SippIntroParams } from './sippIntroFlyout';
 
 export function SippIntroFlyoutContent({ onConfirm, close }: FlyoutContentProps<SippIntroParams>) {
   const translate = useTranslate();

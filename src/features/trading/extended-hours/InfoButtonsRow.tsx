@@ -1,12 +1,12 @@
 import { openDocument } from '@/core/documents/openDocument';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { videoPreviewFlyout } from '@/core/ui/components/videos';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { appArch } from '@/core/util/appArch';
-import '@/core/ui/components/videos';
 import { settings } from '@/core/util/buildSettings';
+import { faqFlyout } from '@/features/support/faqFlyout';
 
 type InfoButtonProps = Omit<CoreButtonProps, 'text'> & {
   localizationKey: 'extended-hours.flyout.video.button' | 'social.label.faq' | 'extended-hours.flyout.risk.button';
@@ -34,13 +34,7 @@ export const VideoButton = () => (
   <InfoButton
     localizationKey="extended-hours.flyout.video.button"
     icon="play-video-variant-stroked"
-    onPress={() =>
-      appArch.emit('openFlyout', {
-        name: 'videoPreview',
-        params: { videoId: translate('extended-hours.flyout.video-id') || settings.extendedHoursVideoId, shouldAvoidKeyboard: false },
-        layerDescriptor: { transparent: false },
-      })
-    }
+    onPress={() => videoPreviewFlyout.open({ videoId: translate('extended-hours.flyout.video-id') || settings.extendedHoursVideoId })}
   />
 );
 
@@ -50,11 +44,7 @@ type Props = Omit<CoreViewProps, 'children'> & { hasVideoButton?: boolean; hasRi
 export const InfoButtonsRow = ({ hasVideoButton, hasRisksButton, ...props }: Props) => (
   <CoreView flexDirection="row" flexWrap="wrap" {...props}>
     {hasVideoButton && <VideoButton />}
-    <InfoButton
-      localizationKey="social.label.faq"
-      icon="help"
-      onPress={() => appArch.emit('openFlyout', { name: 'faq', params: { id: 'extended-market-hours', shouldAvoidKeyboard: false } })}
-    />
+    <InfoButton localizationKey="social.label.faq" icon="help" onPress={() => faqFlyout.open({ id: 'extended-market-hours' })} />
     {hasRisksButton && (
       <InfoButton
         localizationKey="extended-hours.flyout.risk.button"

@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { FormInput } from '@/core/ui/inputs/FormInput';
-import { appArch } from '@/core/util/appArch';
+import { listSettingsFlyout } from '../watchlistFlyouts';
 import { extractWatchlistName, getCanUpdateWatchlist } from '../watchlistMetadata';
 import { useWatchlistMetadata } from '../watchlistsStore';
 
@@ -12,7 +12,7 @@ export function EditWatchlistHeaderInfo({ watchlistId }: { watchlistId: number }
   const translate = useTranslate();
   const metadata = useWatchlistMetadata(watchlistId);
   const canRename = getCanUpdateWatchlist(metadata);
-  const rename = () => appArch.emit('openFlyout', { name: 'listSettings', params: { shouldAvoidKeyboard: true, watchlistId } });
+  const rename = () => listSettingsFlyout.open({ watchlistId }, { shouldAvoidKeyboard: true });
   return (
     <CoreView margin={20} marginTop={10} opacity={canRename ? 1 : 0.5}>
       <CoreView pointerEvents="none" aria-hidden={canRename}>

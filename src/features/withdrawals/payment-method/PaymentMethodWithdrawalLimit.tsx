@@ -11,7 +11,6 @@ import { InfoIconBlackImage } from '@/core/ui/images/badgeImages';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import { appArch } from '@/core/util/appArch';
 import { useBusy } from '@/core/util/hooks';
 import {
   type CustomerPaymentMethod,
@@ -20,6 +19,7 @@ import {
 } from '@/features/payments/customerPaymentMethods';
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
 import { useVerifyPaymentMethodFlow } from './useVerifyPaymentMethodFlow';
+import { paymentMethodWithdrawalLimitInfoFlyout } from './withdrawalLimitInfo';
 
 type Method = CustomerPaymentMethod | WithdrawalMethod;
 
@@ -37,7 +37,7 @@ export function useOpenWithdrawalLimitInfo(paymentMethod: Method, currency: stri
     const details = await useGetPaymentMethodDetails.execute(payload);
     if (!details.ok) return details.error.handle();
     const limit = getLimit(paymentMethod, details.data) ?? 0;
-    appArch.emit('openFlyout', { name: 'paymentMethodWithdrawalLimitInfo', params: { limit, currency, shouldAvoidKeyboard: false } });
+    await paymentMethodWithdrawalLimitInfoFlyout.open({ limit, currency });
   });
   return { open, isLoading };
 }

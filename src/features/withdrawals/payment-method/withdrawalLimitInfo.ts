@@ -1,7 +1,9 @@
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 
-registerNamedFlyout<{ limit: number; currency: string }>('paymentMethodWithdrawalLimitInfo', {
+export const paymentMethodWithdrawalLimitInfoFlyout = registerFlyout<{ limit: number; currency: string }>({
+  id: 'paymentMethodWithdrawalLimitInfo',
+  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('label.withdrawal-limit') },
   content: lazy(() => import('./WithdrawalLimitInfoContent').then((module) => module.WithdrawalLimitInfoContent)),
 });

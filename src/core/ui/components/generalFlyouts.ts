@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { LegacyPresentationViewProps } from '../legacy/LegacyPresentationView';
 import type { SelectableItem, SelectableListProps } from './SelectableList';
 
 export type InformationFlyoutParams = {
   title?: string;
-  message: string;
+  message?: string;
   /** Its label; without one there is no button. */
   button?: string;
   buttonType?: 'secondary';
@@ -39,29 +39,40 @@ export type PresentationFlyoutParams = {
 
 const header = { getTitle: (_translate: unknown, { title }: { title?: string }) => title };
 
-registerNamedFlyout<InformationFlyoutParams>('information', {
+export const informationFlyout = registerFlyout<InformationFlyoutParams>({
+  id: 'information',
+  shouldAvoidKeyboard: false,
   header,
-  content: lazy(() => import('./namedFlyoutContents').then((module) => module.InformationFlyoutContent)),
+  content: lazy(() => import('./generalFlyoutContents').then((module) => module.InformationFlyoutContent)),
 });
 
-registerNamedFlyout<CustomFlyoutParams>('custom', {
-  content: lazy(() => import('./namedFlyoutContents').then((module) => module.CustomFlyoutContent)),
+/** @public */
+export const customFlyout = registerFlyout<CustomFlyoutParams>({
+  id: 'custom',
+  shouldAvoidKeyboard: false,
+  content: lazy(() => import('./generalFlyoutContents').then((module) => module.CustomFlyoutContent)),
   scrollable: false,
 });
 
-registerNamedFlyout<UnoptimizedSelectableListFlyoutParams>('unoptimizedSelectableList', {
+export const selectableListFlyout = registerFlyout<UnoptimizedSelectableListFlyoutParams>({
+  id: 'unoptimizedSelectableList',
+  shouldAvoidKeyboard: false,
   header,
-  content: lazy(() => import('./namedFlyoutContents').then((module) => module.UnoptimizedSelectableListFlyoutContent)),
+  content: lazy(() => import('./generalFlyoutContents').then((module) => module.UnoptimizedSelectableListFlyoutContent)),
   scrollable: false,
 });
 
-registerNamedFlyout<UnoptimizedSelectionFlyoutParams>('unoptimizedSelectionFlyout', {
+export const selectionFlyout = registerFlyout<UnoptimizedSelectionFlyoutParams>({
+  id: 'unoptimizedSelectionFlyout',
+  shouldAvoidKeyboard: false,
   header,
-  content: lazy(() => import('./namedFlyoutContents').then((module) => module.UnoptimizedSelectionFlyoutContent)),
+  content: lazy(() => import('./generalFlyoutContents').then((module) => module.UnoptimizedSelectionFlyoutContent)),
   scrollable: false,
 });
 
-registerNamedFlyout<PresentationFlyoutParams>('presentation', {
+export const legacyPresentationFlyout = registerFlyout<PresentationFlyoutParams>({
+  id: 'legacyPresentation',
+  shouldAvoidKeyboard: false,
   header,
-  content: lazy(() => import('./namedFlyoutContents').then((module) => module.NamedPresentationFlyoutContent)),
+  content: lazy(() => import('./generalFlyoutContents').then((module) => module.NamedPresentationFlyoutContent)),
 });

@@ -16,7 +16,7 @@ import type {
   PresentationFlyoutParams,
   UnoptimizedSelectableListFlyoutParams,
   UnoptimizedSelectionFlyoutParams,
-} from './namedFlyouts';
+} from './generalFlyouts';
 import { SelectableList } from './SelectableList';
 
 const useBottomOffset = () => getFooterBottomOffset(useContainerSafeAreaInsets());

@@ -1,4 +1,4 @@
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
@@ -12,7 +12,9 @@ export type TradingTypeIntroParams = {
 };
 
 /** For a kind of account that the customer doesn't have yet. */
-registerNamedFlyout<TradingTypeIntroParams>('tradingTypeIntro', {
+export const tradingTypeIntroFlyout = registerFlyout<TradingTypeIntroParams>({
+  id: 'tradingTypeIntro',
+  shouldAvoidKeyboard: false,
   header: {},
   getLabel: (translate, { tradingType }) => translate(`Account.${tradingType}`),
   // Without it nothing could be opened there.
@@ -22,5 +24,5 @@ registerNamedFlyout<TradingTypeIntroParams>('tradingTypeIntro', {
     if (!isKnown) offers.error.handle();
     return { continue: isKnown };
   },
-  content: lazy(() => import('./TradingTypeIntroFlyoutContent').then((module) => module.TradingTypeIntroFlyoutContent)),
+  content: lazy(() => import('./flyouts/TradingTypeIntroFlyoutContent').then((module) => module.TradingTypeIntroFlyoutContent)),
 });

@@ -1,7 +1,6 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
-import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { lazy } from '@/core/layout/lazy';
-import { getIsInstrumentViewOnly } from '../viewOnly';
+import { getIsInstrumentViewOnly } from './viewOnly';
 
 /** Open it with `openViewOnlyInstrumentFlyout` of the slice, which fetches what it shows. */
 export const instrumentViewOnlyFlyout = registerFlyout<{ ticker: string }>({
@@ -11,13 +10,15 @@ export const instrumentViewOnlyFlyout = registerFlyout<{ ticker: string }>({
       // Who can trade it here may still look for it elsewhere.
       translate(getIsInstrumentViewOnly(ticker) ? 'instrument.view-only.title' : 'instrument.view-only.title.elsewhere'),
   },
-  content: lazy(() => import('./InstrumentViewOnlyFlyoutContent').then((module) => module.InstrumentViewOnlyFlyoutContent)),
+  content: lazy(() => import('./flyouts/InstrumentViewOnlyFlyoutContent').then((module) => module.InstrumentViewOnlyFlyoutContent)),
   shouldAvoidKeyboard: false,
 });
 
 /** What "view only" means, among the results of a search. */
-registerNamedFlyout('viewOnlyInstrumentsInfo', {
+export const viewOnlyInstrumentsInfoFlyout = registerFlyout({
+  id: 'viewOnlyInstrumentsInfo',
+  shouldAvoidKeyboard: true,
   content: lazy(() =>
-    import('./ViewOnlyInstrumentsInformationFlyoutContent').then((module) => module.ViewOnlyInstrumentsInformationFlyoutContent),
+    import('./flyouts/ViewOnlyInstrumentsInformationFlyoutContent').then((module) => module.ViewOnlyInstrumentsInformationFlyoutContent),
   ),
 });

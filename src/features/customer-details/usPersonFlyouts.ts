@@ -1,0 +1,19 @@
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
+import type { TradingType } from '@/core/schemas/accountKinds';
+
+export const usPersonDescriptionFlyout = registerFlyout({
+  id: 'USPersonDescription',
+  shouldAvoidKeyboard: false,
+  header: {},
+  getLabel: (translate) => translate('USPerson.description'),
+  content: lazy(() => import('./screens/UsPersonFlyoutContents').then((module) => module.USPersonDescriptionContent)),
+});
+
+/** Who is one can't have an account with real money. */
+export const usPersonNotAllowedFlyout = registerFlyout<{ tradingType: TradingType }>({
+  id: 'USPersonNotAllowed',
+  shouldAvoidKeyboard: true,
+  getLabel: (translate) => translate('USPersonBlocked.title'),
+  content: lazy(() => import('./screens/UsPersonFlyoutContents').then((module) => module.USPersonNotAllowedFlyoutContent)),
+});
