@@ -3,6 +3,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { showIntro } from '@/core/layout/tabs';
+import { appArch } from '@/core/util/appArch';
 import { pause } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
 import { trustSession } from '@/core/util/session';
@@ -35,6 +36,7 @@ export async function forgetCustomer(): Promise<void> {
   // First of all what could bring the session back.
   const deletions = [storeLogIn(null, null), deletePersistedAnswers()];
   if (getCustomerIsLoggedIn()) setCustomerLoggedOut();
+  appArch.emit('closeAllActionSheets', {});
   trustSession();
   // A session that was being renewed isn't wanted any more.
   dispatch(heavyLoaderSlice.actions.hide());

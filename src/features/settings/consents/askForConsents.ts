@@ -1,5 +1,6 @@
 import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
 import { getOpenScreens } from '@/core/layout/places';
+import { appArch } from '@/core/util/appArch';
 import { getSessionStamp } from '@/core/util/session';
 import { getShouldAskForGoogleCookiesConsent } from '@/features/customer-details/googleCookiesConsent';
 import { getTrackingStatus } from '@/platform/trackingTransparency';
@@ -37,7 +38,9 @@ export async function maybeOpenMarketingConsentScreen(): Promise<void> {
   const stamp = getSessionStamp();
   if (getIsBeingAsked(marketingConsentScreen) || !(await getIsAccountSetUp())) return;
   const consent = await useGetMarketingConsent.execute({});
-  if (!consent.ok || consent.data.status !== 'undetermined') return;
+  const shouldShow = consent.ok && consent.data.status === 'undetermined';
+  appArch.emit('webMarketingConsentConditionDecided', { shouldShow });
+  if (!shouldShow) return;
   // They may have answered among the settings meanwhile.
   if (!(await waitUntilCustomerIsFree(stamp)) || useGetMarketingConsent.getData({})?.status !== 'undetermined') return;
   await marketingConsentScreen.open({}, { strategy: 'modal', modalLayerPriority: { schedule: 'when-free', id: 'marketing-consent' } });
