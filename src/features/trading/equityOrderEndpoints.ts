@@ -22,6 +22,7 @@ const EquityQuantityOrderPayloadSchema = z.object({
   timeValidity: EquityOrderTimeValiditySchema,
   enabledExtendedMarketHours: z.boolean(),
 });
+export type EquityQuantityOrderPayload = z.infer<typeof EquityQuantityOrderPayloadSchema>;
 const EquityValueOrderPayloadSchema = z.object({
   instrumentCode: z.string(),
   currency: z.string(),
@@ -30,6 +31,7 @@ const EquityValueOrderPayloadSchema = z.object({
   timeValidity: EquityOrderTimeValiditySchema,
   enabledExtendedMarketHours: z.boolean(),
 });
+export type EquityValueOrderPayload = z.infer<typeof EquityValueOrderPayloadSchema>;
 
 export const createEquityQuantityOrder = createUseMutationEndpoint({
   endpoint: {

@@ -5,6 +5,7 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getMaxQuantity } from '@/core/util/quantities';
 import { floor } from '@/core/util/rounding';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
+import type { EquityQuantityOrderPayload, EquityValueOrderPayload } from '../equityOrderEndpoints';
 import type { EquityValueOrderLimits } from './equityOrderCosts';
 import type { OrderCosts } from './orderMachine';
 
@@ -296,26 +297,6 @@ export const getStopPrice = ({ orderType, stopPrice }: EquityTicket, fallback?: 
 /** That prices the order; nothing at the market. */
 export const getTargetPrice = (ticket: EquityTicket): number | undefined => getLimitPrice(ticket) ?? getStopPrice(ticket);
 
-export type EquityQuantityOrderPayload = {
-  instrumentCode: string;
-  currencyCode: string;
-  orderType: EquityOrderType;
-  /** Negative to sell. */
-  quantity: number;
-  limitPrice?: number;
-  stopPrice?: number;
-  timeValidity: EquityOrderTimeValidity;
-  enabledExtendedMarketHours: boolean;
-};
-export type EquityValueOrderPayload = {
-  instrumentCode: string;
-  currency: string;
-  orderType: 'MARKET';
-  /** Negative to sell. */
-  value: number;
-  timeValidity: EquityOrderTimeValidity;
-  enabledExtendedMarketHours: boolean;
-};
 /** The body of the requests that price, check and create it. */
 export type EquityOrderPayloadInfo =
   | { type: 'quantity'; payload: EquityQuantityOrderPayload }
