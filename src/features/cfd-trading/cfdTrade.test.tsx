@@ -26,6 +26,7 @@ import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPosition, getPositions, usePositionsStore } from '@/store/account/positions';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { press, renderInApp, setUpSession } from '@/store/testing';
+import { modifyCfdAssociatedOrders } from './associatedOrders';
 import { closeCfdPositionFromChart } from './closeCfdPositionFromChart';
 import { openCfdTradeScreen } from './openCfdTradeScreen';
 import { cfdTrading } from './registerCfdTrading';
@@ -291,6 +292,20 @@ test('a position that was closed elsewhere goes once its closing is refused', as
   usePositionsStore.setState(before);
   expect(await closeCfdPosition(positionId, 'test')).toBe(false);
   await waitFor(() => expect(getOf('COPPER')).toEqual([]));
+});
+
+test('what was done to a position without an answer is told as done', async () => {
+  await useCreateCfdMarketQuantityOrder.execute({ body: { instrumentCode: 'COPPER', quantity: 10, targetPrice: 4.5 } });
+  const { positionId } = getOf('COPPER')[0]!;
+  const path = '/rest/v2';
+  await session.service.control('lose-answer', { path, status: 500 });
+  const stopLoss = 1.25;
+  expect(await modifyCfdAssociatedOrders(positionId, { tp_sl: { stopLoss } })).toBe(true);
+  expect(getPosition(positionId)?.stopPrice).toBe(stopLoss);
+  expect(await modifyCfdAssociatedOrders(positionId, {})).toBe(true);
+  expect(await closeCfdPosition(positionId, 'test')).toBe(true);
+  await session.service.control('lose-answer', { path });
+  expect(getPosition(positionId)).toBeUndefined();
 });
 
 test('who may trade no more still reaches what they hold', async () => {

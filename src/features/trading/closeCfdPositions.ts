@@ -1,4 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -19,10 +20,17 @@ import { trackTrade } from './trackTrade';
 
 type Failure = { handle: () => void };
 
-/** Without an answer it may have been done, and what is refused may be gone already: what is true is read again. */
+/** What is refused may be gone already: what is true is read again. */
 export function handleCfdFailure(error: Failure): void {
   void fetchAccountTradingData();
   error.handle();
+}
+
+/** Without an answer the account tells whether they were closed. */
+async function areClosedAllTheSame(error: Parameters<typeof isOutcomeUnknown>[0], positions: readonly OpenPosition[]): Promise<boolean> {
+  if (positions.length === 0 || !isOutcomeUnknown(error)) return false;
+  await fetchAccountTradingData();
+  return !positions.some(({ positionId }) => getPosition(positionId));
 }
 
 function reportClosed({ code, humanId, quantity, ppl }: OpenPosition, sourceUI: string): void {
@@ -53,9 +61,10 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
     const session = getSessionStamp();
     const positions = positionIds.flatMap((id) => getPosition(id) ?? []);
     const result = await execute({ body: { positionIds: [...positionIds] } });
+    const isDone = result.ok || (await areClosedAllTheSame(result.error, positions));
     if (!isCurrentSession(session)) return;
-    if (!result.ok) return handleCfdFailure(result.error);
-    const { failedClosures } = result.data;
+    if (!isDone) return handleCfdFailure(result.error);
+    const failedClosures = result.ok ? result.data.failedClosures : [];
     // Of those that were gone already the service says the same.
     if (failedClosures.some(getPosition)) showAlert(translate('cfd.open-positions.close-all.closure-unsuccessful') ?? '');
     const closed = positions.filter(({ positionId }) => !failedClosures.includes(positionId));
@@ -70,16 +79,17 @@ export async function closeCfdPosition(positionId: string, sourceUI: string): Pr
   const session = getSessionStamp();
   const position = getPosition(positionId);
   const result = await useCloseCfdPosition.execute({ path: { id: positionId } });
+  const isDone = result.ok || (await areClosedAllTheSame(result.error, position ? [position] : []));
   if (!isCurrentSession(session)) return result.ok;
-  if (!result.ok) handleCfdFailure(result.error);
+  if (!isDone) handleCfdFailure(result.error);
   else if (position) {
     const { code: ticker, quantity, ppl } = position;
     reportClosed(position, sourceUI);
     const { openCfdOrderSuccessFlyout } = await import('./cfdOrderSuccess');
-    const price = result.data.executedPrice;
+    const price = result.ok ? result.data.executedPrice : undefined;
     void openCfdOrderSuccessFlyout({ ticker, quantity: -quantity, price, ppl, showRateOurAppBanner: true, action: 'close' });
   }
-  return result.ok;
+  return isDone;
 }
 
 /** For a question about closing: the result moves while it is open. */
