@@ -62,7 +62,7 @@ export function getCloseOnlyReason({ now }: { now: () => number }, { restriction
   return coolingOffDeadline && Date.parse(coolingOffDeadline) <= now() ? undefined : closeOnlyReason;
 }
 
-/** Who was there before anybody asked lives in one street. */
+/** Customers who were never asked for an address live in one street. */
 export const getHomeAddress = ({ address, countryCode }: Customer): CustomerAddress =>
   address ?? { countryCode, street: '12 Harbour Lane', city: 'Northwick', zipCode: countryCode === 'GB' ? 'AB1 2CD' : '1000' };
 

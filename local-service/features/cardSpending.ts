@@ -71,7 +71,7 @@ import { computeListData } from './instrumentLists';
 
 /** These are moved between the pots, and the answer is lost on its way. */
 const AMOUNT_WITHOUT_ANSWER = 13.13;
-/** Who switches on round-ups pays for a coffee so much later. */
+/** After round-ups are switched on, the customer pays for a coffee, so that there is something to round up. */
 const COFFEE_BREAK = 4 * Time.SECOND;
 const refuse = (status: number, code: string) => new Refusal(status, { code });
 

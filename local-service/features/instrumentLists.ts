@@ -129,7 +129,7 @@ export function answerInstrumentLists(service: Service): void {
           nameLocalizationKey: 'themes',
           readableName: 'Themes',
           previewEnabled: false,
-          // Their instruments come when somebody opens them.
+          // The instruments of a theme come when somebody opens it.
           content: groups.themes.map(({ id, metadata }) => ({ id, metadata })),
         },
       ],

@@ -51,7 +51,7 @@ type Payment = {
   card: TestCard;
   /** What is collected from now on, in place of the amount. */
   recurring?: RecurringInterval & { amount: number };
-  /** Whose first deposit it is. */
+  /** The pie that this is the first deposit of. */
   pie?: StoredPie;
 };
 

@@ -18,7 +18,7 @@ type Response = z.input<typeof PromoResponseSchema>;
 
 /** A free share is kept so long. */
 const KEPT = 30 * Time.DAY;
-/** Whose market closes is given away all the same, and arrives when it opens. */
+/** A share that is given away while its market is closed arrives once that opens. */
 const FREE_SHARE = 'ALDR_EQ';
 const FREE_CASH = 10;
 const PROMOTED_RATE = 0.055;

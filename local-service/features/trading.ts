@@ -153,6 +153,4 @@ export function answerTrading(service: Service): void {
   service.answer(useGetNonAppropriatenessTestAwarenessStatus, ({ account }) => ({ shouldShow: !informed.has(account.id) }));
   service.answer(useLogNonAppropriatenessTestAwarenessShown, () => {});
   service.answer(useDismissNonAppropriatenessTestAwareness, ({ account }) => void informed.add(account.id));
-
-  // Who holds other currencies trades with them.
 }

@@ -5,7 +5,7 @@ import { CoreAnimatedScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { type CollapsiblePageBindings, TavoCollapsibleTabView } from '@/core/ui/tabView/TavoCollapsibleTabView';
+import { type CollapsiblePageBindings, TavoCollapsibleTabView } from '@/features/social/TavoCollapsibleTabView';
 
 const rows = ['tab-bar', ...Array.from({ length: 60 }, (_, index) => `Row ${index + 1}`)];
 const sticky = [0];

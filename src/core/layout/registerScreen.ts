@@ -102,7 +102,7 @@ type Opening = {
   params: Params;
   stamp: SessionStamp;
   startedAt: number;
-  /** Who presses what also comes by itself has asked for it. */
+  /** It comes by itself, to fill an empty place: a press for the same screen meanwhile still counts. */
   isFilling: boolean;
   isWithdrawn?: boolean;
   isAbandoned?: () => boolean;

@@ -6,5 +6,5 @@ const subscribe = (read: () => void) => {
   return () => removers.forEach((remove) => remove());
 };
 
-/** Then a small phone has room for the field, and for little else. */
+/** While it is, a small phone has room for the field, and for little else. */
 export const useIsKeyboardOpen = (): boolean => useSyncExternalStore(subscribe, isKeyboardVisible);

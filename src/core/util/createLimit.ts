@@ -3,7 +3,7 @@ export function createLimit(atOnce: number) {
   const waiting: (() => void)[] = [];
   let running = 0;
   return async function run<Result>(work: () => Promise<Result>): Promise<Result> {
-    // Who ends hands its place over.
+    // Work that ends hands its place to the next one, so the count stays.
     if (running >= atOnce) await new Promise<void>((resolve) => waiting.push(resolve));
     else running += 1;
     try {

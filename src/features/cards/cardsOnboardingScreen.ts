@@ -29,7 +29,7 @@ export const cardsOnboardingScreen = registerScreen<{ sourceUI: string }>({
   async onWillOpen() {
     if (isOpen()) return { continue: false };
     if (getReduxState(selectOpenFlow)?.flow === 'identity-verification') await appArch.waitFor('flowWillClose');
-    // Another may have waited for the same.
+    // Another press may have waited for the same, and opened the page.
     return { continue: !isOpen() };
   },
 });

@@ -36,7 +36,7 @@ export const cardsNewCardScreen = registerScreen<Source>({
   content: lazy(() => import('./ordering/CardsNewCardScreen').then((module) => module.CardsNewCardScreen)),
   async onWillOpen() {
     if (!getHasEverHadCard()) return;
-    // Those of before may count a card that has ended.
+    // The limits of before may count a card that has ended.
     const limits = await useGetCardCreationLimits.execute({}, { staleAfterMs: 0 });
     if (!limits.ok) limits.error.handle();
     return { continue: limits.ok };

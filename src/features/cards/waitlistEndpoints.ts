@@ -5,7 +5,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 
 const ofLive = { baseUrl: BaseUrlPresets.getLiveBaseUrl, isForEverybody: true };
 
-/** Whose residents may queue for a card. */
+/** The countries whose residents may queue for a card. */
 export const useGetCardWaitlistEligibleCountryCodes = createUseEndpoint({
   endpoint: {
     route: {

@@ -1,8 +1,14 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
+import type { Translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core/schemas/performanceChart';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
+import type { ChartInterval } from '@/features/instruments/candles';
 import { ChartIntervalSelectorHeight } from './chartDimensions';
+import { PerformanceIntervalToChartInterval } from './performanceChartTime';
 
 type Props<Id extends string> = {
   intervals: readonly { id: Id; text: string; label?: string }[];
@@ -52,3 +58,26 @@ export function ChartIntervalSelector<Id extends string>({ intervals, selectedIn
     </CoreView>
   );
 }
+
+export const nameInterval = (translate: Translate, interval: ChartInterval): { text: string; label: string } => ({
+  text: translate(`chart.interval.${interval}`),
+  label: translate(`chart.interval.${interval}.label`),
+});
+
+/** Under a chart of what something has been worth. */
+export function PerformanceChartIntervalSelector(props: Omit<Props<PerformanceChartInterval>, 'intervals'>) {
+  const translate = useTranslate();
+  const intervals = PerformanceChartIntervals.map((id) => ({ id, ...nameInterval(translate, PerformanceIntervalToChartInterval[id]) }));
+  return <ChartIntervalSelector {...props} intervals={intervals} />;
+}
+
+export const ChartSettingsButton = ({ onPress }: Pick<ComponentProps<typeof Icon>, 'onPress'>) => (
+  <Icon
+    name="settings-size-default"
+    size={20}
+    containerSize={40}
+    color="altIcon"
+    aria-label={useTranslate()('label.chart-settings')}
+    onPress={onPress}
+  />
+);

@@ -1,9 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
-import { Icon } from '@/core/ui/Icon';
 import { ChartIntervalSchema } from '@/features/instruments/candles';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
-import { ChartIntervalSelector } from './ChartIntervalSelector';
+import { ChartIntervalSelector, ChartSettingsButton, nameInterval } from './ChartIntervalSelector';
 import { instrumentLightweightChartSettingsFlyout } from './flyouts/instrumentLightweightChartSettingsFlyout';
 import { setLightweightChartInterval, useLightweightChartInterval } from './lightweightChartPreferences';
 
@@ -14,22 +13,11 @@ export function InstrumentChartIntervalSelector({ ticker }: { ticker: string }) 
   return (
     <CoreView paddingHorizontal={InstrumentScreenPaddingHorizontal}>
       <ChartIntervalSelector
-        intervals={ChartIntervalSchema.options.map((id) => ({
-          id,
-          text: translate(`chart.interval.${id}`),
-          label: translate(`chart.interval.${id}.label`),
-        }))}
+        intervals={ChartIntervalSchema.options.map((id) => ({ id, ...nameInterval(translate, id) }))}
         selectedIntervalId={useLightweightChartInterval(ticker)}
         onIntervalPress={(interval) => setLightweightChartInterval(ticker, interval)}
       >
-        <Icon
-          name="settings-size-default"
-          size={20}
-          containerSize={40}
-          color="altIcon"
-          aria-label={translate('label.chart-settings')}
-          onPress={openSettings}
-        />
+        <ChartSettingsButton onPress={openSettings} />
       </ChartIntervalSelector>
     </CoreView>
   );

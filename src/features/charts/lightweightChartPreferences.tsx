@@ -25,7 +25,7 @@ export const InstrumentChartPeriods: readonly ChartPeriod[] = ChartPeriodSchema.
 
 const LightweightChartPrefsSchema = z.object({
   period: ChartPeriodSchema,
-  /** None for the shortest periods. */
+  /** The shortest periods have none. */
   interval: ChartIntervalSchema.optional(),
   type: PeriodChartTypeSchema,
 });

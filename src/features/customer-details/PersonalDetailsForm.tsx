@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
+import { GreatestAge, LeastAge } from '@/core/util/ages';
 import { type CalendarDate, addYears, getToday } from '@/core/util/calendarDate';
 import { Predicates } from '@/core/util/predicates';
 import { SelectorInput } from './SelectorInput';
@@ -22,9 +23,6 @@ export type PersonalDetails = {
 };
 
 export type PersonalDetailsField = keyof PersonalDetails;
-
-const LEAST_AGE = 18;
-const GREATEST_AGE = 120;
 
 const isGiven = (text: string): boolean => text.trim() !== '';
 const isValid: { readonly [Field in PersonalDetailsField]: (text: string) => boolean } = {
@@ -127,8 +125,8 @@ export function PersonalDetailsForm({ fields, value, onChange, titles = [], gend
         label={translate('personal-details.birthday')}
         value={value.birthday}
         onChange={(birthday) => onChange({ birthday })}
-        minimumDate={addYears(getToday(), -GREATEST_AGE)}
-        maximumDate={addYears(getToday(), -LEAST_AGE)}
+        minimumDate={addYears(getToday(), -GreatestAge)}
+        maximumDate={addYears(getToday(), -LeastAge)}
       />
     ),
   };

@@ -5,7 +5,7 @@ import type { DepositStart } from './depositArch';
 
 type Params = DepositStart & { onClose?: () => void; onIsLoadingChange?: (isLoading: boolean) => void };
 
-/** The one way to pay money in. Says whether the deposit has opened. */
+/** For a press that leads to a deposit. Says whether that has opened. */
 export async function startDepositFlow({ onIsLoadingChange, ...params }: Params): Promise<boolean> {
   const asPart = keepPress();
   onIsLoadingChange?.(true);

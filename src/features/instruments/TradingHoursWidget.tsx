@@ -77,7 +77,7 @@ function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDa
     .map((boundary) => boundary.minutes)
     // The present time stands on the same line.
     .filter((each) => !isNow || Math.abs(getPosition(each) - now) > LEAST_DISTANCE);
-  // Those of a short break would lie over each other.
+  // The times before and after a short break would lie over each other: they share a place.
   const groups: number[][] = [];
   for (const each of uniq(minutes)) {
     const group = groups.at(-1);

@@ -53,7 +53,7 @@ export const InstrumentSchema = z.object({
   /** Not allowed in these accounts. */
   isaIneligible: z.boolean().optional(),
   sippIneligible: z.boolean().optional(),
-  /** Whose customers may not trade it. */
+  /** Dealers whose customers may not trade it. */
   dealerExclusions: z.array(z.string()).optional(),
   /** By dealer, the countries of residence in which it is offered; a dealer that isn't named offers it everywhere. */
   supportedCountries: z.record(z.string(), z.array(z.string())).optional(),

@@ -14,9 +14,9 @@ export const useAddBankAccount = createUseMutationEndpoint({
       path: '/rest/v4/payment-accounts/bank',
       payload: {
         body: z.object({
-          /** Also an account number that is none. */
+          /** Or an account number, where banks have no IBAN. */
           iban: z.string().transform((text) => removeDelimiters(text.trim()).toUpperCase()),
-          /** Also a sort code or a BSB. */
+          /** Or a sort code or a BSB. */
           swiftCode: z
             .string()
             .transform((text) => text.trim().toUpperCase())

@@ -59,7 +59,7 @@ export const AdyenPaymentResponseSchema = z.union([
 ]);
 export type AdyenPaymentResponse = z.infer<typeof AdyenPaymentResponseSchema>;
 
-/** Who only has to wait is done. */
+/** Whether the customer has something to do yet. An action that only asks to wait is none. */
 export function isAdyenPaymentActionResponse(answer: AdyenPaymentResponse | null | undefined): answer is AdyenPaymentActionResponse {
   const action = answer?.action as AdyenDropInAction | null | undefined;
   return !!action && !(answer?.resultCode === 'Pending' && action.type === 'await');

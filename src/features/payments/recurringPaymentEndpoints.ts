@@ -88,14 +88,14 @@ export const useUpdateRecurringPayment = createUseMutationEndpoint({
 /** Some have begun or ended. */
 export function outdateRecurringPayments(): void {
   useGetRecurringPayments.invalidate({});
-  // They tell whose removal would end a payment.
+  // Each saved method tells whether its removal would end a recurring payment.
   useGetSavedDepositMethods.invalidate(() => true);
 }
 
 /** It has been deleted, here or elsewhere. */
 export function forgetRecurringPayment(recurringPaymentId: RecurringPaymentId): void {
   useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== recurringPaymentId));
-  // They tell whose removal would end a payment.
+  // Each saved method tells whether its removal would end a recurring payment.
   useGetSavedDepositMethods.invalidate(() => true);
   recurringPaymentsArch.emit('recurringPaymentDeactivated', { recurringPaymentId });
 }

@@ -184,7 +184,7 @@ export async function payWithoutQuestion(pay: () => Answer<PaymentResponse>, pre
 }
 
 function conclude(answer: AdyenPaymentResponse): PaymentOutcome {
-  // Who only has to wait is answered with an action, too.
+  // The service also sends an action when the customer only has to wait.
   const response = PaymentResponseSchema.parse(answer);
   return { state: getPaymentState(response), response };
 }

@@ -54,7 +54,7 @@ export async function executeRecurringUpdate(
     if (outcome?.ok && isCurrentSession(stamp)) {
       useGetRecurringPayments.updateData({}, (payments) => payments.map((payment) => (payment.id === id ? outcome.data : payment)));
       useGetRecurringPayment.setData({ path: { id } }, outcome.data);
-      // They tell whose removal would end a payment.
+      // Each saved method tells whether its removal would end a recurring payment.
       useGetSavedDepositMethods.invalidate(() => true);
       recurringPaymentsArch.emit('recurringPaymentChanged', { recurringPaymentId: id });
     }

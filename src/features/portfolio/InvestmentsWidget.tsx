@@ -65,7 +65,7 @@ const Content = withShouldUpdateOnlyWhileFocused(function InvestmentsWidgetConte
   const hasFailed = useAccountTradingDataFailedWithNoData() && value === undefined;
   const isLoading = useAccountTradingDataIsLoading();
   const open = async () => {
-    // Their value comes with every price, and what they are perhaps not yet.
+    // The investments' value may be there before the list of them is.
     if (!getHasAccountTradingData()) await fetchAccountTradingData();
     if (!getHasAccountTradingData()) return showSomethingWentWrongAlert();
     if (getPortfolioAllocationsCount(getInstrumentsByTicker()) > 0) {

@@ -81,7 +81,7 @@ export const selectIsChoosingForPie = ({ search }: SearchRoot) => search.global.
 /** Whether a query can be sent. */
 export const isSearchReadyForUse = (state: SearchRoot): boolean => !!getSearchBaseConfig(state) && !!getSearchPresetFilterQueries(state);
 
-/** Those that are there stay in use. */
+/** Folders of an earlier answer stay in use: then nothing has failed. */
 export const selectHaveSearchFoldersFailed = ({ search: { global } }: SearchRoot) =>
   global.haveFoldersFailed && global.rootFolderIds.length === 0;
 

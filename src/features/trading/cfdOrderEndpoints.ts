@@ -195,7 +195,7 @@ export const useCloseCfdPosition = createUseMutationEndpoint({
   onDidExecute: update,
 });
 
-/** Those of the list; the answer names the ones that stayed open. */
+/** Closes the positions of the list. The answer names those that stayed open. */
 export const useCloseAllCfdOpenPositions = createUseMutationEndpoint({
   endpoint: {
     route: {

@@ -2,7 +2,7 @@
 export const AuthorizedScreenIds = {
   /** What is on display until the customer has proven who they are. */
   StatusScreens: ['pendingVerification', 'failedVerification', 'onfidoAuthentication'],
-  /** Those that open with an authorisation only. */
+  /** Screens that open with an authorisation only. */
   FeaturesScreens: [
     'passcodeSetScreen',
     'change2FAPreferenceSuccess',

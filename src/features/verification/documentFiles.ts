@@ -11,7 +11,7 @@ import { getImageDimensions, saveImage } from '@/platform/images';
 
 /** By its kind as it was picked: not every address tells it. */
 export type DocumentFile = { uri: string; mimeType: string };
-/** Whose files go when it ends. */
+/** What a document is picked for: once that ends, its files are deleted. */
 export type DocumentOwner = 'identity-verification' | 'bank-account-ownership' | 'card-ownership' | 'pro-upgrade' | 'document-hand-over';
 
 export const PDF = 'application/pdf';

@@ -61,7 +61,7 @@ function Dashboard({ targetCurrency }: { targetCurrency?: string }) {
     refreshPayments();
     return () => close();
   }, [refreshPayments, close]);
-  // Another dashboard above this one has taken them along.
+  // Another dashboard above this one has taken the payments along as it closed.
   const isOpen = useReduxState(selectIsDashboardOpen);
   useValueDidUpdate(isOpen, () => void (isOpen || refreshPayments()));
   const { info, hasFetchFailed } = useReduxState(selectInterestPayments);

@@ -14,7 +14,7 @@ export type WalletListSettings = OtherCurrencies & {
   selectedCurrencyCode?: string;
   onCurrencySelect?: (currencyCode: string) => void;
   walletRightButtonConfig?: WalletRightButton;
-  /** Their rows have no button. */
+  /** Sections whose rows have no button. */
   sectionsWithHiddenRightButton?: readonly string[];
 };
 export type PotWalletListSettings = WalletListSettings & { tabBarMarginBottom: number };

@@ -9,7 +9,7 @@ export function usePotItems(): { data: readonly PotItemType[]; error: unknown } 
   const { error } = useGetAccountHasEverHadCard({});
   const { isCardFeatureEnabled } = useCardsFeatureFlags();
   const failure = hasHadCard === undefined ? error : null;
-  // Who may have one already isn't offered their first.
+  // While it isn't known whether there is a card already, none is offered.
   const isOffered = isCardFeatureEnabled && failure === null;
   return { data: ['invest', ...(hasHadCard ? ['spending' as const] : isOffered ? ['get-card' as const] : [])], error: failure };
 }

@@ -63,7 +63,7 @@ export function PotTile({ type, variant, onPress, isLoading, selected = false, v
   const amount = value ?? getPotItemProperty<number | undefined>({ type, ...balances });
   const isCompact = variant === 'compact';
   const hasHadCard = useHasEverHadCard();
-  // Who has one sees its cash here a moment later.
+  // Who has a card sees its cash here a moment later.
   const isUnsure = type === 'get-card' && hasHadCard === undefined;
   return (
     <CoreView

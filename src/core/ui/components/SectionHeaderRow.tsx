@@ -1,19 +1,9 @@
 import type { ReactNode } from 'react';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
-import { GroupHeader, type GroupHeaderProps, getGroupHeaderMinHeight } from '../GroupHeader';
+import { GroupHeader, type GroupHeaderProps } from '../GroupHeader';
 import { useColors } from '../theme';
-
-export const PortfolioTabSectionHeaderSeparatorHeight = 5;
-
-/** Between the sections of a portfolio. */
-export const PortfolioTabHorizontalSeparator = () => (
-  <CoreView height={PortfolioTabSectionHeaderSeparatorHeight} backgroundColor={useColors().altBackground} />
-);
-
-/** @public */
-export const getPortfolioTabSectionHeaderDefaultHeight = (hasTopSeparator: boolean): number =>
-  getGroupHeaderMinHeight('large') + (hasTopSeparator ? PortfolioTabSectionHeaderSeparatorHeight : 0);
+import { ListSectionSeparator } from './SectionSeparator';
 
 const arrows = {
   collapsed: 'direction-direction-down-thickness-default-size-medium',
@@ -35,10 +25,10 @@ type Props = Pick<GroupHeaderProps, 'rightText' | 'RightTextComponent'> &
     children?: ReactNode;
   };
 
-/** Opens a section of a portfolio, and folds it away. */
+/** Opens a section of a list, and folds it away. */
 export const SectionHeaderRow = ({ title, hasTopSeparator, isCollapsed, onPress, onLayout, children, ...props }: Props) => (
   <CoreView onLayout={onLayout} backgroundColor={useColors().mainBackground}>
-    {hasTopSeparator && <PortfolioTabHorizontalSeparator />}
+    {hasTopSeparator && <ListSectionSeparator />}
     <GroupHeader
       size="large"
       adjustsTitleFontSizeToFit

@@ -2,7 +2,12 @@ import { DefaultScrollViewPadding } from '../scrollInsets';
 import { HorizontalSeparator } from '../separators';
 import { useColors } from '../theme';
 
-/** Parts a screen, across the padding of its scroll view. */
-export const SectionSeparator = () => (
-  <HorizontalSeparator height={5} color={useColors().altBackground} marginHorizontal={-DefaultScrollViewPadding} />
+export const SectionSeparatorHeight = 5;
+
+/** Between the sections of a list. */
+export const ListSectionSeparator = ({ marginHorizontal }: { marginHorizontal?: number }) => (
+  <HorizontalSeparator height={SectionSeparatorHeight} color={useColors().altBackground} marginHorizontal={marginHorizontal} />
 );
+
+/** Parts a screen, across the padding of its scroll view. */
+export const SectionSeparator = () => <ListSectionSeparator marginHorizontal={-DefaultScrollViewPadding} />;

@@ -1,3 +1,4 @@
+import { GreatestAge, LeastAge } from '@/core/util/ages';
 import { type CalendarDate, getAge, getToday, readCalendarDate } from '@/core/util/calendarDate';
 import { toLatinDigits } from '@/core/util/text';
 
@@ -15,9 +16,6 @@ export const DateInputConfig = [
   { type: 'year', magnitude: 'ones' },
 ] as const;
 
-const LEAST_AGE = 18;
-const GREATEST_AGE = 120;
-
 export const getDateOfBirthInputFromSelectedDate = (date: CalendarDate): BirthdayInput => {
   const [year, month, day] = date.split('-');
   return Array.from(`${day}${month}${year}`, Number);
@@ -33,6 +31,6 @@ export function checkBirthday(input: BirthdayInput, { ignoresAge = false } = {})
   const date = readCalendarDate(`${digits.slice(4)}-${digits.slice(2, 4)}-${digits.slice(0, 2)}`);
   if (!date) return { errorKey: 'DateOfBirth.error.noSuchDay' };
   const age = getAge(date);
-  if (date > getToday() || age > GREATEST_AGE) return { errorKey: 'DateOfBirth.error.invalid' };
-  return !ignoresAge && age < LEAST_AGE ? { errorKey: 'DateOfBirth.error.tooYoung' } : { date };
+  if (date > getToday() || age > GreatestAge) return { errorKey: 'DateOfBirth.error.invalid' };
+  return !ignoresAge && age < LeastAge ? { errorKey: 'DateOfBirth.error.tooYoung' } : { date };
 }

@@ -41,7 +41,7 @@ export function setCoreTextUrlLongPressHandler(handler: UrlLongPressHandler | un
 
 const MOST_CHARACTERS = 30;
 
-/** Whose page it is, the end of the host says: that stays. */
+/** A long host keeps its end, which says whose page it is. */
 export function shortenUrl(url: string): string {
   const [host = ''] = /^([a-z][a-z\d+.-]*:\/\/)?[^/?#\\]*/i.exec(url) ?? [];
   if (host.length > MOST_CHARACTERS) return `...${host.slice(-MOST_CHARACTERS)}`;

@@ -136,7 +136,7 @@ type Move = {
   target: number;
   /** Of the finger, in scenes a second. */
   velocity?: number;
-  /** Who made it: a later one overtakes it. */
+  /** Of the press or swipe that made it: a later one overtakes it. */
   id: number;
   /** A press on a tab is reported also when that is the active one. */
   isPress?: boolean;

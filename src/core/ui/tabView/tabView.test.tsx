@@ -4,7 +4,6 @@ import { useIsFocused } from '@/core/layout/screenFocus';
 import { setIsBiometricsOn } from '@/core/util/biometricPrompt';
 import { getSwipeTarget } from './Pager';
 import { getTabWidths } from './tabWidths';
-import { getSwipeMergerShift } from './TavoCollapsibleTabBar';
 import { getTabSelection } from './TavoTabBar';
 import { TavoTabView, type TavoTabSceneProps } from './TavoTabView';
 
@@ -98,13 +97,4 @@ test('tabs are equally wide where the longest label fits', () => {
   expect(getTabWidths(two, { a: 40, b: 99.95 }, 200)).toEqual({ mode: 'auto', widthsByKey: { a: 40, b: 99.95 } });
   expect(getTabWidths(two, { a: 40, b: 50 }, 200, 'auto')?.mode).toBe('auto');
   expect([0, 1, 2, 3].map((index) => getTabSelection(1.25, index))).toEqual([0, 0.75, 0.25, 0]);
-});
-
-test.each([
-  [1.5, 3, [100, 50, -50]],
-  [0, 3, [0, -100, -100]],
-  [2.4, 3, [100, 100, 0]],
-  [0.5, 1, [50]],
-])('at position %f of %i pages, each one’s copy of the shared bar is shifted by %j', (position, count, expected) => {
-  expect(expected.map((_, index) => getSwipeMergerShift(position, index, count, 100))).toEqual(expected);
 });

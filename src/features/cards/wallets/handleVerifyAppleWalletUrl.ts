@@ -7,7 +7,7 @@ import { cardsAppleWalletVerificationScreen } from '../screens/appleWalletVerifi
 
 const Params = z.object({ tokenReferenceId: z.string() });
 
-/** Whose verification is on display. */
+/** The card whose verification is on display. */
 const useVerificationStore = createAccountStore<{ activeCardId?: number }>(() => ({}));
 
 /** A link that names no card of this account shows nothing. */

@@ -150,7 +150,7 @@ export function useCfdFormattedMarginIndicator(): string | undefined {
 /** From here on labels stand beside their values. */
 const WIDE = 1150;
 
-/** Those without a sign add up to the account's value. */
+/** The figures without a sign add up to the account's value. */
 export function HomeAdvancedModeTableFooterAccountValues() {
   const { width } = useContainerDimensions();
   const isNarrow = width < WIDE;

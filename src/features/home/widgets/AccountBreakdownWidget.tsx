@@ -102,7 +102,7 @@ function CardTile({ type, forceLoading }: Loading & { type: PotItemType }) {
       <Widget.KeyValueTile
         title={translate('home.widget.card')}
         description={translate('home.widget.get-card')}
-        // Who has one sees it here a moment later.
+        // Who has a card sees its cash here a moment later.
         loadingValue={hasHadCard === undefined}
         onPress={openCards}
         testID="get-card-tile"

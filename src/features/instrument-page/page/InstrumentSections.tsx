@@ -10,7 +10,7 @@ import {
   useInstrumentScreenSections,
 } from '@/features/instruments/instrumentSections';
 
-/** Those in view before the screen has come. */
+/** So many sections are in view before the screen has come. */
 const FIRST_SECTIONS = 4;
 
 /** What the customer wants to know of it, in their order. */

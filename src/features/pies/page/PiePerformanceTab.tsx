@@ -3,22 +3,21 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { translate as translateNow } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core/schemas/performanceChart';
+import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import type { PieId } from '@/core/schemas/pies';
 import { informationFlyout } from '@/core/ui/components/generalFlyouts';
 import { CoreView } from '@/core/ui/CoreView';
-import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { settings } from '@/core/util/buildSettings';
 import { useEventCallback } from '@/core/util/hooks';
 import { openUrlInBrowser } from '@/core/util/openUrl';
-import { ChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
+import { ChartSettingsButton, PerformanceChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
 import { PerformanceChart } from '@/features/charts/PerformanceChart';
 import type { PerformanceChartFigures } from '@/features/charts/performanceChartFigures';
 import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartHeaderStats';
 import { usePerformanceChartSettingState } from '@/features/charts/performanceChartSettings';
 import { performanceChartSettingsFlyout } from '@/features/charts/performanceChartSettingsFlyout';
-import { PerformanceIntervalToChartInterval, convertIsoDateToPerformanceChartTime } from '@/features/charts/performanceChartTime';
+import { convertIsoDateToPerformanceChartTime } from '@/features/charts/performanceChartTime';
 import type { PiePerformanceChartData } from '../piePerformanceEndpoint';
 import { usePie, usePieAppreciationResult, usePieNetDeposit, usePieTotalValue } from '../pieStore';
 import { usePiePerformanceChartSnapshotsForInterval } from './usePiePerformanceChartSnapshotsForInterval';
@@ -82,24 +81,9 @@ export function PiePerformanceTab({ pieId, onChartSelectionChanged }: Props) {
         title={translate('pie-chart.title')}
       />
       <CoreView marginHorizontal={20} marginVertical={10}>
-        <ChartIntervalSelector
-          intervals={PerformanceChartIntervals.map((id) => ({
-            id,
-            text: translate(`chart.interval.${PerformanceIntervalToChartInterval[id]}`) ?? '',
-            label: translate(`chart.interval.${PerformanceIntervalToChartInterval[id]}.label`),
-          }))}
-          selectedIntervalId={interval}
-          onIntervalPress={setSelectedInterval}
-        >
-          <Icon
-            name="settings-size-default"
-            size={20}
-            containerSize={40}
-            color="altIcon"
-            aria-label={translate('label.chart-settings')}
-            onPress={performanceChartSettingsFlyout.useOpen(() => ({ chartId: pieId, sourceUI: 'pie' }))}
-          />
-        </ChartIntervalSelector>
+        <PerformanceChartIntervalSelector selectedIntervalId={interval} onIntervalPress={setSelectedInterval}>
+          <ChartSettingsButton onPress={performanceChartSettingsFlyout.useOpen(() => ({ chartId: pieId, sourceUI: 'pie' }))} />
+        </PerformanceChartIntervalSelector>
       </CoreView>
       <Facts pieId={pieId} />
     </CoreView>

@@ -44,7 +44,7 @@ export function getPieRing(
 
   const padAngle =
     (getPadAngle({ slices: slices.length, startAngle: 0, endAngle: 360, maxSlicePaddingAngle: isSmall ? 6 : 2 }) * Math.PI) / 180;
-  // Who was removed but still holds something keeps a place of that size.
+  // An instrument that was removed from the pie, but is still held, keeps a place of what is held.
   const shares = slices.map(({ expectedShare, currentShare }) => expectedShare || currentShare);
   const given = shares.reduce((sum, share) => sum + share, 0);
   const endAngle = total > given ? (2 * Math.PI * given) / total : 2 * Math.PI;

@@ -1,8 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { PortfolioTabHorizontalSeparator } from '@/core/ui/components/SectionHeaderRow';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { portfolioReorderSectionsScreen } from '../screens/portfolioReorderSectionsScreen';
+import { PortfolioTabHorizontalSeparator } from './portfolioSeparators';
 
 /** Leads to the order of the sections above. */
 export const PortfolioTabListFooter = () => (

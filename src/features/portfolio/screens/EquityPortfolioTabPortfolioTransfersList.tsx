@@ -1,9 +1,9 @@
 import { useContainerDimensions } from '@/core/layout/container';
 import { PhoneLayoutWidthThreshold } from '@/core/layout/windowThresholds';
-import { PortfolioTabHorizontalSeparator } from '@/core/ui/components/SectionHeaderRow';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { PortfolioTransferItem, useGetPortfolioTransfersSortedUnacknowledged } from '@/features/portfolio-transfers/transfers';
+import { PortfolioTabHorizontalSeparator } from '../list/portfolioSeparators';
 
 const WIDE = 1080;
 

@@ -1,5 +1,4 @@
 import { useContainerDimensions } from '@/core/layout/container';
-import { PortfolioTabHorizontalSeparator } from '@/core/ui/components/SectionHeaderRow';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
@@ -7,6 +6,7 @@ import { ChartIntervalSelectorHeight } from '@/features/charts/chartDimensions';
 import { CfdPortfolioTradingOrderGroupHeaderPriceSkeleton } from '@/features/trading/PortfolioTradingOrderGroupHeader';
 import { useAccountType } from '@/store/customer/customer';
 import { SkeletonEquityPortfolioTabInvestmentItem, SkeletonEquityPortfolioTabInvestmentItemHeight } from '../EquityPortfolioInvestmentItem';
+import { PortfolioTabHorizontalSeparator } from '../list/portfolioSeparators';
 import { EquityPortfolioChartHeight } from '../portfolioChartRecords';
 
 const STATS_AND_CHART_HEIGHT = EquityPortfolioChartHeight + 78;

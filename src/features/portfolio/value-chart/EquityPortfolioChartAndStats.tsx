@@ -1,16 +1,13 @@
 import { useMemo, useRef, useState } from 'react';
 import { useAsOf } from '@/core/l10n/useAsOf';
-import { useTranslate } from '@/core/l10n/useTranslate';
-import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core/schemas/performanceChart';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { ChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
+import { PerformanceChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
 import { PerformanceChart } from '@/features/charts/PerformanceChart';
 import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartHeaderStats';
 import { usePerformanceChartSettingState } from '@/features/charts/performanceChartSettings';
 import { performanceChartSettingsFlyout } from '@/features/charts/performanceChartSettingsFlyout';
-import { PerformanceIntervalToChartInterval } from '@/features/charts/performanceChartTime';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { setAndStoreChartInterval, useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
 import { type EquityPortfolioChartSnapshot, EquityPortfolioChartHeight, EquityPortfolioChartId } from '../portfolioChartRecords';
@@ -76,7 +73,9 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
           onChartSelectionChanged?.(point);
         }}
       />
-      <IntervalSelector interval={interval} />
+      <CoreView marginHorizontal={20} marginTop={10} marginBottom={14}>
+        <PerformanceChartIntervalSelector selectedIntervalId={interval} onIntervalPress={setAndStoreChartInterval} />
+      </CoreView>
     </CoreView>
   );
 }
@@ -91,22 +90,5 @@ function Age() {
         {asOf}
       </CoreText.DescriptionStrong>
     )
-  );
-}
-
-function IntervalSelector({ interval }: { interval: PerformanceChartInterval }) {
-  const translate = useTranslate();
-  return (
-    <CoreView marginHorizontal={20} marginTop={10} marginBottom={14}>
-      <ChartIntervalSelector
-        intervals={PerformanceChartIntervals.map((id) => ({
-          id,
-          text: translate(`chart.interval.${PerformanceIntervalToChartInterval[id]}`) ?? '',
-          label: translate(`chart.interval.${PerformanceIntervalToChartInterval[id]}.label`),
-        }))}
-        selectedIntervalId={interval}
-        onIntervalPress={setAndStoreChartInterval}
-      />
-    </CoreView>
   );
 }

@@ -35,7 +35,7 @@ const getOwnNavigations = (plug: Plug): (PlugNavigation | undefined)[] => {
 const getNestedPlugs = (plug: Plug): Plug[] =>
   getOwnNavigations(plug).flatMap((navigation) => (navigation?.screen === 'plug' ? [navigation.payload as Plug] : []));
 
-/** Those of the plugs that it leads to follow its own. */
+/** Where a plug leads; after its own links, those of the plugs that it opens. */
 export const extractNavigationsFromPlug = (plug: Plug): PlugNavigation[] => [
   ...getOwnNavigations(plug).filter((navigation) => navigation !== undefined),
   ...getNestedPlugs(plug).flatMap(extractNavigationsFromPlug),

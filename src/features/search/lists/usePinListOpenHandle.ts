@@ -4,7 +4,7 @@ import { getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/cust
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 import { pinListContextMenu } from './pinListContextMenu';
 
-/** Whose account isn't active yet is led to what is missing. */
+/** Opens the menu of a list. A customer whose account isn't active yet is led to what is missing instead. */
 export function usePinListOpenHandle(listId: number): FlyoutOpener {
   const menu = pinListContextMenu.useOpen(() => ({ listId }));
   return useMemo(

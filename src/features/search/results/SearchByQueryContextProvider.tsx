@@ -24,7 +24,7 @@ type Options = {
   isIdle?: boolean;
   /** One value of each list. */
   facetFilters?: string[][];
-  /** Whose values are counted as well. */
+  /** Facets whose values are counted as well. */
   facets?: readonly string[];
 };
 

@@ -12,7 +12,7 @@ import { useAlgoliaPaginatedResults } from './useAlgoliaPaginatedResults';
 type Section = 'tradable' | 'viewOnly';
 type Progress = {
   query: string;
-  /** So many of those that can be bought are shown, if there are. */
+  /** How many instruments that can be bought are shown, if there are so many. */
   shown: number;
   /** Pages are loaded until this section has more than that. */
   wanted?: { section: Section; than: number };

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
-import { TavoCollapsibleTabView } from '@/core/ui/tabView/TavoCollapsibleTabView';
 import { CommunityTile } from '../community-lists/CommunityTile';
 import { getCommunityPostsGroupName } from '../messageGroups';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { MessagesList } from '../posts/MessagesList';
+import { TavoCollapsibleTabView } from '../TavoCollapsibleTabView';
 import { useInstrumentFeedSettings } from './instrumentFeedSettings';
 import type { InstrumentSocialFeedParams } from './instrumentSocialFeedScreen';
 import { NewsPostsList } from './NewsPostsList';

@@ -1,8 +1,8 @@
 import { type ComponentType, type ReactNode, createContext, memo, useContext, useMemo } from 'react';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
-import type { CollapsiblePageBindings } from '@/core/ui/tabView/TavoCollapsibleTabView';
 import { useColors } from '@/core/ui/theme';
+import type { CollapsiblePageBindings } from '../TavoCollapsibleTabView';
 
 type Props = CollapsiblePageBindings & {
   /** Ids of what is listed. */

@@ -4,11 +4,11 @@ import { Missing } from '@/core/ui/components/Missing';
 import { CommunitiesImage } from '@/core/ui/images/communityImages';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
-import type { CollapsiblePageBindings } from '@/core/ui/tabView/TavoCollapsibleTabView';
 import { EmptyArray } from '@/core/util/empty';
 import { CommunityTile } from '../community-lists/CommunityTile';
 import { useGetProfileCommunities } from '../communityMemberships';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
+import type { CollapsiblePageBindings } from '../TavoCollapsibleTabView';
 import { CollapsibleList } from './CollapsibleList';
 import { LibraryListEmptyComponent } from './LibraryListEmptyComponent';
 

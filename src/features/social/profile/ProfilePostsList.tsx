@@ -7,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { NoPostsImage } from '@/core/ui/images/communityImages';
-import type { CollapsiblePageBindings } from '@/core/ui/tabView/TavoCollapsibleTabView';
 import { debounce } from '@/core/util/debounce';
 import { CreatePostButton } from '../communities/CreatePostButton';
 import { getProfilePostsGroupName } from '../messageGroups';
@@ -15,6 +14,7 @@ import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { MessagesList } from '../posts/MessagesList';
 import { socialCommunityScreen } from '../socialCommunityScreen';
+import type { CollapsiblePageBindings } from '../TavoCollapsibleTabView';
 import { useProfile } from './useProfile';
 
 type Props = CollapsiblePageBindings & { profileId: string; profileUsername: string; onRefresh: () => void };

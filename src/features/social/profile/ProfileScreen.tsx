@@ -11,11 +11,6 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
-import {
-  type CollapsiblePageBindings,
-  type TavoCollapsibleTabViewHandle,
-  TavoCollapsibleTabView,
-} from '@/core/ui/tabView/TavoCollapsibleTabView';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
@@ -24,6 +19,7 @@ import { getAccountTradingType } from '@/store/customer/customer';
 import { Gone } from '../post-pieces/Gone';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import type { SocialProfileContext, SocialProfileParams } from '../socialProfileScreen';
+import { type CollapsiblePageBindings, type TavoCollapsibleTabViewHandle, TavoCollapsibleTabView } from '../TavoCollapsibleTabView';
 import { ProfileCommunitiesList } from './ProfileCommunitiesList';
 import { ProfileHeader } from './ProfileHeader';
 import { ProfilePiesList } from './ProfilePiesList';

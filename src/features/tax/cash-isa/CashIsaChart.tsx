@@ -81,33 +81,25 @@ function ValueLine({ snapshots, isOld }: { snapshots: readonly CashIsaChartSnaps
     shown.current = -1;
     setSelectedChartSnapshot(undefined);
   });
+  const follow = ({ x }: Pick<Point, 'x'>) => {
+    'worklet';
+    scheduleOnRN(select, x);
+  };
+  const leave = () => {
+    'worklet';
+    scheduleOnRN(release);
+  };
+  const enabled = points.length > 1;
   const drag = usePanGesture({
     [touchAction]: 'pan-y',
-    enabled: points.length > 1,
+    enabled,
     activeOffsetX: [-4, 4],
     failOffsetY: [-14, 14],
-    onActivate: ({ x }) => {
-      scheduleOnRN(select, x);
-    },
-    onUpdate: ({ x }) => {
-      scheduleOnRN(select, x);
-    },
-    onDeactivate: () => {
-      scheduleOnRN(release);
-    },
+    onActivate: follow,
+    onUpdate: follow,
+    onDeactivate: leave,
   });
-  const hover = useHoverGesture({
-    enabled: points.length > 1,
-    onActivate: ({ x }) => {
-      scheduleOnRN(select, x);
-    },
-    onUpdate: ({ x }) => {
-      scheduleOnRN(select, x);
-    },
-    onDeactivate: () => {
-      scheduleOnRN(release);
-    },
-  });
+  const hover = useHoverGesture({ enabled, onActivate: follow, onUpdate: follow, onDeactivate: leave });
 
   const values = snapshots.map(({ totalValue }) => totalValue);
   const [highest, lowest] = [values.indexOf(Math.max(...values)), values.indexOf(Math.min(...values))];

@@ -33,7 +33,7 @@ type ListProps = Pick<ScreenProps<InstrumentOrdersParams>, 'ticker' | 'navigatio
   ids: readonly string[];
   sourceUI: string;
   render: Row['render'];
-  /** Who comes by a message may come too late. */
+  /** For who comes by a message, when the orders have gone already. */
   emptyKey: string;
 };
 

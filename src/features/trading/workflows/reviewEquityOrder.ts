@@ -163,7 +163,7 @@ export function* keepReviewedCostsFresh() {
       // Another order may be on display by now.
       if ((yield* select(selectReviewedOrder))?.request === order.request) yield* put(costsUpdated(costs));
     } catch {
-      // Those on display stay.
+      // The costs on display stay.
     }
   }
 }

@@ -88,7 +88,7 @@ export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsStepInput>)
           <DvsCheckHeader
             allowedDocumentTypes={allowedDocumentTypes}
             selectedDocument={data.type}
-            // Their numbers mean something else.
+            // Another document's numbers mean something else: the form begins anew.
             setSelectedDocument={(type) => type !== data.type && setData({ type })}
           />
         </>

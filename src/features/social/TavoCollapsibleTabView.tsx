@@ -11,13 +11,13 @@ import {
   useSharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
+import { isMotionReduced } from '@/core/ui/animations/motion';
+import { CoreView } from '@/core/ui/CoreView';
+import { Pager } from '@/core/ui/tabView/Pager';
+import { type TabBarRoute, DefaultTabBarHeight } from '@/core/ui/tabView/TavoTabBar';
+import type { TavoTabSceneProps } from '@/core/ui/tabView/TavoTabView';
 import { useEventCallback } from '@/core/util/hooks';
-import { isMotionReduced } from '../animations/motion';
-import { CoreView } from '../CoreView';
-import { Pager } from './Pager';
-import { StandingStill, TavoCollapsibleTabBar } from './TavoCollapsibleTabBar';
-import { type TabBarRoute, DefaultTabBarHeight } from './TavoTabBar';
-import type { TavoTabSceneProps } from './TavoTabView';
+import { StandingStill, TavoCollapsibleTabBar } from './collapsible-tabs/TavoCollapsibleTabBar';
 
 /** What a page gives to its one `CoreFlatList` or `CoreAnimatedScrollView`, also while that shows a loader. */
 export type CollapsiblePageBindings = {

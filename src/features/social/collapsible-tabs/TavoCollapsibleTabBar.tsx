@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { type TabBarRoute, DefaultTabBarHeight, TavoTabBar } from './TavoTabBar';
+import { type TabBarRoute, DefaultTabBarHeight, TavoTabBar } from '@/core/ui/tabView/TavoTabBar';
 
 /** How far a page's copy of what all pages share stands aside of its page, so that the copies look like one that stands still. */
 export function getSwipeMergerShift(position: number, index: number, routesCount: number, layoutWidth: number): number {
