@@ -17,7 +17,7 @@ export async function overlays({ page, url, takePicture }: Journey): Promise<voi
       ['Selection', 'dialog'],
       ['Confirmation', 'dialog'],
       ['Form', 'dialog'],
-      ['By name', 'dialog'],
+      ['Information', 'dialog'],
       ['Two buttons', 'alertdialog'],
       ['Options', 'dialog'],
     ] as const) {
