@@ -139,6 +139,14 @@ test('who takes a stop for a limit is told that it sells at once, in the ticket 
   expect(screen.getAllByText(/To sell at £100\.00 or more, choose “Limit”/)).toHaveLength(2);
 });
 
+test('an order that won’t wait for its price still waits for its market', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('LNTN_EQ', 'LIMIT', 'buy');
+  dispatch(equityTradeSlice.actions.setQuantity(1));
+  dispatch(equityTradeSlice.actions.setLimitPrice(1000));
+  expect(await tab.findByText(/so this won’t wait for it: it buys as soon as the market opens\./)).toBeTruthy();
+});
+
 test('what isn’t traded at night waits for the morning, also for who trades after hours', async () => {
   renderInApp(<></>);
   const tab = await openTab('ALDR.US_EQ');

@@ -1,11 +1,14 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { useInstrumentQuote } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
+import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { selectIsMarketKnownToBeClosed } from '@/features/instruments/marketStatus';
 
 type WaitingOrder = {
   type: 'MARKET' | 'LIMIT' | 'STOP' | 'STOP_LIMIT';
@@ -30,11 +33,13 @@ export function RunsAtOnce({ ticker, marginVertical, ...order }: WaitingOrder & 
   const instrument = useInstrument(ticker);
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const quote = useInstrumentQuote(ticker);
+  const isClosed = useReduxState((state: ExchangesRoot) => selectIsMarketKnownToBeClosed(state, instrument));
   const { type, direction, stopPrice, limitPrice } = order;
   if (!quote || !isPriceReached(order, getInstrumentPriceByTradingDirection(direction, quote))) return null;
   // Coins have no stops to choose instead.
   const hasOtherType = type !== 'STOP_LIMIT' && instrument?.category !== 'CRYPTO';
   const price = formatPrice((type === 'STOP' ? stopPrice : limitPrice) ?? 0);
+  const when = translate(isClosed ? 'trade.at-once.market-closed' : 'trade.at-once.now');
   return (
     <CoreText.DescriptionRegular
       textAlign="center"
@@ -44,7 +49,7 @@ export function RunsAtOnce({ ticker, marginVertical, ...order }: WaitingOrder & 
       aria-live="polite"
       testID="runs-at-once"
     >
-      {translate(hasOtherType ? `trade.at-once.${type}.${direction}` : `trade.at-once.${direction}`, { price })}
+      {translate(hasOtherType ? `trade.at-once.${type}.${direction}` : `trade.at-once.${direction}`, { price, when })}
     </CoreText.DescriptionRegular>
   );
 }
