@@ -22,6 +22,7 @@ export const computedTexts = {
     'KNOWLEDGE_TEST_FAILED',
     'RISK_TOLERANCE',
     'UNEMPLOYED_ON_BENEFITS',
+    'VULNERABILITY',
   ],
   'account-setup.{}.reject.description.close-only': [
     'INVESTMENT_GOALS',
