@@ -92,7 +92,7 @@ export default defineConfig({
     { files: ['src/app/**'], rules: restrictAboveCore() },
     // The one shows them, the other tells them of theme and language.
     { files: ['src/app/gallery/**', 'src/app/App.tsx'], rules: restrict() },
-    // Benches also measure what is inside of a feature.
-    { files: ['src/core/util/stores.ts', 'bench/**'], rules: { 'no-restricted-imports': 'off' } },
+    // These also call what is inside of a feature.
+    { files: ['src/core/util/stores.ts', 'src/app/money.test.ts', 'bench/**'], rules: { 'no-restricted-imports': 'off' } },
   ],
 });

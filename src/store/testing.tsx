@@ -29,6 +29,30 @@ import { runAfterLogInSteps } from './session/sessionSteps';
 
 let provider: ReturnType<typeof createCentralStore>;
 
+/** The app as it starts, before that service, and a customer who logs in there. For tests that start it more than once. */
+export async function startApp({ url }: Pick<RunningService, 'url'>, features: readonly Feature[], email: string): Promise<void> {
+  await initLocalStorage();
+  settings.serviceUrls.public = `${url}/live`;
+  setDeviceIdForInterceptors('device');
+  const all = [core, store, ...features];
+  provider = createCentralStore(...all);
+  dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
+  for (const start of [startTellingCustomerFacts, startHandlingErrors, startLayout, ...all.map((feature) => feature.start)]) start?.();
+  let afterLogIn: Promise<void> | undefined;
+  setAfterLogIn(() => {
+    connectWebSocket();
+    joinPositionsRoom();
+    return (afterLogIn = runAfterLogInSteps());
+  });
+  await logIn(email);
+  await afterLogIn;
+}
+
+async function logIn(email: string): Promise<void> {
+  const isLoggedIn = await logInWithPassword({ email, password: 'Practice-1' });
+  if (!isLoggedIn) throw new Error(`${email} can't log in`);
+}
+
 /**
  * For a feature's test: a local service of its own, and a customer who has logged in there, before its first test. `service`
  * makes happen what a customer can't.
@@ -40,30 +64,13 @@ export function setUpSession({ features = [], email = 'ada@example.com' }: { fea
       return service;
     },
     /** Another customer in place of this one. */
-    async logIn(nextEmail: string): Promise<void> {
-      const isLoggedIn = await logInWithPassword({ email: nextEmail, password: 'Practice-1' });
-      if (!isLoggedIn) throw new Error(`${nextEmail} can't log in`);
-    },
+    logIn,
   };
   beforeAll(async () => {
     // Answers of a real service draw when they come, as in the app.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
     service = await startLocalService();
-    await initLocalStorage();
-    settings.serviceUrls.public = `${service.url}/live`;
-    setDeviceIdForInterceptors('device');
-    const all = [core, store, ...features];
-    provider = createCentralStore(...all);
-    dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
-    for (const start of [startTellingCustomerFacts, startHandlingErrors, startLayout, ...all.map((feature) => feature.start)]) start?.();
-    let afterLogIn: Promise<void> | undefined;
-    setAfterLogIn(() => {
-      connectWebSocket();
-      joinPositionsRoom();
-      return (afterLogIn = runAfterLogInSteps());
-    });
-    await session.logIn(email);
-    await afterLogIn;
+    await startApp(service, features, email);
   });
   let stopWatching: (() => void) | undefined;
   beforeAll(() => void (stopWatching = watchPlaceholders(getQuietTime)));
