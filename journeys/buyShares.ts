@@ -1,7 +1,7 @@
 import type { Hand } from './hand';
 
-/** Somebody buys a part of a share with three presses, reads what it cost and sells it again; then orders of each kind wait for their price, and one is cancelled. */
-export async function buyShares({ logIn, press, type, see, seeNoMore, takePicture }: Hand): Promise<void> {
+/** Somebody buys a part of a share with three presses, reads what it cost, though the service says that it failed, and sells it again; then orders of each kind wait for their price, and one is cancelled. */
+export async function buyShares({ logIn, press, type, see, seeNoMore, takePicture, network }: Hand): Promise<void> {
   const send = async (outcome: string) => {
     await press('send-order-button');
     await see(outcome);
@@ -19,7 +19,9 @@ export async function buyShares({ logIn, press, type, see, seeNoMore, takePictur
   await see('You pay');
   await see('£100.00');
   await takePicture('receipt');
+  network.decide = ({ path }) => (path.endsWith('/value-order') ? { fault: 'failed' } : {});
   await send('Bought');
+  network.decide = () => ({});
 
   await press('trade-button-sell');
   await type('Value', '99');

@@ -1,7 +1,10 @@
 import type { Hand } from './hand';
 
-/** A first deposit, which the bank asks about, makes an account ready; another is refused, and a third is found though its answer was lost. */
-export async function deposit({ logIn, press, see, takePicture, network }: Hand): Promise<void> {
+/**
+ * A first deposit, which the bank asks about, makes an account ready; another is refused, a third is found though its answer was lost, and a
+ * fourth though the app ended before.
+ */
+export async function deposit({ logIn, press, see, goBack, startAnew, takePicture, network }: Hand): Promise<void> {
   const payWith = async (card: string) => {
     await press('deposit-button');
     await press(`card-checkout-${card}`);
@@ -37,4 +40,27 @@ export async function deposit({ logIn, press, see, takePicture, network }: Hand)
   await payWith('4242');
   await see('£100.00 is here');
   await see('£2,600.00');
+  await press('deposit-done');
+
+  // The app ends before the answer comes.
+  const isSent = new Promise<void>((resolve) => {
+    network.decide = ({ path }) => {
+      if (!path.endsWith('/payments/adyen/deposit')) return {};
+      resolve();
+      return { back: 600_000 };
+    };
+  });
+  await goBack();
+  await goBack();
+  await press('tab-button-more');
+  await press('manage-funds');
+  await press('deposit');
+  await press('deposit-button');
+  await isSent;
+  await startAnew();
+  await see('Deposit of £100.00');
+  await see('It went through.');
+  await takePicture('told-later');
+  await press('OK');
+  await see('£2,700.00');
 }

@@ -10,9 +10,9 @@ export type Fate = {
   back?: number;
   /**
    * "unheard": the connection breaks before the service hears of it, "unanswered": before its answer comes back, "cut": in the
-   * middle of the answer, after its headers. "refused": something on the way answers 503.
+   * middle of the answer, after its headers. "refused": something on the way answers 503. "failed": the service does it, and answers 500.
    */
-  fault?: 'unheard' | 'unanswered' | 'cut' | 'refused';
+  fault?: 'unheard' | 'unanswered' | 'cut' | 'refused' | 'failed';
 };
 
 export type Network = {
@@ -39,13 +39,14 @@ export async function startNetwork(getServicePort: () => string): Promise<Networ
     outgoing.on('close', () => pending.splice(pending.indexOf(url), 1));
     await delay(there);
     if (fault === 'unheard') return drop();
-    if (fault === 'refused') return refuse(incoming, outgoing);
+    if (fault === 'refused') return refuse(incoming, outgoing, 503);
     const passed = send({ port: getServicePort(), agent: false, method, path: url, headers: incoming.headers }, async (answer) => {
       const chunks: Buffer[] = [];
       for await (const chunk of answer) chunks.push(chunk as Buffer);
       const body = Buffer.concat(chunks);
       await delay(back);
       if (fault === 'unanswered') return drop();
+      if (fault === 'failed') return refuse(incoming, outgoing, 500);
       const { 'transfer-encoding': _, ...headers } = answer.headers;
       outgoing.writeHead(answer.statusCode ?? 502, { ...headers, 'content-length': body.length });
       if (fault !== 'cut') return void outgoing.end(body);
@@ -93,7 +94,7 @@ export async function startNetwork(getServicePort: () => string): Promise<Networ
   return network;
 }
 
-function refuse({ headers }: IncomingMessage, outgoing: ServerResponse): void {
+function refuse({ headers }: IncomingMessage, outgoing: ServerResponse, status: number): void {
   const allowed = { 'access-control-allow-origin': headers.origin ?? '*', 'access-control-allow-credentials': 'true' };
-  outgoing.writeHead(503, allowed).end();
+  outgoing.writeHead(status, allowed).end();
 }

@@ -1,15 +1,58 @@
 import type { Hand } from './hand';
 
-/** Hana sends cash to her bank. */
-export async function payOut({ logIn, press, type, see, confirmIdentity, takePicture }: Hand): Promise<void> {
-  await logIn('hana@example.com');
-  await press('tab-button-more');
-  await press('manage-funds');
-  await press('withdraw');
-  await type('withdrawal-amount', '100');
-  await takePicture('amount');
-  await press('withdraw-button');
+/**
+ * Juno sends cash to her bank. The app ends before she hears of it, and finds nothing out when it starts again: she tries once more, is
+ * told that the first is on its way, and then that it went through.
+ */
+export async function payOut({
+  logIn,
+  press,
+  type,
+  see,
+  read,
+  goBack,
+  confirmIdentity,
+  startAnew,
+  takePicture,
+  network,
+}: Hand): Promise<void> {
+  const withdraw = async () => {
+    await press('tab-button-more');
+    await press('manage-funds');
+    await press('withdraw');
+    await type('withdrawal-amount', '1000');
+    await press('withdrawal-method-bank-6819');
+    await takePicture('amount');
+    await press('withdraw-button');
+  };
+
+  await logIn('juno@example.com');
+  const isSent = new Promise<void>((resolve) => {
+    let hasLeft = false;
+    network.decide = ({ path }) => {
+      if (path.includes('/withdraw/requests') && hasLeft) return { fault: 'unheard' };
+      if (!path.includes('/withdrawals/v9/requests')) return {};
+      hasLeft = true;
+      resolve();
+      return { back: 600_000 };
+    };
+  });
+  await withdraw();
   await confirmIdentity();
-  await see('Withdrawal submitted');
-  await press('next-button');
+  await isSent;
+  await startAnew();
+
+  await withdraw();
+  await see(/^No answer yet/);
+  await takePicture('no-answer-yet');
+  network.decide = () => ({});
+  await see('It went through.');
+  await takePicture('went-through');
+  await press('OK');
+  await goBack();
+  await goBack();
+  await press('tab-button-home');
+  // One alone is named.
+  const shown = await read('withdrawals-widget');
+  if (!shown.includes('Withdrawal of £1,000.00')) throw new Error(`Expected one withdrawal, and found ${shown}`);
 }
