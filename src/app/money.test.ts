@@ -99,7 +99,22 @@ const writes: Record<string, Write> = {
       const { submitWithdrawal } = await import('@/features/withdrawals/submitWithdrawal');
       const body = { username: 'ada@example.com', password: 'Practice-1', reason: 'WITHDRAWAL' } as const;
       LocalAuthentication.authenticateUser = (async () => useAuthoriseWithCredentialsEndpoint.execute({ body })) as never;
-      const result = await submitWithdrawal({ currency: 'GBP', amount, withdrawalMethod: { id: 'bank-6819', providerId: 4 } }, isHere);
+      const state = {
+        expired: false,
+        expiryDate: null,
+        isVerifiable: true,
+        verificationStatus: 'VERIFIED',
+        withdrawalLimit: null,
+      } as const;
+      const withdrawalMethod = {
+        ...state,
+        id: 'bank-6819',
+        providerId: 4,
+        type: 'BANK',
+        name: 'GB••••••6819',
+        providerLogoUrl: null,
+      } as const;
+      const result = await submitWithdrawal({ currency: 'GBP', amount, withdrawalMethod }, isHere);
       if (result && !result.ok) result.error.handle();
     },
     async count(amounts) {

@@ -4,6 +4,7 @@ import { translate } from '@/core/l10n/translate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
+import { formatDepositMethodNameShort } from '@/features/payments/depositMethodChoice';
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
 import { createIntent } from '@/store/account/createIntent';
 import { type WithdrawalDeclaration, withdrawalDeclarationFlyout } from './flyouts/withdrawalDeclarationFlyout';
@@ -14,13 +15,17 @@ export type Withdrawal = {
   currency: string;
   /** In that currency. */
   amount: number;
-  withdrawalMethod: Pick<WithdrawalMethod, 'id' | 'providerId'>;
+  withdrawalMethod: WithdrawalMethod;
+};
+type SentWithdrawal = Pick<Withdrawal, 'currency' | 'amount'> & {
+  /** Who chose another account meanwhile has to hear where this one went. */
+  to: string;
 };
 
 const withdrawals = createIntent({
   name: 'withdrawal',
-  describe: ({ currency, amount }: Pick<Withdrawal, 'currency' | 'amount'>) =>
-    translate('withdrawal.what', { amount: formatMoney(amount, currency) }),
+  describe: ({ currency, amount, to }: SentWithdrawal) =>
+    translate(to ? 'withdrawal.what-to' : 'withdrawal.what', { amount: formatMoney(amount, currency), to }),
   async findTraces({ currency, amount }) {
     const requests = await useGetWithdrawalRequests.endpoint.execute(FirstWithdrawalRequests);
     return requests.ok ? requests.data.filter((request) => request.currency === currency && request.quantity === amount) : undefined;
@@ -35,7 +40,12 @@ export const {
 
 /** Gives nothing when the customer stopped it, or has been told why it wasn't sent. */
 export async function submitWithdrawal({ currency, amount, withdrawalMethod }: Withdrawal, isHere: () => boolean) {
-  const press = await withdrawals.press({ currency, amount }, isHere);
+  const { type } = withdrawalMethod;
+  const to =
+    type === 'UNKNOWN'
+      ? ''
+      : formatDepositMethodNameShort({ type: 'saved', method: { ...withdrawalMethod, type }, supportsRecurring: false }, translate);
+  const press = await withdrawals.press({ currency, amount, to }, isHere);
   if (!press) return undefined;
   const check = await useCheckWithdrawalDeclaration.execute({ query: { amount, currency } }, { staleAfterMs: 0 });
   if (!press.isWanted()) return undefined;

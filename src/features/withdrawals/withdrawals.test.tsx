@@ -363,7 +363,7 @@ test('who has gone to another account while it was sent is told there, and sees 
   await confirm();
   await delay(1500);
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
-  expect(await screen.findByText(/^Withdrawal of £20.00 \(/, undefined, { timeout: 60_000 })).toBeTruthy();
+  expect(await screen.findByText(/^Withdrawal of £20.00 to GB••••••6819 \(/, undefined, { timeout: 60_000 })).toBeTruthy();
   expect(screen.queryByTestId('screen-withdrawalSuccess')).toBeNull();
   await session.service.control('delay', { path, ms: 0 });
 });
