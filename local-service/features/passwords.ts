@@ -1,7 +1,7 @@
-import { useRecoverPasswordMutation } from '@/core/api/sharedEndpoints';
 import { changeEmailAndResendVerification, resendVerificationEmail } from '@/features/authentication/emailVerificationCalls';
 import { useChangePasswordMutation, useResetPasswordMutation } from '@/features/authentication/passwordEndpoints';
 import { isAcceptablePassword } from '@/features/authentication/passwordRules';
+import { useRecoverPasswordMutation } from '@/features/authentication/useRecoverPasswordMutation';
 import { useCheckIfPasswordIsLeaked, useCheckPasswordStatus } from '@/features/authentication/vulnerablePasswordCheck';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import type { Customer } from '../customers';

@@ -15,12 +15,12 @@ import {
 } from '@/features/sign-up/registrationWaitlist';
 import {
   useGetEligibleTradingTypesForCountryEndpoint,
-  useGetGeoIpCountryCode,
   useGetSignUpWaitListData,
   useGetSignupDocuments,
   useRegisterAccount,
   useValidateRegistrationToken,
 } from '@/features/sign-up/signUpEndpoints';
+import { useGetGeoIpCountryCode } from '@/features/sign-up/useGetGeoIpCountryCode';
 import { useGetInterestRatesV3 } from '@/features/wallets/useGetInterestRatesV3';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import { worldCountries } from '../countries';

@@ -1,6 +1,7 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { accountSetup } from '@/features/account-setup/registerAccountSetup';
 import { accounts } from '@/features/accounts/registerAccounts';
+import { emailVerification } from '@/features/authentication/registerEmailVerification';
 import { beneficiaries } from '@/features/beneficiaries/registerBeneficiaries';
 import { cards } from '@/features/cards/registerCards';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
@@ -30,13 +31,20 @@ import { verification } from '@/features/verification/registerVerification';
 import { wallets } from '@/features/wallets/registerWallets';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
+import { account } from '@/store/registerAccount';
+import { setAfterLogIn } from '@/store/session/session';
 import { composePromotions } from './composePromotions';
+import { afterLogIn } from './session/afterLogIn';
+import { startRememberingCustomer } from './session/rememberCustomer';
 
 /**
  * Whatever the app is made of, but for what shows the way in. Each gives one record: its slices, its workflows and what it starts.
  * Loaded by `startUp/loadFeatures.ts`.
  */
 export const features: readonly Feature[] = [
+  account,
+  { start: () => setAfterLogIn(afterLogIn) },
+  { start: startRememberingCustomer },
   { start: composePromotions },
   accountSetup,
   accounts,
@@ -46,6 +54,7 @@ export const features: readonly Feature[] = [
   charts,
   customerDetails,
   deposits,
+  emailVerification,
   history,
   home,
   instrumentPage,

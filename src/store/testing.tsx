@@ -23,6 +23,7 @@ import { startLocalService, type RunningService } from '~/local-service/testing'
 import { appSlice } from './customer/appSlice';
 import { startTellingCustomerFacts } from './customer/customer';
 import { startHandlingErrors } from './customer/handleError';
+import { account } from './registerAccount';
 import { store } from './registerStore';
 import { logInWithPassword, setAfterLogIn } from './session/session';
 import { runAfterLogInSteps } from './session/sessionSteps';
@@ -34,7 +35,7 @@ export async function startApp({ url }: Pick<RunningService, 'url'>, features: r
   await initLocalStorage();
   settings.serviceUrls.public = `${url}/live`;
   setDeviceIdForInterceptors('device');
-  const all = [core, store, ...features];
+  const all = [core, store, account, ...features];
   provider = createCentralStore(...all);
   dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
   for (const start of [startTellingCustomerFacts, startHandlingErrors, startLayout, ...all.map((feature) => feature.start)]) start?.();

@@ -3,7 +3,7 @@ import { refreshTexts } from '@/core/l10n/localisation';
 import { suspendWebSocket } from '@/core/socket/connection';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { getConnectionType, getIsOnline, listenToNetwork } from '@/platform/network';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 
 /** Makes up for what could not be had without a network. Called once at start-up. */
 export function startFollowingNetwork(): void {
@@ -13,7 +13,8 @@ export function startFollowingNetwork(): void {
     if (isOnline !== wasOnline || type !== lastType) {
       // The old connection is dead and would be missed only after most of a minute, with its last prices on display.
       suspendWebSocket('network-change')();
-      if (isOnline) spawnSafe('Account', () => fetchAccountTradingData());
+      if (isOnline && getCustomerIsLoggedIn())
+        spawnSafe('Account', async () => (await import('@/store/account/accountTradingData')).fetchAccountTradingData());
     }
     if (isOnline && !wasOnline) {
       spawnSafe('Server time', adjustServerTime);

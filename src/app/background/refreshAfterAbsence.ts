@@ -3,12 +3,12 @@ import { CleverTap } from '@/core/analytics/cleverTap';
 import { setDateFormattersTimeZone } from '@/core/l10n/dateFormatters';
 import { getCurrentAppState, getLastWentToBackgroundAt } from '@/core/util/appState';
 import { getAppVariant } from '@/core/util/appVariant';
+import { spawnSafe } from '@/core/util/spawnSafe';
 import { stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
 import { Time } from '@/core/util/time';
 import { getDidTimeZoneChange } from '@/core/util/timeZone';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/features/authentication/passcode';
 import { getDeviceTimeZone } from '@/platform/timeZone';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { reLogIn } from '@/store/session/session';
 import { runReturnSteps } from '@/store/session/sessionSteps';
@@ -38,7 +38,7 @@ async function refresh(): Promise<boolean> {
   if (isLong) stateTransitionOrchestrator.transition('refreshing-data');
   if (hasTimeZoneChanged) return reLogIn();
   if (isLong) return refreshSession();
-  void fetchAccountTradingData();
+  spawnSafe('Account', async () => (await import('@/store/account/accountTradingData')).fetchAccountTradingData());
   return true;
 }
 

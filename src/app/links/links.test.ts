@@ -34,8 +34,9 @@ import { getAccountId, startTellingCustomerFacts } from '@/store/customer/custom
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { heavyLoaderSlice } from '@/store/session/heavyLoader';
 import { forgetCustomer } from '@/store/session/logOut';
-import { logIn, logInWithPassword } from '@/store/session/session';
+import { logIn, logInWithPassword, setAfterLogIn } from '@/store/session/session';
 import { type RunningService, startLocalService } from '~/local-service/testing';
+import { loadFeatures } from '../startUp/loadFeatures';
 import { getPaymentsSwitchAccountConfig } from './accountLinks';
 import { appLinkWorkflow } from './followAppLinks';
 
@@ -83,6 +84,9 @@ beforeAll(async () => {
   jest.spyOn(browser, 'openBrowserAsync').mockImplementation(async (url) => void opened.push(url.split('/').at(-1)) as never);
   fillCatalogue();
   jest.spyOn(signUp, 'openSignupFlow').mockImplementation(async ({ token }) => void opened.push(['sign-up', token]));
+  // No account is drawn here.
+  await loadFeatures();
+  setAfterLogIn(() => {});
   dispatch(appSlice.actions.initialized());
 });
 afterAll(() => service.stop());

@@ -1,7 +1,6 @@
 import { setCrashReportUser } from '@/core/analytics/crashReporter';
 import { MobileLogger } from '@/core/analytics/mobileLogger';
 import { dispatch } from '@/core/centralStore/centralStore';
-import { leavePositionsRoom } from '@/core/socket/portfolioRooms';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { AppNativeModule } from '@/platform/shell';
 import { appSlice } from '@/store/customer/appSlice';
@@ -9,7 +8,6 @@ import { onLogOut } from '@/store/session/logOut';
 
 /** What follows a log-out, side by side. The stores of the customer have emptied themselves by now. Called once at start-up. */
 export function startCleaningUpAfterLogOut(): void {
-  onLogOut(leavePositionsRoom);
   onLogOut(() => {
     MobileLogger.clearSession();
     setCrashReportUser(null);

@@ -47,17 +47,15 @@ import { startHandlingErrors } from '@/store/customer/handleError';
 import { underHeavyLoader } from '@/store/session/heavyLoader';
 import { setLogInHooks } from '@/store/session/logIn';
 import { getHasLoginToken } from '@/store/session/loginToken';
-import { restoreSession, setAfterLogIn } from '@/store/session/session';
+import { restoreSession } from '@/store/session/session';
 import { startFollowingAppStatus } from '../background/followAppStatus';
 import { startFollowingClock } from '../background/followClock';
 import { startFollowingNetwork } from '../background/followNetwork';
 import { firstFeatures } from '../firstRegistrations';
-import { afterLogIn } from '../session/afterLogIn';
 import { startCleaningUpAfterLogOut } from '../session/afterLogOut';
 import { startLeavingToOtherTabs, startSharingRenewals } from '../session/followOtherTabs';
 import { startFollowingTappedPushes } from '../session/followTappedPush';
 import { startNoticingRefusals } from '../session/noticeRefusals';
-import { startRememberingCustomer } from '../session/rememberCustomer';
 import { startListeningToShell } from '../shell/listenToShell';
 import { provideApiHeaders, getDownloadOptions } from './apiClient';
 import { loadFeatures } from './loadFeatures';
@@ -100,14 +98,12 @@ const listeners: (() => unknown)[] = [
   // A greeting that waits for its turn would come up in the next account.
   () => onAccountReset(removeAllScheduledLayers),
   startNoticingRefusals,
-  startRememberingCustomer,
   startLeavingToOtherTabs,
   startSharingRenewals,
   startFollowingTappedPushes,
   startCleaningUpAfterLogOut,
   () => setFeaturesLoader(loadFeatures),
   () => setOutcomeTeller({ load: loadWhatFollows, explain: () => void explainMissingCode() }),
-  () => setAfterLogIn(afterLogIn),
   () =>
     setLogInHooks({
       loadFeatures,

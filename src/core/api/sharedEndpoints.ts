@@ -43,17 +43,6 @@ export const useInitializeWebIdCheck = createUseMutationEndpoint({
   },
 });
 
-export const useRecoverPasswordMutation = createUseMutationEndpoint({
-  endpoint: {
-    route: {
-      name: 'recoverPassword',
-      method: 'POST',
-      path: '/rest/v2/password-recovery',
-      payload: { query: { skipVersionCheck: z.boolean().optional() }, body: z.object({ email: z.string() }) },
-    },
-  },
-});
-
 /** Succeeds when no cooling-off period keeps the customer from opening an account. */
 export const useValidateCoolOffPeriod = createUseMutationEndpoint({
   endpoint: {

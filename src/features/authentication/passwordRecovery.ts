@@ -1,9 +1,9 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { useRecoverPasswordMutation } from '@/core/api/sharedEndpoints';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { useRecoverPasswordMutation } from './useRecoverPasswordMutation';
 
 export type ProvideEmailParams = { sourceUI: string; prefilledEmail?: string; allowInput?: boolean };
 

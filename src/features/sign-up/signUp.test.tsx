@@ -12,13 +12,13 @@ import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { signUp } from './registerSignUp';
-import { useGetGeoIpCountryCode } from './signUpEndpoints';
 import { completeCountriesStep } from './steps/completeCountriesStep';
 import { getGeoIpCountryCode } from './steps/geoIpCountry';
 import { signUpCredentialsScreen } from './steps/signUpScreens';
 import { signUpSlice } from './steps/signUpSlice';
 import { useSignUpStore } from './steps/signUpStore';
 import { startSignUp } from './steps/startSignUp';
+import { useGetGeoIpCountryCode } from './useGetGeoIpCountryCode';
 
 registerIntro({ component: () => null });
 const session = setUpSession({ features: [accounts, signUp] });

@@ -1,5 +1,4 @@
 import { z } from 'zod';
-import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
@@ -62,17 +61,6 @@ export const useGetSignUpWaitListData = createUseEndpoint({
     },
     options: live,
   },
-  options: kept,
-});
-
-/** Of the visitor's network address. */
-export const useGetGeoIpCountryCode = createUseEndpoint({
-  endpoint: {
-    route: { name: 'getGeoIpCountryCode', method: 'GET', path: '/api/services/get-country', payload: {}, response: z.string() },
-    // The website isn't told who asks.
-    options: { baseUrl: getWebsiteBaseUrl(), isForEverybody: true },
-  },
-  globalCacheResetLevel: 1,
   options: kept,
 });
 

@@ -31,7 +31,6 @@ import { getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useCloseOnceGone } from '../useCloseOnceGone';
 import { confirmPlanPaymentNow } from './confirmPlanPaymentNow';
-import { ensureNoInitialDepositIsUnderWay } from './payInitialDeposit';
 
 type Props = ScreenProps<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>;
 
@@ -80,8 +79,6 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
     const isWanted = () => isCurrentSession(stamp) && isHere();
     setChoiceId(getDepositMethodId(choice));
     try {
-      // A plan without a method may just be paid for the first time, by which it gets one: it would collect as much again today.
-      if (!paymentMethodId && !(await ensureNoInitialDepositIsUnderWay(pieId, isHere))) return;
       const paymentMethod = await authorise(choice);
       if (!paymentMethod || !isWanted()) return;
       // The plan may have changed or ended since this screen opened, also on another device.

@@ -1,7 +1,7 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { getDeviceCountryCode } from '@/platform/deviceLanguages';
 import { appSlice } from '@/store/customer/appSlice';
-import { useGetGeoIpCountryCode } from '../signUpEndpoints';
+import { useGetGeoIpCountryCode } from '../useGetGeoIpCountryCode';
 
 /** Phones are often set to the United States wherever they are. */
 export function getFallbackCountryCode(): string {
