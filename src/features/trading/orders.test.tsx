@@ -24,6 +24,7 @@ import { openEquityTradeScreen } from './openEquityTradeScreen';
 import { closeTradeAndReviewScreens } from './placed/closeTradeAndReviewScreens';
 import { trading } from './registerTrading';
 import { getOrderState, orderSlice } from './ticket/orderMachine';
+import { findNewWaitingOrder } from './ticket/sentOrder';
 
 // A failure shows what was expected, not the page.
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -395,6 +396,32 @@ test('who goes on just after choosing another currency orders in that one', asyn
   await reach('reviewing');
   expect(getOrderState().order).toMatchObject({ currency: 'USD', value: 50, request: { payload: { currency: 'USD' } } });
   await session.service.control('delay', { path, ms: 0 });
+});
+
+test('who has left an order hears why it was refused', async () => {
+  await review('ALDR_EQ');
+  const body = { code: 'BusinessException', context: { type: 'MinValueExceeded', minValue: 60 } };
+  await session.service.control('answer', { path: orders, status: 400, body });
+  const { execute } = createEquityValueOrder;
+  const send = jest.spyOn(createEquityValueOrder, 'execute').mockImplementationOnce(async (payload) => {
+    await leave();
+    return execute(payload);
+  });
+  dispatch(createOrder());
+  await waitFor(() => expect(send).toHaveBeenCalled());
+  expect(await screen.findByText(/nothing was booked.*at least £60/, {}, { timeout: 10_000 })).toBeTruthy();
+  await session.service.control('answer', { path: orders });
+  await pressOK();
+});
+
+test('an order that waits for another price isn’t the one that was sent', async () => {
+  const body = { instrumentCode: 'BRKL_EQ', currencyCode: 'GBP', orderType: 'LIMIT', quantity: 3, limitPrice: 40 } as const;
+  const result = await createEquityQuantityOrder.execute({
+    body: { ...body, timeValidity: 'GOOD_TILL_CANCEL', enabledExtendedMarketHours: false },
+  });
+  const sent = { ticker: 'BRKL_EQ', direction: 'buy', quantity: 3, currency: 'GBP' } as const;
+  expect(findNewWaitingOrder({ ...sent, targetPrice: 50 }, [])).toBeUndefined();
+  expect(findNewWaitingOrder({ ...sent, targetPrice: 40 }, [])).toBe(result.ok && result.data.orderId);
 });
 
 // It blocks others like it for a while.

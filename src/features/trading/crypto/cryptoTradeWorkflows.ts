@@ -239,9 +239,8 @@ const create = (order: ReviewedOrder) => {
 };
 
 function* onCreateOrder() {
-  const ticker = (yield* select(selectReviewedOrder))?.ticker ?? '';
-  const result = yield* call(sendOrder, create);
-  if (!result.ok) handleCryptoCreateOrderError(result.error, ticker);
+  const result = yield* call(sendOrder, create, handleCryptoCreateOrderError);
+  if (!result.ok) result.error.handle();
 }
 
 export function logCryptoTradeReviewOrderEvent(name: string): void {

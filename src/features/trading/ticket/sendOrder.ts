@@ -5,7 +5,7 @@ import type { AssetOrderProgress } from '@/core/schemas/orders';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { appArch } from '@/core/util/appArch';
-import { type Result, ok } from '@/core/util/result';
+import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
@@ -75,11 +75,13 @@ export function endOrder(): void {
 type Refusal = EndpointError<ErrorDescriptors>;
 
 /**
- * The one press that sends the order on display; any other does nothing, unless it is known that nothing was done. An error is a refusal
- * for the ticket to explain. What else becomes of the order is told by its state, and to who has left by a message.
+ * The one press that sends the order on display; any other does nothing, unless it is known that nothing was done. An error is a refusal,
+ * which explains itself by `handle()`. What else becomes of the order is told by its state, and to who has left by a message.
  */
 export async function sendOrder(
   create: (order: ReviewedOrder) => Promise<Result<{ orderId?: string | null }, Refusal>>,
+  /** Says why it was refused, also to who has left. */
+  explain: (refusal: Refusal, ticker: string) => void = (refusal) => refusal.handle(),
 ): Promise<Result<void, Refusal>> {
   const { order } = getOrderState();
   const own = followed;
@@ -97,7 +99,7 @@ export async function sendOrder(
   let result = await own.press.send(async () => {
     hasLeft = true;
     const answer = await create(order);
-    if (!answer.ok) return answer;
+    if (!answer.ok) return err({ ...answer.error, handle: () => explain(answer.error, order.ticker) });
     // Also of who has left it.
     if (isCurrentSession(session)) track(order);
     return ok({ orderId: answer.data.orderId }) as Result<{ orderId?: string | null }, never>;

@@ -14,7 +14,7 @@ import { type PendingOrder, getManualPendingOrders } from '@/store/account/pendi
 import { getAccountTradingType } from '@/store/customer/customer';
 import type { ReviewedOrder } from './orderMachine';
 
-type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'value' | 'currency'> & {
+type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'value' | 'currency' | 'targetPrice'> & {
   /** That its review showed. */
   total?: number;
 };
@@ -24,8 +24,8 @@ export type OrderTrace = { id: string } & ({ waiting: PendingOrder } | { waiting
 /** How far the price may have moved since the review. */
 const TOLERANCE = 0.05;
 
-export const describeOrder = ({ ticker, direction, quantity, value, currency, costs }: ReviewedOrder): SentOrder => ({
-  ...{ ticker, direction, quantity, value, currency },
+export const describeOrder = ({ ticker, direction, quantity, value, currency, targetPrice, costs }: ReviewedOrder): SentOrder => ({
+  ...{ ticker, direction, quantity, value, currency, targetPrice },
   total: costs?.total ?? value,
 });
 
@@ -43,12 +43,17 @@ const findWaiting = ({ ticker, direction }: SentOrder): OrderTrace[] =>
     waiting.code === ticker ? [{ id: waiting.orderId, waiting }] : [],
   );
 
+/** Another device may wait with as many for another price. */
+function isWaiting(order: PendingOrder, { quantity, value, targetPrice }: SentOrder): boolean {
+  const price = ('limitPrice' in order ? order.limitPrice : undefined) ?? ('stopPrice' in order ? order.stopPrice : undefined);
+  const [amount, sent] = order.isValueOrder ? [order.value, value] : [order.quantity, quantity];
+  return Math.abs(amount ?? 0) === sent && (price == null || price === targetPrice);
+}
+
 /** An order may be filled in parts, and others may have traded the same meanwhile. */
-function findOrder({ quantity, value, total }: SentOrder, traces: readonly OrderTrace[]): OrderTrace | undefined {
-  const waiting = traces.find(
-    ({ waiting: order }) =>
-      order && Math.abs((order.isValueOrder ? order.value : order.quantity) ?? 0) === (order.isValueOrder ? value : quantity),
-  );
+function findOrder(sent: SentOrder, traces: readonly OrderTrace[]): OrderTrace | undefined {
+  const { total } = sent;
+  const waiting = traces.find(({ waiting: order }) => order && isWaiting(order, sent));
   if (waiting || !total) return waiting;
   const isIt = (amount: number) => Math.abs(amount - total) <= TOLERANCE * total;
   const trades = traces.flatMap((trace) => (trace.waiting ? [] : [trace]));

@@ -175,14 +175,13 @@ const create = (order: ReviewedOrder) => {
 
 export function* onCreateOrder() {
   yield* underLoader(createEquityOrderLoader, function* () {
-    const ticker = (yield* select(selectReviewedOrder))?.ticker ?? '';
-    const result = yield* call(sendOrder, create);
+    const result = yield* call(sendOrder, create, handleValidateError);
     if (result.ok) return;
     if (getExceptionName(result.error.info) === EXTENDED_HOURS_REFUSAL) {
       yield* put(setIsExtendedMarketHoursTradingSuspended(true));
       // What is reviewed stays as it is: sent again, it would be refused again.
       reviewEquityOrderScreen.closeAllModals();
     }
-    handleValidateError(result.error, ticker);
+    result.error.handle();
   });
 }
