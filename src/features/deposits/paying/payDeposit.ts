@@ -1,6 +1,7 @@
 import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsTopmostLayer } from '@/core/layout/LayerHost';
 import type { DepositFeesByCurrency } from '@/core/schemas/depositMethods';
 import { showToast } from '@/core/ui/components/showToast';
 import { useDebouncedLoader } from '@/core/util/hooks';
@@ -44,7 +45,9 @@ export const useIsDepositUnderWay = (): boolean => {
 export function useDepositWaitingText(): string | undefined {
   const translate = useTranslate();
   const sentText = depositPayments.useWaitingText();
-  const isLate = useDebouncedLoader(useIsDepositPaying(), USUAL);
+  // Whoever is asked something takes their time.
+  const isWaiting = useIsTopmostLayer();
+  const isLate = useDebouncedLoader(useIsDepositPaying() && isWaiting, USUAL);
   return sentText ?? (isLate ? translate('payments.waiting') : undefined);
 }
 

@@ -31,6 +31,7 @@ import { getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
 import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useCloseOnceGone } from '../useCloseOnceGone';
 import { confirmPlanPaymentNow } from './confirmPlanPaymentNow';
+import { ensureNoInitialDepositIsUnderWay } from './payInitialDeposit';
 
 type Props = ScreenProps<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>;
 
@@ -79,6 +80,8 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
     const isWanted = () => isCurrentSession(stamp) && isHere();
     setChoiceId(getDepositMethodId(choice));
     try {
+      // A plan without a method may just be paid for the first time, by which it gets one: nobody is asked to pay it again meanwhile.
+      if (!paymentMethodId && !(await ensureNoInitialDepositIsUnderWay(pieId, isHere))) return;
       const paymentMethod = await authorise(choice);
       if (!paymentMethod || !isWanted()) return;
       // The plan may have changed or ended since this screen opened, also on another device.

@@ -69,6 +69,10 @@ const initialDeposits = createIntent({
   hasWaitingPage: true,
 });
 
+/** If one is, the customer has heard of it. */
+export const ensureNoInitialDepositIsUnderWay = async (pieId: PieId, isHere: () => boolean): Promise<boolean> =>
+  (await initialDeposits.press({ pieId, amount: 0 }, isHere)) !== undefined;
+
 /** A plan whose first deposit was paid has the method that pays the next. */
 function readPayment(pieId: PieId) {
   const { paymentMethodId: id, paymentProviderId: providerId } = getPieRecurringPayment(pieId) ?? {};

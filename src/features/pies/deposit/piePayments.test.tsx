@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie } from '@/core/schemas/pies';
 import type { RecurringPayment } from '@/core/schemas/recurringPayments';
@@ -251,6 +251,23 @@ test('a change that is answered in another account isn’t told there', async ()
   answer(ok({} as RecurringPayment));
   await act(() => delay(500));
   expect(screen.queryByText(/From now on paid with/)).toBeNull();
+});
+
+test('who has left a first deposit on its way lets nothing else pay the plan meanwhile', async () => {
+  const path = '/rest/autoinvest/buckets/v2';
+  await session.service.control('answer', { path, status: 504 });
+  const { id } = await payWithCard(['4242']);
+  await act(() => delay(1000));
+  cleanup();
+  await session.service.control('answer', { path });
+  await prepareMethodChange();
+  const { recurringPayment } = getPie(id)!.settings;
+  renderInApp(<SelectPiePaymentMethodScreen pieId={id} recurringPayment={recurringPayment!} {...({} as ScreenProps)} />);
+  await press('deposit-method-ACCOUNT_CASH');
+  expect(await screen.findByText('First deposit of £100.00 into New', {}, { timeout: 10_000 })).toBeTruthy();
+  await fetchPie(id, true);
+  expect(getPie(id)?.settings.recurringPayment?.paymentMethodId).toBeFalsy();
+  closeAllAlerts();
 });
 
 test('who has no answer yet learns on the same page that their first deposit has arrived, and pays no second one', async () => {
