@@ -47,7 +47,7 @@ export async function deposit({ logIn, press, see, goBack, startAnew, takePictur
     network.decide = ({ path }) => {
       if (!path.endsWith('/payments/adyen/deposit')) return {};
       resolve();
-      return { back: 600_000 };
+      return { fault: 'silent' };
     };
   });
   await goBack();

@@ -11,8 +11,9 @@ export type Fate = {
   /**
    * "unheard": the connection breaks before the service hears of it, "unanswered": before its answer comes back, "cut": in the
    * middle of the answer, after its headers. "refused": something on the way answers 503. "failed": the service does it, and answers 500.
+   * "silent": it does it, and nobody ever hears: no journey waits for that.
    */
-  fault?: 'unheard' | 'unanswered' | 'cut' | 'refused' | 'failed';
+  fault?: 'unheard' | 'unanswered' | 'cut' | 'refused' | 'failed' | 'silent';
 };
 
 export type Network = {
@@ -35,8 +36,10 @@ export async function startNetwork(getServicePort: () => string): Promise<Networ
     const { method = 'GET', url = '/' } = incoming;
     const { there = 0, back = 0, fault } = method === 'OPTIONS' ? {} : network.decide({ method, path: url });
     const drop = () => incoming.socket.destroy();
-    pending.push(url);
-    outgoing.on('close', () => pending.splice(pending.indexOf(url), 1));
+    if (fault !== 'silent') {
+      pending.push(url);
+      outgoing.on('close', () => pending.splice(pending.indexOf(url), 1));
+    }
     await delay(there);
     if (fault === 'unheard') return drop();
     if (fault === 'refused') return refuse(incoming, outgoing, 503);
@@ -45,6 +48,7 @@ export async function startNetwork(getServicePort: () => string): Promise<Networ
       for await (const chunk of answer) chunks.push(chunk as Buffer);
       const body = Buffer.concat(chunks);
       await delay(back);
+      if (fault === 'silent') return;
       if (fault === 'unanswered') return drop();
       if (fault === 'failed') return refuse(incoming, outgoing, 500);
       const { 'transfer-encoding': _, ...headers } = answer.headers;

@@ -34,7 +34,7 @@ export async function payOut({
       if (!path.includes('/withdrawals/v9/requests')) return {};
       hasLeft = true;
       resolve();
-      return { back: 600_000 };
+      return { fault: 'silent' };
     };
   });
   await withdraw();
