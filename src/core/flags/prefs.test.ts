@@ -1,4 +1,5 @@
 import { configureStore } from '@reduxjs/toolkit';
+import { waitFor } from '@testing-library/react';
 import createSagaMiddleware from 'redux-saga';
 import { initializeFirebase } from '@/core/analytics/firebase';
 import { type TestAnswer, startTestServer } from '@/core/api/testServer';
@@ -125,6 +126,16 @@ test('what the service refused to keep is taken back, and sent once', async () =
   dispatch(setAndPersist({ type: 'customer', key: 'volatilityConsentTimestamp', value: 5 }));
   expect((await getCustomerPrefs()).volatilityConsentTimestamp).toBeUndefined();
   expect(getWrites()).toHaveLength(1);
+});
+
+test('who switches something off finds it off, though the service has to be told three times', async () => {
+  kept.customers = { enabledExtendedMarketHoursTradingLive: true };
+  await getCustomerPrefs();
+  const answers: TestAnswer[] = [null, [500, {}]];
+  refuse = (method) => (method === 'PUT' ? answers.shift() : undefined);
+  dispatch(setAndPersist({ type: 'customer', key: 'enabledExtendedMarketHoursTradingLive', value: false }));
+  expect((await getCustomerPrefs()).enabledExtendedMarketHoursTradingLive).toBe(false);
+  await waitFor(() => expect(kept.customers).toEqual({ enabledExtendedMarketHoursTradingLive: 'false' }), { timeout: 10_000 });
 });
 
 test('what is changed without a network is sent when that returns', async () => {

@@ -3,11 +3,11 @@ import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { getExceptionName } from '@/core/api/endpointErrors';
+import { getExceptionName, isRefusal } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { uniq } from '@/core/util/collections';
+import { repeatUntilDone } from '@/core/util/keepTrying';
 import { onAccountReset, onCustomerReset } from '@/core/util/session';
-import { getIsOnline, listenToNetwork } from '@/platform/network';
 import { PrefConfig, type Prefs, parsePrefRawValue } from './prefConfig';
 import { type PrefValue, type PrefsState, prefsSlice } from './prefsSlice';
 
@@ -53,12 +53,14 @@ export const useSaveCustomerPrefs = createUseMutationEndpoint({
       path: '/frontend-data/customers/entries',
       payload: { body: PrefsResponseSchema },
     },
+    options: { isIdempotent: true },
   },
 });
 
 export const useSaveAccountPrefs = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'saveAccountPrefs', method: 'PUT', path: '/frontend-data/accounts/entries', payload: { body: PrefsResponseSchema } },
+    options: { isIdempotent: true },
   },
 });
 
@@ -72,7 +74,7 @@ const endpoints = {
 type KeptPrefType = keyof typeof endpoints;
 
 /** What the service hasn't got yet, and the end of the requests so far. Replaced when the group becomes someone else's. */
-const createGroup = () => ({ changes: [] as Change[], turn: Promise.resolve() });
+const createGroup = () => ({ changes: [] as Change[], turn: Promise.resolve(), isRepeating: false });
 const groups = { customer: createGroup(), account: createGroup() };
 
 const selectValues = (type: KeptPrefType) => (state: { prefs: PrefsState }) => state.prefs[type] as Record<string, unknown>;
@@ -92,17 +94,30 @@ function sync(type: KeptPrefType): Promise<void> {
     const keys = uniq(changes.map(({ key }) => key));
     const outcome = await save.execute({ body: keys.map((key) => ({ key, value: JSON.stringify(values[key]) })) });
     if (outcome.ok || isOvertaken()) return;
-    if (outcome.error.type === 'overtaken' || getExceptionName(outcome.error.info) === 'offline') {
-      // Not sent: the load after a change of account sends it, or the network's return.
-      group.changes.unshift(...changes);
-    } else {
-      // Refused, or perhaps kept after all: show what is true.
+    if (isRefusal(outcome.error) && getExceptionName(outcome.error.info) !== 'SessionEnded') {
+      // Show what is true.
       get.invalidate({});
       await get.execute({});
+    } else {
+      // Whole values do no harm when they arrive twice.
+      group.changes.unshift(...changes);
     }
   };
   group.turn = group.turn.then(run).catch((error: unknown) => logException(error, { team: 'frontend-core' }));
+  void group.turn.then(() => void sendLater(type));
   return group.turn;
+}
+
+/** Until the service has what the customer sees. */
+async function sendLater(type: KeptPrefType): Promise<void> {
+  const group = groups[type];
+  if (group.isRepeating || group.changes.length === 0) return;
+  group.isRepeating = true;
+  await repeatUntilDone(async () => {
+    if (groups[type] === group) await sync(type);
+    return groups[type] !== group || group.changes.length === 0;
+  });
+  group.isRepeating = false;
 }
 
 /** Changes that the service hasn't got yet are made again, on what it keeps. */
@@ -126,9 +141,6 @@ export function startPrefs(): void {
   };
   onCustomerReset(empty('customer'));
   onAccountReset(empty('account'));
-  listenToNetwork(() => {
-    for (const type of ['customer', 'account'] as const) if (getIsOnline() && groups[type].changes.length > 0) void sync(type);
-  });
 }
 
 /** After each log-in and change of account. Never rejects: a group that can't be loaded stays as it is. */
