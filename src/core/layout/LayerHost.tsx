@@ -128,24 +128,28 @@ function OpenLayer({ layer }: { layer: Layer }) {
   const content = useMemo(() => <Content {...props} {...layerProps} />, [Content, props, layerProps]);
 
   return (
-    <View
-      ref={ref}
-      style={StyleSheet.absoluteFill}
-      pointerEvents={!touchPassthrough ? 'auto' : isClosing ? 'none' : 'box-none'}
-      aria-hidden={isCovered}
-      // In a browser, neither the keyboard nor "Select all" gets there either.
-      {...{ inert: isCovered }}
-      testID={`layer-${id}`}
-    >
-      {!transparent && (
-        <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: getMaskColor?.(colors) ?? colors.overlay }, maskStyle]} />
-      )}
-      <LayerIdContext.Provider value={id}>
-        <FocusSourceProvider value={focusSource}>
-          <SightProvider isInSight={layer.isFocused}>{content}</SightProvider>
-        </FocusSourceProvider>
-      </LayerIdContext.Provider>
-      {takesFocus && (isClosing ? <TouchBlocker style={StyleSheet.absoluteFill} /> : <TouchShield style={StyleSheet.absoluteFill} />)}
-    </View>
+    <>
+      <View
+        ref={ref}
+        style={StyleSheet.absoluteFill}
+        pointerEvents={!touchPassthrough ? 'auto' : isClosing ? 'none' : 'box-none'}
+        aria-hidden={isCovered}
+        // In a browser, neither the keyboard nor "Select all" gets there either.
+        {...{ inert: isCovered }}
+        testID={`layer-${id}`}
+      >
+        {!transparent && (
+          <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: getMaskColor?.(colors) ?? colors.overlay }, maskStyle]} />
+        )}
+        <LayerIdContext.Provider value={id}>
+          <FocusSourceProvider value={focusSource}>
+            <SightProvider isInSight={layer.isFocused}>{content}</SightProvider>
+          </FocusSourceProvider>
+        </LayerIdContext.Provider>
+        {takesFocus && !isClosing && <TouchShield style={StyleSheet.absoluteFill} />}
+      </View>
+      {/* Not within the layer: a browser lets touches through what is inert. */}
+      {takesFocus && isClosing && <TouchBlocker style={StyleSheet.absoluteFill} />}
+    </>
   );
 }

@@ -145,6 +145,14 @@ describe('action sheets', () => {
     expect(callback.mock.calls).toEqual([[index]]);
   });
 
+  test('a second tap on what is closing reaches nothing beneath it', async () => {
+    act(() => openActionSheet({ options: { options: ['Cancel'], cancelButtonIndex: 0 }, callback: () => {} }));
+    await settle();
+    press('Cancel');
+    // A browser lets touches through what is inert.
+    expect(screen.getByTestId('touch-shield').closest('[inert]')).toBeNull();
+  });
+
   test('a confirmation is true only for the first option', async () => {
     const answers: Promise<boolean>[] = [];
     for (const option of ['Confirm', 'Cancel']) {
