@@ -25,6 +25,7 @@ import {
   useGetRecurringPayments,
   useUpdateRecurringPayment,
 } from '@/features/payments/recurringPaymentEndpoints';
+import { getWallets } from '../accountSummaries';
 import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
 import { CARD_PROVIDER, OWN_MONEY_PROVIDER, book, getSaved } from '../savedMethods';
@@ -109,9 +110,12 @@ function collect(service: Service, payment: Collected): void {
   const isOwnMoney = Object.values(OwnMoney).includes(payment.methodId);
   const method = getSaved(payment.customer).find(({ id }) => id === payment.methodId);
   const error = !method || method.expired ? 'EXPIRED_CARD' : method.name === '0002' ? 'NOT_ENOUGH_BALANCE' : undefined;
+  const isAccountCash = payment.methodId === OwnMoney.accountCash;
+  const free = getWallets(service, payment.account)[payment.currency]?.investPot ?? 0;
   payment.error = isOwnMoney ? undefined : error;
+  if (isAccountCash && payment.amount > free) payment.error = 'NOT_ENOUGH_BALANCE';
   if (payment.error) return;
-  if (payment.methodId !== OwnMoney.accountCash) book(service, payment);
+  if (!isAccountCash) book(service, payment);
   payment.onCollected?.(payment.amount);
 }
 

@@ -95,7 +95,9 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
       const depositMethod = { type: 'saved', method: paymentMethod, supportsRecurring: true } as const;
       if (!(await confirmRecurringLimit({ depositMethod, ...terms, recurringInterval }, isWanted)) || !isWanted()) return;
       const name = formatDepositMethodNameMasked(depositMethod, translate);
-      if (!(await confirmPlanPaymentNow(latest, { amount: format(latest.amount), name }, isWanted)) || !isWanted()) return;
+      const isAccountCash = paymentMethod.type === 'ACCOUNT_CASH';
+      const values = { amount: format(latest.amount), name, interval: formatInterval(recurringInterval), isAccountCash };
+      if (!(await confirmPlanPaymentNow(latest, values, isWanted)) || !isWanted()) return;
       const outcome = await execute({ paymentMethod, update: { ...terms, ...toPeriodicity(recurringInterval) } });
       if (!outcome || !isCurrentSession(stamp)) return;
       // What was changed, and what may have been, is read from the pie.

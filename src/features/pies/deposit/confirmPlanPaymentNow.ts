@@ -5,11 +5,12 @@ import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { getToday } from '@/core/util/calendarDate';
 import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
+import { showPieFundsNoticeFlyout } from './pieFundNoticeFlyout';
 
 /** Asks where another method means a payment at once: one that was missed, or the first, where it falls today. */
 export async function confirmPlanPaymentNow(
   plan: PieAutoInvestRecurringPayment,
-  values: { amount: string; name: string },
+  { isAccountCash, interval, ...values }: { amount: string; name: string; interval: string; isAccountCash: boolean },
   isWanted: () => boolean,
 ): Promise<boolean> {
   const isMissed = !!plan.lastPaymentError;
@@ -22,6 +23,12 @@ export async function confirmPlanPaymentNow(
       return false;
     }
     if (!next.data.nextExecutionDate || next.data.nextExecutionDate > getToday()) return true;
+  }
+  if (isAccountCash) {
+    const { amount } = plan;
+    const notice = { initialAmount: amount, recurringAmount: amount, localizedRecurringInterval: interval };
+    // It also says when too little is free.
+    return (await showPieFundsNoticeFlyout(notice)) === 'confirmed';
   }
   const answer = await ask(presentationFlyout, {
     title: translate('pies.payment-method.pay-now.title', values),

@@ -20,6 +20,7 @@ import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
 import { usePieInitialDepositUsingAccountCash, useUpdatePieAutoInvest } from '../piePlanEndpoints';
+import type { CreatePieRequestPayload } from '../piePlanSchemas';
 import { getAllPies, getPie } from '../pieStore';
 import { prepareMethodChange, preparePaymentMethods } from '../plan/preparePlanScreens';
 import { pies } from '../registerPies';
@@ -37,8 +38,9 @@ const plan = {
 } as const;
 
 /** A pie with a plan that nothing pays yet. */
-async function createPie(): Promise<Pie> {
-  const pie = await useCreateCustomPie.execute({ body: { name: 'New', instrumentShares: { WRLD_EQ: 0.5, GILT_EQ: 0.5 }, ...plan } });
+async function createPie(recurringPayment: CreatePieRequestPayload['recurringPayment'] = plan.recurringPayment): Promise<Pie> {
+  const instrumentShares = { WRLD_EQ: 0.5, GILT_EQ: 0.5 };
+  const pie = await useCreateCustomPie.execute({ body: { name: 'New', instrumentShares, ...plan, recurringPayment } });
   await fetchAllPies(true);
   if (!pie.ok) throw new Error(JSON.stringify(pie.error));
   return getPie(pie.data.id)!;
@@ -215,6 +217,21 @@ test('a plan that changed meanwhile goes over to the account’s cash as it is, 
   fireEvent.click((await screen.findAllByTestId('deposit-method-INSTANT_BANKING'))[0]!);
   expect(await screen.findByText('Your bank doesn’t collect that often')).toBeTruthy();
   closeAllAlerts();
+});
+
+test('a plan whose first payment falls today isn’t paid from an account with too little in it', async () => {
+  const { id } = await createPie({ amount: 15_000, paymentPeriodicity: 'DAY' });
+  await prepareMethodChange();
+  const recurringPayment = getPie(id)!.settings.recurringPayment!;
+  renderInApp(<SelectPiePaymentMethodScreen pieId={id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
+  await press('deposit-method-ACCOUNT_CASH');
+  expect(await screen.findByText(/is missing in your account/)).toBeTruthy();
+  // The service collects no more than there is, whatever was agreed to.
+  const { amount, currency } = recurringPayment;
+  const own = { paymentMethodId: 'ACCOUNT_CASH', paymentProviderId: 2, periodicity: 'DAY' } as const;
+  await useUpdateRecurringPayment.execute({ path: { id: recurringPayment.id }, body: { amount, currency: currency!, ...own } });
+  expect(await readValue(id)).toBe(0);
+  expect(getPie(id)?.settings.recurringPayment?.lastPaymentError).toBe('NOT_ENOUGH_BALANCE');
 });
 
 test('a plan that ended on another device isn’t changed, and its page closes', async () => {
