@@ -6,6 +6,7 @@ import { PhoneNumberInput } from '@/core/ui/components/PhoneNumberInput';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getCustomerCountryOfResidence } from '@/store/customer/customer';
 import { getPhoneNumberStart, readPhoneNumber } from './phoneNumbers';
@@ -26,8 +27,11 @@ function useUpdatePhoneNumberState(onInvalid: () => void, onClose: () => void) {
   return { phoneNumber, isPhoneNumberValid: phone !== undefined, isSubmitLoading, onNumberChange, onSubmit };
 }
 
-/** `onClose` in place of closing the screen, where it is part of another. */
-export function UpdatePhoneNumberScreen({ navigation, onClose }: Partial<ScreenProps<{ onClose?: () => void }>>) {
+type Props = Partial<ScreenProps<{ reason?: string; onClose?: () => void }>>;
+
+/** `onClose` in place of closing the screen, where it is part of another; `reason` for whoever didn't come to change it. */
+export function UpdatePhoneNumberScreen({ navigation, reason, onClose }: Props) {
+  const { text2 } = useColors();
   const translate = useTranslate();
   const { phoneNumber, isPhoneNumberValid, isSubmitLoading, onNumberChange, onSubmit } = useUpdatePhoneNumberState(
     () => showAlert(translate('Phone.invalid')),
@@ -46,9 +50,14 @@ export function UpdatePhoneNumberScreen({ navigation, onClose }: Partial<ScreenP
         },
       }}
     >
-      <CoreText.Heading role="heading" textAlign="center" lineHeight="compact" marginTop={20} marginBottom={30}>
+      <CoreText.Heading role="heading" textAlign="center" lineHeight="compact" marginTop={20} marginBottom={reason ? 10 : 30}>
         {translate('Phone.title')}
       </CoreText.Heading>
+      {reason && (
+        <CoreText.DescriptionLight color={text2} textAlign="center" marginBottom={20}>
+          {reason}
+        </CoreText.DescriptionLight>
+      )}
       <PhoneNumberInput phoneNumber={phoneNumber} onChange={onNumberChange} />
     </CoreScrollView>
   );

@@ -48,6 +48,11 @@ function WebIdStepScreen({ route }: FlowStepScreenProps) {
   );
 }
 
+function UpdatePhoneNumberStepScreen({ route }: FlowStepScreenProps) {
+  const reason = useTranslate()('identity-verification.web-id.phone-number');
+  return <UpdatePhoneNumberScreen reason={reason} onClose={() => completeFlowStep(route.name)} />;
+}
+
 export const webIdSteps = {
   webid: createVerificationStep('webid', {
     screenComponent: WebIdStepScreen,
@@ -59,7 +64,7 @@ export const webIdSteps = {
     onDidCompleteLogging: (state) => logVerificationStep('webid', state),
   }),
   'update-phone-number': createVerificationStep('update-phone-number', {
-    screenComponent: ({ route }: FlowStepScreenProps) => <UpdatePhoneNumberScreen onClose={() => completeFlowStep(route.name)} />,
+    screenComponent: UpdatePhoneNumberStepScreen,
     async prepareData() {
       await useGetSettingsPersonalDetailsEndpoint.execute({});
       return { step: verificationSteps.toStepId('update-phone-number'), input: {}, state: {} };
