@@ -8,7 +8,8 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { setAccountTradingData } from '@/store/account/accountTradingData';
-import { getCfdPendingOrder } from '@/store/account/pendingOrders';
+import { getCfdPendingOrder, getPendingOrders } from '@/store/account/pendingOrders';
+import { cancelOrders } from './cancelOrders';
 import { useCancelAllCfdPendingOrders, useCancelCfdPendingOrder, useCancelCfdPendingOrders } from './cfdOrderEndpoints';
 import { handleCfdFailure } from './closeCfdPositions';
 import { aboutOrder } from './endedMeanwhile';
@@ -29,15 +30,13 @@ export function useCancelChosenCfdOrders(sourceUI: string) {
   const executeCancel = useOneAtATime(async (orderIds: readonly string[]) => {
     if (orderIds.length === 0) return;
     const session = getSessionStamp();
-    const result = await execute({ body: { orderIds: [...orderIds] } });
+    const orders = orderIds.flatMap((id) => getCfdPendingOrder(id) ?? []);
+    const result = await cancelOrders(orders, () => execute({ body: { orderIds: [...orderIds] } }));
     if (!isCurrentSession(session)) return;
     if (!result.ok) return handleCfdFailure(result.error);
-    const { account, failedToCancelOrderIds: failed } = result.data;
-    for (const id of orderIds) {
-      const order = failed.includes(id) ? undefined : getCfdPendingOrder(id);
-      if (order) reportCancelled(order, sourceUI);
-    }
-    setAccountTradingData(account);
+    const failed = result.data?.failedToCancelOrderIds ?? [];
+    for (const order of orders) if (!failed.includes(order.orderId)) reportCancelled(order, sourceUI);
+    if (result.data) setAccountTradingData(result.data.account);
     // Of those that were gone already the service says the same.
     if (failed.some(getCfdPendingOrder)) showAlert(translate('cfd.pending-orders.cancel-all.closure-unsuccessful') ?? '');
   });
@@ -58,7 +57,9 @@ const confirm = (title: string, onConfirm: () => unknown, about?: LayerSubject) 
 export const cancelAllCfdOrdersWithConfirmation = (): void =>
   confirm(translate('pending-orders.cancel-all.confirmation') ?? '', async () => {
     const session = getSessionStamp();
-    const result = await withLoader(getGlobalLoader('with-mask'), () => useCancelAllCfdPendingOrders.execute({}));
+    const orders = getPendingOrders({ sorted: false });
+    const cancel = () => cancelOrders(orders, () => useCancelAllCfdPendingOrders.execute({}));
+    const result = await withLoader(getGlobalLoader('with-mask'), cancel);
     if (!isCurrentSession(session)) return;
     if (result.ok) AmplitudeLogger.logEvent('cfd-po-cancel-all');
     else handleCfdFailure(result.error);
@@ -70,7 +71,7 @@ export function useCancelCfdPendingOrderWithAlertConfirmation(orderId: string, s
     const order = getCfdPendingOrder(orderId);
     const cancel = async () => {
       const session = getSessionStamp();
-      const result = await useCancelCfdPendingOrder.execute({ path: { id: orderId } });
+      const result = await cancelOrders(order ? [order] : [], () => useCancelCfdPendingOrder.execute({ path: { id: orderId } }));
       if (!isCurrentSession(session)) return;
       if (!result.ok) return handleCfdFailure(result.error);
       if (order) reportCancelled(order, sourceUI);

@@ -3,6 +3,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import type { AssetPendingOrder } from '@/store/account/pendingOrders';
+import { cancelOrders } from '../cancelOrders';
 import { useCancelCryptoPendingOrder } from '../cryptoOrderEndpoints';
 import { useCancelEquityQuantityPendingOrder, useCancelEquityValuePendingOrder } from '../equityOrderEndpoints';
 
@@ -23,7 +24,7 @@ export function useCancelEquityPendingOrder(
   const cancel = useEventCallback(async () => {
     AmplitudeLogger.logEvent('pending-order-cancel', { sourceUI, ticker: order.code });
     const session = getSessionStamp();
-    const result = await endpoints[order.category].execute(payload);
+    const result = await cancelOrders([order], () => endpoints[order.category].execute(payload));
     if (!isCurrentSession(session)) return;
     // Its answer has changed the account already.
     if (result.ok) return;

@@ -1,0 +1,44 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { registerOnAlertDidShowListener } from '@/core/ui/components/alerts';
+import { err } from '@/core/util/result';
+import { getPendingOrders } from '@/store/account/pendingOrders';
+import { setUpSession } from '@/store/testing';
+import { useCancelChosenCfdOrders } from './cancelCfdOrders';
+import { cancelOrders } from './cancelOrders';
+import { useCancelCfdPendingOrder, useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from './cfdOrderEndpoints';
+
+const session = setUpSession({ email: 'bruno@example.com' });
+
+async function placeOrder() {
+  const result = await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'SILVER', quantity: 5, targetPrice: 20 } });
+  expect(result.ok).toBe(true);
+  return waitFor(() => {
+    const order = getPendingOrders({ sorted: false }).find(({ code }) => code === 'SILVER');
+    expect(order).toBeTruthy();
+    return order!;
+  });
+}
+
+test('orders that are cancelled, but answered with a failure, are no failure', async () => {
+  const { orderId } = await placeOrder();
+  const path = '/rest/v1/cfd-trading/orders/bulk';
+  const onAlert = jest.fn();
+  registerOnAlertDidShowListener(onAlert);
+  await session.service.control('lose-answer', { path, status: 500 });
+  const { result } = renderHook(() => useCancelChosenCfdOrders('home'));
+  await act(() => result.current.executeCancel([orderId]));
+  await session.service.control('lose-answer', { path });
+  expect(getPendingOrders({ sorted: false }).some((order) => order.orderId === orderId)).toBe(false);
+  expect(onAlert).not.toHaveBeenCalled();
+});
+
+test('an order that has gone because it was filled isn’t called cancelled', async () => {
+  const order = await placeOrder();
+  const failure = { type: 'unknown', statusCode: 500, info: {} };
+  const result = await cancelOrders([order], async () => {
+    await useCancelCfdPendingOrder.execute({ path: { id: order.orderId } });
+    await useCreateCfdMarketQuantityOrder.execute({ body: { instrumentCode: 'SILVER', quantity: 5, targetPrice: 30 } });
+    return err(failure);
+  });
+  expect(result).toEqual(err(failure));
+});
