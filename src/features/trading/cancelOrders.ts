@@ -1,5 +1,5 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
-import { type Result, ok } from '@/core/util/result';
+import { type Ok, type Result, ok } from '@/core/util/result';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { type PendingOrder, getPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
@@ -12,10 +12,10 @@ const listHoldings = (orders: readonly PendingOrder[]): string =>
     .join();
 
 /** Without an answer the account tells whether it was done: they are gone, and nothing was traded in their place. */
-export async function cancelOrders<Data, Failure extends Parameters<typeof isOutcomeUnknown>[0]>(
+export async function cancelOrders<Answer extends Result<unknown, Parameters<typeof isOutcomeUnknown>[0]>>(
   orders: readonly PendingOrder[],
-  execute: () => Promise<Result<Data, Failure>>,
-): Promise<Result<Data | undefined, Failure>> {
+  execute: () => Promise<Answer>,
+): Promise<Answer | Ok<undefined>> {
   const holdings = listHoldings(orders);
   const result = await execute();
   if (result.ok || orders.length === 0 || !isOutcomeUnknown(result.error)) return result;

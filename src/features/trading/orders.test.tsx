@@ -194,7 +194,13 @@ const buyElsewhere = (quantity: number) =>
   });
 
 test.each([
-  { name: 'by value', path: orders, status: 500, set: () => [setIsValueOrderSelectedFromDropdown(true), setValue(50)], shown: '£50.00' },
+  {
+    name: 'by value',
+    path: orders,
+    status: 500,
+    set: () => [setIsValueOrderSelectedFromDropdown(true), setValue(50)],
+    shown: /^\d.* shares$/,
+  },
   {
     name: 'by quantity',
     path: byQuantity,

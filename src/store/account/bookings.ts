@@ -7,6 +7,11 @@ const RecordSchema = z.object({
   /** "{record type}/{id}" */
   detailsPath: z.string(),
   heading: z.object({ key: z.string() }),
+  /** Of a trade it says how much was bought or sold. */
+  description: z
+    .object({ context: z.object({ quantity: z.object({ quantity: z.number() }) }) })
+    .optional()
+    .catch(undefined),
   /** Signed as the account's money moves. */
   amount: z.object({ amount: z.number(), currency: z.string() }).nullish(),
   status: z.string(),
@@ -41,7 +46,16 @@ const getLatestCoinBookings = createEndpoint({
 const PAGE_SIZE = 50;
 const MOST_PAGES = 5;
 
-export type Booking = { id: string; kind: string; amount?: number; currency?: string; status: string };
+export type Booking = {
+  id: string;
+  kind: string;
+  amount?: number;
+  currency?: string;
+  /** Without sign. */ quantity?: number;
+  status: string;
+};
+
+const getQuantity = ({ description }: Pick<z.output<typeof RecordSchema>, 'description'>) => description?.context.quantity.quantity;
 
 const isSince = (since: number) => (record: { date: string }) => Number(readMoment(record.date)) >= since;
 
@@ -58,8 +72,10 @@ export async function findBookings(
     if (!result.ok) return undefined;
     const { data, hasNext } = result.data;
     const recent = data.filter(isSince(since));
-    for (const { date, detailsPath, heading, amount, status } of recent)
-      bookings.push({ id: `${detailsPath}/${date}`, kind: heading.key, ...amount, status });
+    for (const record of recent) {
+      const { date, detailsPath, heading, amount, status } = record;
+      bookings.push({ id: `${detailsPath}/${date}`, kind: heading.key, ...amount, quantity: getQuantity(record), status });
+    }
     if (!hasNext || recent.length < data.length) return bookings;
     olderThan = data.at(-1)?.date;
   }
@@ -72,5 +88,8 @@ export async function findCoinBookings(ticker: string, since: number): Promise<r
   if (!result.ok) return undefined;
   const recent = result.data.data.filter(isSince(since));
   if (recent.length === PAGE_SIZE) return undefined;
-  return recent.map(({ id, heading, amount, status }) => ({ id: String(id), kind: heading.key, ...amount, status }));
+  return recent.map((record) => {
+    const { id, heading, amount, status } = record;
+    return { id: String(id), kind: heading.key, ...amount, quantity: getQuantity(record), status };
+  });
 }

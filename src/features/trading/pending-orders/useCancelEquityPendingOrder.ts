@@ -24,7 +24,7 @@ export function useCancelEquityPendingOrder(
   const cancel = useEventCallback(async () => {
     AmplitudeLogger.logEvent('pending-order-cancel', { sourceUI, ticker: order.code });
     const session = getSessionStamp();
-    const result = await cancelOrders([order], () => endpoints[order.category].execute(payload));
+    const result = await cancelOrders([order], async () => endpoints[order.category].execute(payload));
     if (!isCurrentSession(session)) return;
     // Its answer has changed the account already.
     if (result.ok) return;

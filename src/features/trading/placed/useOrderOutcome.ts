@@ -81,7 +81,8 @@ function useExecutedLines(): string[] {
   // The account's history alone has told of it.
   if (value && !placed.filledQuantity) return [formatValue(Math.abs(value))];
   if (!quantity) return [];
-  if (!price || !value) return [formatQuantity(quantity)];
+  if (!value) return [formatQuantity(quantity)];
+  if (!price) return [formatQuantity(quantity), formatValue(Math.abs(value))];
   const values = {
     quantity: formatQuantity(quantity),
     price: formatPrice(price),

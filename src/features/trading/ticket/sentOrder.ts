@@ -19,7 +19,7 @@ type SentOrder = Pick<ReviewedOrder, 'ticker' | 'direction' | 'quantity' | 'valu
   total?: number;
 };
 /** Of an order that waits, or of a trade that was booked. Amounts are without sign. */
-export type OrderTrace = { id: string } & ({ waiting: PendingOrder } | { waiting?: undefined; amount: number });
+export type OrderTrace = { id: string } & ({ waiting: PendingOrder } | { waiting?: undefined; amount: number; quantity?: number });
 
 /** How far the price may have moved since the review. */
 const TOLERANCE = 0.05;
@@ -33,8 +33,8 @@ async function findTrades({ ticker, direction }: SentOrder, since: number): Prom
   const isCoin = getAccountTradingType() === 'CRYPTO';
   const bookings = await (isCoin ? findCoinBookings(ticker, since) : findBookings('orders', since, ticker));
   const sign = direction === 'buy' ? -1 : 1;
-  return bookings?.flatMap(({ id, amount = 0, status }) =>
-    status === 'COMPLETED' && sign * amount > 0 ? [{ id, amount: Math.abs(amount) }] : [],
+  return bookings?.flatMap(({ id, amount = 0, quantity, status }) =>
+    status === 'COMPLETED' && sign * amount > 0 ? [{ id, amount: Math.abs(amount), quantity }] : [],
   );
 }
 
@@ -57,11 +57,18 @@ function findOrder(sent: SentOrder, traces: readonly OrderTrace[]): OrderTrace |
   if (waiting || !total) return waiting;
   const isIt = (amount: number) => Math.abs(amount - total) <= TOLERANCE * total;
   const trades = traces.flatMap((trace) => (trace.waiting ? [] : [trace]));
-  const sum = round(
-    trades.reduce((all, { amount }) => all + amount, 0),
+  const add = (numbers: readonly number[], precision: number) =>
+    round(
+      numbers.reduce((sum, number) => sum + number, 0),
+      precision,
+    );
+  const amount = add(
+    trades.map((trade) => trade.amount),
     2,
   );
-  return trades.find(({ amount }) => isIt(amount)) ?? (trades[0] && isIt(sum) ? { ...trades[0], amount: sum } : undefined);
+  const quantities = trades.flatMap((trade) => trade.quantity ?? []);
+  const quantity = quantities.length === trades.length ? add(quantities, 8) : undefined;
+  return trades.find((trade) => isIt(trade.amount)) ?? (trades[0] && isIt(amount) ? { ...trades[0], amount, quantity } : undefined);
 }
 
 function formatShares(quantity: number, instrument?: Instrument): string {
@@ -98,7 +105,7 @@ export const orders = createIntent<SentOrder, OrderTrace>({
 /** What the account shows of an order. */
 export function getProgressOfTrace(trace: OrderTrace): AssetOrderProgress {
   const { waiting: order } = trace;
-  if (!order) return { orderId: '', orderStatus: 'FILLED', filledValue: trace.amount };
+  if (!order) return { orderId: '', orderStatus: 'FILLED', filledQuantity: trace.quantity, filledValue: trace.amount };
   const [amount, filled] =
     'filledValue' in order ? [order.value, order.filledValue] : 'filledQuantity' in order ? [order.quantity, order.filledQuantity] : [0, 0];
   return {
