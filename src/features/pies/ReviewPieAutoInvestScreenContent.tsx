@@ -1,10 +1,10 @@
 import { useAccountCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { ReviewOrderContainer, ReviewOrderFooterContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
-import { CoreButton } from '@/core/ui/CoreButton';
+import { ReviewOrderContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import type { PieCompositionSlice } from './PieCompositionOverview';
 import type { ProjectionInput } from './pieProjection';
+import { ReviewPieFooter } from './ReviewPieFooter';
 import { ReviewPieHeader } from './ReviewPieHeader';
 
 type Props = {
@@ -15,12 +15,24 @@ type Props = {
   projectionInput: ProjectionInput;
   /** What the plan comes to by its end. */
   goal: number;
+  /** Above the button. */
+  description?: string;
   onSubmit: () => void;
   loading: boolean;
 };
 
 /** A pie's plan before it is made, with the pie or for one that is there. */
-export function ReviewPieAutoInvestScreenContent({ title, icon, name, slices, projectionInput: plan, goal, onSubmit, loading }: Props) {
+export function ReviewPieAutoInvestScreenContent({
+  title,
+  icon,
+  name,
+  slices,
+  projectionInput: plan,
+  goal,
+  description,
+  onSubmit,
+  loading,
+}: Props) {
   const translate = useTranslate();
   const formatMoney = useAccountCurrencyFormatter('precision-2');
   const formatGoal = useAccountCurrencyFormatter('integer');
@@ -39,9 +51,7 @@ export function ReviewPieAutoInvestScreenContent({ title, icon, name, slices, pr
       <ReviewOrderSummaryList
         items={rows.map(([key, value]) => ({ type: 'key-value', label: translate(key) ?? '', value, testID: key }))}
       />
-      <ReviewOrderFooterContainer>
-        <CoreButton.Primary text={translate('UIControls.confirm')} onPress={onSubmit} loading={loading} testID="submit-button" />
-      </ReviewOrderFooterContainer>
+      <ReviewPieFooter description={description} onPress={onSubmit} loading={loading} testID="submit-button" />
     </ReviewOrderContainer>
   );
 }

@@ -1,13 +1,9 @@
 import { formatMoney } from '@/core/l10n/formatMoney';
 import { translate } from '@/core/l10n/translate';
-import { useTranslate } from '@/core/l10n/useTranslate';
-import { useIsTopmostLayer } from '@/core/layout/LayerHost';
 import type { DepositFeesByCurrency } from '@/core/schemas/depositMethods';
 import { showToast } from '@/core/ui/components/showToast';
-import { useDebouncedLoader } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { Time } from '@/core/util/time';
 import { getBankVisit } from '@/features/payments/bankVisit';
 import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
 import { useGetDepositFees } from '@/features/payments/depositEndpoints';
@@ -21,6 +17,7 @@ import {
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { payIn } from '@/features/payments/payIn';
 import { tellOutcome } from '@/features/payments/paymentWorkers';
+import { useLateText } from '@/features/payments/useLateText';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { getAccountTradingType, isTradingTypeSipp } from '@/store/customer/customer';
@@ -32,9 +29,6 @@ import { confirmSippDeposit } from '../sippDepositWarning';
 import { type DepositFlowState, useIsDepositPaying, whilePayingDeposit } from './depositFlowStore';
 import { type SentDeposit, depositPayments, describeDeposit } from './depositPayments';
 
-/** What is checked before anything is paid is known by then. */
-const USUAL = 5 * Time.SECOND;
-
 /** From the press until the outcome is on display, also where the deposit was closed and begun anew. */
 export const useIsDepositUnderWay = (): boolean => {
   const isSending = depositPayments.useIsUnderWay();
@@ -43,12 +37,9 @@ export const useIsDepositUnderWay = (): boolean => {
 
 /** For the line above that button, once it has been busy for longer than usual. */
 export function useDepositWaitingText(): string | undefined {
-  const translate = useTranslate();
   const sentText = depositPayments.useWaitingText();
-  // Whoever is asked something takes their time.
-  const isWaiting = useIsTopmostLayer();
-  const isLate = useDebouncedLoader(useIsDepositPaying() && isWaiting, USUAL);
-  return sentText ?? (isLate ? translate('payments.waiting') : undefined);
+  const lateText = useLateText(useIsDepositPaying());
+  return sentText ?? lateText;
 }
 
 /** Pays the running deposit as it is now, and says whether there is an outcome to show. */

@@ -1,12 +1,13 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { ReviewOrderContainer, ReviewOrderFooterContainer } from '@/core/ui/components/ReviewOrder';
-import { CoreButton } from '@/core/ui/CoreButton';
+import { ReviewOrderContainer } from '@/core/ui/components/ReviewOrder';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { PieReviewSummary } from '@/features/pies/PieReviewSummary';
+import { ReviewPieFooter } from '@/features/pies/ReviewPieFooter';
 import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
 import { toRingSlices } from '../allocation/ringSlices';
 import { createManualInvestPie } from '../new-pie/createPie';
+import { useMadePieText } from '../new-pie/useMadePieText';
 import type { ManualInvestReviewParams } from './createPieScreens';
 
 export function CreatePieManualInvestReviewScreenContent({
@@ -18,6 +19,7 @@ export function CreatePieManualInvestReviewScreenContent({
   navigation,
 }: ScreenProps<ManualInvestReviewParams>) {
   const translate = useTranslate();
+  const madePieText = useMadePieText();
   const isHere = useIsMounted();
   const [isCreating, submit] = useBusy(async () => {
     const buys = actionReviewRequestData.valueOrders.map(({ ticker, value }) => ({ ticker, change: value }));
@@ -28,9 +30,7 @@ export function CreatePieManualInvestReviewScreenContent({
     <ReviewOrderContainer title={translate('AutoInvest.create.ready')}>
       <ReviewPieHeader icon={icon} name={name} slices={toRingSlices(slices)} />
       <PieReviewSummary {...{ actionReviewRequestData, totalAmount }} actionType="invest" />
-      <ReviewOrderFooterContainer>
-        <CoreButton.Primary text={translate('UIControls.confirm')} onPress={submit} loading={isCreating} testID="submit-button" />
-      </ReviewOrderFooterContainer>
+      <ReviewPieFooter description={madePieText} onPress={submit} loading={isCreating} testID="submit-button" />
     </ReviewOrderContainer>
   );
 }

@@ -12,6 +12,7 @@ import { usePieAverageAnnualReturnFromSlices } from '../allocation/usePieAverage
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from '../createPieState';
 import { createPie } from '../new-pie/createPie';
 import { CreatePieActions, useCreatePieSelector } from '../new-pie/createPieStore';
+import { useMadePieText } from '../new-pie/useMadePieText';
 
 export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenProps) {
   const translate = useTranslate();
@@ -21,6 +22,7 @@ export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenPro
   const chosenPlan = useCreatePieSelector('autoInvestmentPlan');
   const { data: averageAnnualReturn = 0 } = usePieAverageAnnualReturnFromSlices(slices);
   const plan = chosenPlan && { ...chosenPlan, averageAnnualReturn };
+  const madePieText = useMadePieText();
   const isHere = useIsMounted();
   const [isCreating, submit] = useBusy(async () => {
     // It is sent with the goal that stands here.
@@ -42,6 +44,7 @@ export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenPro
       slices={toRingSlices(slices)}
       projectionInput={plan}
       goal={calculateProjectedValue(plan)}
+      description={madePieText}
       onSubmit={submit}
       loading={isCreating}
     />

@@ -1,11 +1,11 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { ReviewOrderContainer, ReviewOrderFooterContainer } from '@/core/ui/components/ReviewOrder';
-import { CoreButton } from '@/core/ui/CoreButton';
+import { ReviewOrderContainer } from '@/core/ui/components/ReviewOrder';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { PieReviewSummary } from '../PieReviewSummary';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
+import { ReviewPieFooter } from '../ReviewPieFooter';
 import { ReviewPieHeader } from '../ReviewPieHeader';
 import type { ReviewPieActionParams } from './reviewPieActionScreen';
 
@@ -26,9 +26,7 @@ export function ReviewPieActionScreenContent({ pieId, onSubmit, ...params }: Scr
     <ReviewOrderContainer title={translate(titles[params.actionType], { amount: format(params.totalAmount) })}>
       <ReviewPieHeader icon={settings?.icon} iconType={settings?.iconType ?? undefined} name={settings?.name ?? ''} slices={slices} />
       <PieReviewSummary {...params} />
-      <ReviewOrderFooterContainer>
-        <CoreButton.Primary text={translate('label.confirm')} onPress={submit} loading={isSending} testID="review-pie-action-confirm" />
-      </ReviewOrderFooterContainer>
+      <ReviewPieFooter onPress={submit} loading={isSending} testID="review-pie-action-confirm" />
     </ReviewOrderContainer>
   );
 }
