@@ -7,6 +7,7 @@ type Fate = {
   status?: number | null;
   answer?: string;
   type?: string;
+  reason?: string;
   answersAfter?: number;
   /** Never, when absent. */
   books?: { after?: number; parts?: number[] };
@@ -51,10 +52,13 @@ let booked: { id: number; amount: number }[] = [];
 let sent = 0;
 
 const later = (work: () => void, ms = 0) => (ms ? void setTimeout(work, ms) : work());
-const send = ({ amount }: Gift, { status = 200, answer: data = 'receipt', type = 'unknown', answersAfter, books }: Fate) => {
+const send = (
+  { amount }: Gift,
+  { status = 200, answer: data = 'receipt', type = 'unknown', reason: title = 'Too much.', answersAfter, books }: Fate,
+) => {
   sent += 1;
   if (books) later(() => (books.parts ?? [amount]).forEach((part) => booked.push({ id: booked.length, amount: part })), books.after);
-  const answer = status === 200 ? ok(data) : err({ type, statusCode: status, info: {}, handle: () => showAlert({ title: 'Too much.' }) });
+  const answer = status === 200 ? ok(data) : err({ type, statusCode: status, info: {}, handle: () => showAlert({ title }) });
   return new Promise<typeof answer>((resolve) => later(() => resolve(answer), answersAfter));
 };
 
@@ -91,7 +95,7 @@ async function startApp({ hasWaitingPage }: { hasWaitingPage?: true } = {}) {
     return result && (result.ok ? 'done' : String(result.error.type).replace('unknown', 'refused'));
   };
   await logIn(1);
-  return { logIn, give };
+  return { logIn, logOut: () => changeSession({ customerId: null, accountId: null }), give };
 }
 
 const wait = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * Time.SECOND);
@@ -112,6 +116,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
+const sessionEnded = 'Your session had ended, so this wasn’t done. Please try again.';
 const lost = { status: null, answersAfter: 2 * Time.SECOND };
 
 test.each<[what: string, fate: Fate, shown: string, told: string[]]>([
@@ -146,6 +151,7 @@ test.each<[what: string, isThere: () => boolean, shown: string | undefined, told
 test.each<[what: string, fate: Fate, told: string]>([
   ['that it isn’t done yet', { answer: 'promise' }, messages['on-its-way']],
   ['why it was refused', { status: 400 }, 'It wasn’t done, and nothing was booked. Too much.'],
+  ['once that it wasn’t done', { status: 401, reason: sessionEnded }, sessionEnded],
   ['why the answer says no', { answer: 'no' }, 'Not with this card.'],
 ])('who has left hears %s', async (_, fate, told) => {
   const { give } = await startApp();
@@ -174,6 +180,22 @@ test('a message that goes with the account before is shown again in the next one
   expect(takeTold()).toEqual([]);
 });
 
+test.each<[what: string, fate: Fate, told: string]>([
+  ['was refused meanwhile', { status: 400, answersAfter: 2 * Time.SECOND }, 'not-done'],
+  ['was booked, though no answer has come', { answersAfter: 25 * Time.SECOND, books: {} }, 'done'],
+])('who has logged out hears at the next log-in what %s', async (_, fate, told) => {
+  const { give, logIn, logOut } = await startApp();
+  void give({ amount: 20 }, fate);
+  await wait(1);
+  logOut();
+  await wait(4);
+  await logIn(1);
+  await wait(1);
+  expect(takeTold()).toEqual([told]);
+  await wait(90);
+  expect(takeTold()).toEqual([]);
+});
+
 test('who has left before it was sent sends nothing', async () => {
   const { give, logIn } = await startApp();
   expect(await give({ amount: 20 }, {}, () => false)).toBeUndefined();
@@ -186,7 +208,7 @@ test('who has left before it was sent sends nothing', async () => {
 test('who leaves, comes back and presses again hears of the first', async () => {
   const { give, logIn } = await startApp();
   let isHere = true;
-  const first = give({ amount: 20 }, { answersAfter: 8 * Time.SECOND, books: {} }, () => isHere);
+  const first = give({ amount: 20 }, { answersAfter: 8 * Time.SECOND, books: { after: 7 * Time.SECOND } }, () => isHere);
   await wait(1);
   isHere = false;
   await logIn(2);

@@ -50,6 +50,8 @@ const IntentSchema = z.object({
   since: z.number(),
   /** What could have been taken for it before it was sent. Absent where nobody could tell. */
   earlierIds: z.array(z.string()).optional(),
+  /** While its customer was away: they haven't heard of it. */
+  wasRefused: z.boolean().optional(),
 });
 type StoredIntent = z.infer<typeof IntentSchema>;
 
@@ -70,6 +72,9 @@ type OpenIntent = StoredIntent & {
   startedAt: number;
   /** Until then no trace of it says nothing. */
   arrivesWithin: number;
+  /** Its answer would tell more than that there is no trace of it yet. */
+  isAnswerAwaited: boolean;
+  isLookedFor?: boolean;
   /** Whoever sent it is still on the page, and waits. */
   isAwaited: () => boolean;
   end?: End;
@@ -260,7 +265,15 @@ async function find({ findTraces }: Follower, sent: unknown, since: number): Pro
 function begin(stored: StoredIntent, isAwaited = () => false): OpenIntent {
   let finish: OpenIntent['finish'] = () => {};
   const ended = new Promise<End | undefined>((resolve) => (finish = resolve));
-  const intent: OpenIntent = { ...stored, startedAt: performance.now(), arrivesWithin: 2 * ARRIVAL, isAwaited, ended, finish };
+  const intent: OpenIntent = {
+    ...stored,
+    startedAt: performance.now(),
+    arrivesWithin: 2 * ARRIVAL,
+    isAnswerAwaited: true,
+    isAwaited,
+    ended,
+    finish,
+  };
   setOpen(stored.key, intent);
   return intent;
 }
@@ -278,6 +291,12 @@ async function writeStored(...added: StoredIntent[]): Promise<void> {
 function forget({ id }: StoredIntent): void {
   forgottenIds.add(id);
   void writeStored();
+}
+
+async function noteRefusal({ id }: StoredIntent): Promise<void> {
+  await storage.reload('sentIntents');
+  const note = (stored: StoredIntent) => (stored.id === id ? { ...stored, wasRefused: true } : stored);
+  await storage.update('sentIntents', (draft) => void (draft.value = draft.value.map(note))).catch(() => {});
 }
 
 /** The device goes on knowing of it unless it has an end. */
@@ -327,6 +346,7 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
   }
 
   const hasFailed = statusCode !== null && statusCode !== 502 && statusCode !== 504 && statusCode < 520;
+  intent.isAnswerAwaited = false;
   // A code may have been asked for before it left.
   intent.arrivesWithin = performance.now() - intent.startedAt + (hasFailed ? AFTER_FAILURE : ARRIVAL);
   void look(intent);
@@ -353,11 +373,15 @@ function tellOfSilence(intent: OpenIntent): () => void {
   return () => clearInterval(timer);
 }
 
+const saysThatNothingWasDone = (reason: string) =>
+  [translate('BusinessException.sessionEnded'), translate('BusinessException.invalidAuthorisation')].includes(reason);
+
 /** What the page would have said of a refusal, unless that says nothing more. */
 function readReason(intent: OpenIntent, error?: Refusal): string | undefined {
   const alert = error && isOfCurrentAccount(intent) ? catchAlert(error.handle) : undefined;
   const reason = [alert?.title, alert?.message].filter(Boolean).join(' ');
-  return !reason || reason === translate('social.error.unknown') ? undefined : translate('payments.sent.refused', { reason });
+  if (!reason || reason === translate('social.error.unknown')) return undefined;
+  return saysThatNothingWasDone(reason) ? reason : translate('payments.sent.refused', { reason });
 }
 
 function readEnd<Found>(intent: OpenIntent): Result<Found, SearchError<Found>> {
@@ -373,18 +397,25 @@ function readEnd<Found>(intent: OpenIntent): Result<Found, SearchError<Found>> {
 /** Goes on until it has an end, or its account isn't the open one any more. */
 async function look(intent: OpenIntent): Promise<void> {
   const { name, sent, since, earlierIds, startedAt } = intent;
-  for (;;) {
+  if (intent.isLookedFor) return;
+  intent.isLookedFor = true;
+  while (getOpen(intent.key) === intent) {
     const age = performance.now() - startedAt;
     if (!followers.has(name)) await loadIntent(name).catch(() => {});
     const follower = followers.get(name);
     const traces = follower && isOfCurrentAccount(intent) ? await find(follower, sent, since) : undefined;
-    if (!isOfCurrentAccount(intent)) return close(intent, undefined, { isForgotten: false });
+    if (!isOfCurrentAccount(intent)) {
+      intent.isLookedFor = false;
+      return intent.isAnswerAwaited ? undefined : close(intent, undefined, { isForgotten: false });
+    }
     const fresh = traces?.filter(({ id }) => !earlierIds?.includes(String(id)));
     const isKnown = earlierIds !== undefined && fresh !== undefined && fresh.length > 0;
     const it = isKnown && (follower?.isIt?.(sent, fresh) ?? true);
     if (it) return end(intent, { state: 'done', trace: it === true ? fresh[0] : it });
-    if (fresh && age >= intent.arrivesWithin) return end(intent, { state: fresh.length > 0 ? 'unclear' : 'not-done' });
-    if (age >= (getIsOnline() ? intent.arrivesWithin + READABLE_WITHIN : WORTH_TELLING)) return end(intent, { state: 'unclear' });
+    if (!intent.isAnswerAwaited) {
+      if (fresh && age >= intent.arrivesWithin) return end(intent, { state: fresh.length > 0 ? 'unclear' : 'not-done' });
+      if (age >= (getIsOnline() ? intent.arrivesWithin + READABLE_WITHIN : WORTH_TELLING)) return end(intent, { state: 'unclear' });
+    }
     const left = intent.arrivesWithin - age;
     await delay(Math.max(LOOK_EVERY, left > 0 ? Math.min(age / 10, left) : age / 10));
   }
@@ -392,7 +423,11 @@ async function look(intent: OpenIntent): Promise<void> {
 
 /** On the page, where somebody waits there; else by a message. Who has logged out hears of it when they are back. */
 function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void {
-  if (!isOfCurrentCustomer(intent)) return close(intent, undefined, { isForgotten: false });
+  if (getOpen(intent.key) !== intent) return;
+  if (!isOfCurrentCustomer(intent)) {
+    if (outcome.state === 'not-done') void noteRefusal(intent);
+    return close(intent, undefined, { isForgotten: false });
+  }
   const isSeen = isSilent || intent.isAwaited();
   close(intent, outcome);
   if (outcome.state === 'done' && isOfCurrentAccount(intent)) followers.get(intent.name)?.onDone?.(intent.sent, outcome.trace!);
@@ -452,6 +487,11 @@ function explain<Found>(
 /** What was sent before the app ended, by another tab, or from an account that was left since. */
 function resume(stored: StoredIntent): OpenIntent {
   const intent = begin(stored);
+  intent.isAnswerAwaited = false;
+  if (stored.wasRefused) {
+    end(intent, { state: 'not-done' });
+    return intent;
+  }
   const age = ServerTime.isInDoubt() ? 0 : Math.max(0, ServerTime.now() - stored.sentAt);
   intent.startedAt -= age;
   // A code that was asked for may have held it back until a moment ago.
@@ -466,6 +506,6 @@ export async function settleIntents(): Promise<void> {
   const isOld = ({ sentAt }: StoredIntent) => !ServerTime.isInDoubt() && ServerTime.now() - sentAt > WORTH_TELLING;
   for (const stored of findStored().filter(isOfCurrentAccount)) {
     if (isOld(stored)) forget(stored);
-    else findOpen(stored.key);
+    else void look(findOpen(stored.key)!);
   }
 }
