@@ -9,10 +9,10 @@ import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instrume
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { setAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdPendingOrder, getPendingOrders } from '@/store/account/pendingOrders';
-import { cancelOrders } from './cancelOrders';
 import { useCancelAllCfdPendingOrders, useCancelCfdPendingOrder, useCancelCfdPendingOrders } from './cfdOrderEndpoints';
 import { handleCfdFailure } from './closeCfdPositions';
 import { aboutOrder } from './endedMeanwhile';
+import { cancelOrders } from './pending-orders/cancelOrders';
 
 type Order = { code: string; humanId: string };
 

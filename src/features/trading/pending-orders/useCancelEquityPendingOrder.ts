@@ -3,9 +3,9 @@ import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import type { AssetPendingOrder } from '@/store/account/pendingOrders';
-import { cancelOrders } from '../cancelOrders';
 import { useCancelCryptoPendingOrder } from '../cryptoOrderEndpoints';
 import { useCancelEquityQuantityPendingOrder, useCancelEquityValuePendingOrder } from '../equityOrderEndpoints';
+import { cancelOrders } from './cancelOrders';
 
 const endpoints = {
   'equity-by-quantity': useCancelEquityQuantityPendingOrder,

@@ -3,9 +3,9 @@ import { registerOnAlertDidShowListener } from '@/core/ui/components/alerts';
 import { err } from '@/core/util/result';
 import { getPendingOrders } from '@/store/account/pendingOrders';
 import { setUpSession } from '@/store/testing';
-import { useCancelChosenCfdOrders } from './cancelCfdOrders';
+import { useCancelChosenCfdOrders } from '../cancelCfdOrders';
+import { useCancelCfdPendingOrder, useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from '../cfdOrderEndpoints';
 import { cancelOrders } from './cancelOrders';
-import { useCancelCfdPendingOrder, useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from './cfdOrderEndpoints';
 
 const session = setUpSession({ email: 'bruno@example.com' });
 
