@@ -213,7 +213,9 @@ async function create(body: { username: string; avatar: string; description?: st
   const stamp = getSessionStamp();
   const result = await useCreateSocialProfile.execute({ body });
   if (result.ok) return true;
-  if (isOutcomeUnknown(result.error) && isCurrentCustomer(stamp) && (await fetchOwnProfile())?.username === body.username) return true;
+  // Who has taken the name may be the customer, with an earlier press that got no answer.
+  const mayBeMade = isOutcomeUnknown(result.error) || result.error.type === 'UsernameAlreadyTaken';
+  if (mayBeMade && isCurrentCustomer(stamp) && (await fetchOwnProfile())?.username === body.username) return true;
   result.error.handle();
   return false;
 }

@@ -129,6 +129,25 @@ test('who has no name yet publishes nothing, and is asked for one, which nobody 
   expect(useGetOwnSocialProfile.getData({})?.data.username).toBe('kira.grows');
 });
 
+test('who heard nothing of their new profile isn’t told that somebody else has its name', async () => {
+  await session.logIn('hana@example.com');
+  renderInApp(<></>);
+  await useGetOwnSocialProfile.execute({});
+  void socialEditProfileScreen.open({ isCreatingProfile: true, sourceUI: 'test' });
+  await screen.findByTestId('profile-username');
+  type('profile-username', 'hana.counts');
+  const paths = ['/rest/social/v3/profiles', '/rest/social/v2/profile'] as const;
+  await session.service.control('lose-answer', { path: paths[0], status: 504 });
+  await answer(paths[1], 500);
+  await press(screen.getByTestId('save-profile'));
+  await screen.findByText(/may have gone through/);
+  closeAllAlerts();
+  await session.service.control('lose-answer', { path: paths[0] });
+  await answer(paths[1]);
+  await press(screen.getByTestId('save-profile'));
+  await waitFor(() => expect(getScreens()).toEqual([]));
+});
+
 test('who may write no more shares no pie either, and isn’t asked for a name', async () => {
   await session.logIn('otto@example.com');
   renderInApp(<></>);
