@@ -271,6 +271,21 @@ describe('a payment online', () => {
     await press('3ds-result-done');
   });
 
+  test('who said no and heard nothing can freeze the card, and isn’t told to pay again', async () => {
+    const path = '/rest/cards/v2/transactions/3ds';
+    await session.service.control('answer', { path, status: 504, body: {} });
+    renderInApp(<></>);
+    await pay({ amount: 34, asks: true });
+    await press('3ds-reject');
+    fireEvent.click(await screen.findByText('Yes, that’s me'));
+    const result = within(await screen.findByTestId('3ds-result-unknown-refusal'));
+    expect(result.getByText('We don’t know yet whether £34.00 was refused')).toBeTruthy();
+    expect(screen.getByText(/^Freeze/)).toBeTruthy();
+    await session.service.control('answer', { path });
+    await press('3ds-result-done');
+    await pay({ amount: 0, asks: true });
+  });
+
   const createChallenge = (changes: Partial<Transaction3dsChallenge>): Transaction3dsChallenge => ({
     acsTransactionId: 'made-up',
     timeCreated: new Date().toISOString(),

@@ -19,6 +19,7 @@ export const challengeOutcomes = {
   REJECT: { Picture: NegativeImage, title: 'cards.3ds.rejected', text: 'cards.3ds.rejected-text' },
   expired: { Picture: WarningYellowImage, title: 'cards.3ds.expired', text: 'cards.3ds.expired-text' },
   unknown: { Picture: WarningYellowImage, title: 'cards.3ds.unknown', text: 'cards.3ds.unknown-text' },
+  'unknown-refusal': { Picture: WarningYellowImage, title: 'cards.3ds.unknown-refusal', text: 'cards.3ds.unknown-refusal-text' },
 } as const satisfies Record<ChallengeOutcome, object>;
 
 export function ChallengeResultScreen({
@@ -42,7 +43,7 @@ export function ChallengeResultScreen({
         primaryButton: { text: t('UIControls.done'), onPress: () => navigation?.close(), testID: '3ds-result-done' },
         // Whoever hasn't paid has somebody else at their card.
         secondaryButton:
-          outcome === 'REJECT' && card
+          (outcome === 'REJECT' || outcome === 'unknown-refusal') && card
             ? { text: t('cards.freeze-card', { card: formatLastFourDigits(cardLastFour, 'short') }), onPress: freeze, loading: isLoading }
             : undefined,
       }}

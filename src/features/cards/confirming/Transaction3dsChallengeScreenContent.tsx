@@ -81,10 +81,12 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
       return Promise.race([answer, replaceLateAnswer(acsTransactionId)]);
     });
     if (result.ok) return showOutcome(decision);
+    // Who didn't want to pay isn't told to try again.
+    const [tooLate, unknown] = decision === 'REJECT' ? (['REJECT', 'unknown-refusal'] as const) : (['expired', 'unknown'] as const);
     // They have thought about it for too long.
-    if (!result.error) return ServerTime.now() >= end ? showOutcome('expired') : undefined;
-    if (isOutcomeUnknown(result.error)) return showOutcome('unknown');
-    if (result.error.statusCode === 404 || ServerTime.now() >= end) return showOutcome('expired');
+    if (!result.error) return ServerTime.now() >= end ? showOutcome(tooLate) : undefined;
+    if (isOutcomeUnknown(result.error)) return showOutcome(unknown);
+    if (result.error.statusCode === 404 || ServerTime.now() >= end) return showOutcome(tooLate);
     markChallengeAsAnswered(acsTransactionId, false);
     result.error.handle();
   });

@@ -17,8 +17,8 @@ export const transaction3dsChallengeScreen = registerScreen<{ challenge: Transac
   onDidOpen: ({ challenge: { acsTransactionId } }) => CardsAmplitudeLogger.logEvent('3ds-challenge-opened', { acsTransactionId }),
 });
 
-/** "expired": they said nothing in time. "unknown": no answer came to what they said. */
-export type ChallengeOutcome = Transaction3dsChallengeDecision | 'expired' | 'unknown';
+/** "expired": they said nothing in time. "unknown", "unknown-refusal": no answer came to their yes, or to their no. */
+export type ChallengeOutcome = Transaction3dsChallengeDecision | 'expired' | 'unknown' | 'unknown-refusal';
 
 export const transaction3dsChallengeResultScreen = registerScreen<{ challenge: Transaction3dsChallenge; outcome: ChallengeOutcome }>({
   id: 'transaction3dsChallengeResult',
