@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { logException } from '@/core/analytics/crashReporter';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useColors } from '@/core/ui/theme';
 import { PdfPreview } from './PdfPreview';
 import type { PdfPreviewParams } from './pdfPreviewScreen';
-import { showNoDocumentAlert } from './resolvePdfFileUrl';
 
 export function PdfPreviewScreenContent({ source, renderFooter, navigation }: ScreenProps<PdfPreviewParams>) {
   const { altBackground } = useColors();
@@ -21,7 +21,7 @@ export function PdfPreviewScreenContent({ source, renderFooter, navigation }: Sc
           onLoad={(result) => {
             if (result.ok) return setIsLoaded(true);
             if (!result.error.message.includes('cancel')) logException(result.error, { team: 'reporting' });
-            showNoDocumentAlert(() => navigation?.goBack());
+            showSomethingWentWrongAlert({ onWillClose: () => navigation?.goBack() });
           }}
         />
       </CoreView>

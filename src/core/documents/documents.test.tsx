@@ -60,6 +60,7 @@ describe('a document of the service', () => {
     ['may have to be made', [202], true, '/a.pdf?async=true&x=1', 'NotGeneratedYet'],
     ['is there at once', [200, '%PDF'], true, '/a.pdf?async=true&x=1', ''],
     ['may be missing', [404, 'No such statement'], false, '/a.pdf?x=1', 'NoData'],
+    ['may be out of reach', [503], false, '/a.pdf?x=1', 'BusinessException'],
     ['may get lost', null, false, '/a.pdf?x=1', 'BusinessException'],
   ])('%s', async (_name, given, isAsync, path, type) => {
     answer = given;
@@ -148,7 +149,7 @@ test('the preview tells its footer that the document has loaded, and closes when
   act(() => mockView?.onLoad());
   expect(screen.getByText('Agree')).toBeTruthy();
   act(() => mockView?.onError(new Error('broken')));
-  expect(screen.getByText('There is nothing to show at the moment')).toBeTruthy();
+  expect(screen.getByText('Something went wrong. Please try again.')).toBeTruthy();
   act(closeAllAlerts);
   await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1));
 });

@@ -15,8 +15,7 @@ export type PdfError = {
   handle: () => void;
 };
 
-export const showNoDocumentAlert = (onWillClose?: () => void): void =>
-  showAlert({ title: translate('ChartBaseViewParent.noData'), onWillClose });
+const showNoDocumentAlert = (): void => showAlert({ title: translate('ChartBaseViewParent.noData') });
 
 const showNotGeneratedYet = (): void =>
   void presentationFlyout.open({
@@ -42,6 +41,7 @@ export async function resolvePdfFileUrl(address: string, isAsync = false): Promi
   if (!isServiceUrl(url)) return ok(url);
   try {
     return await fetchFile(url, async (response): Promise<Result<string, PdfError>> => {
+      if (response.status >= 500) throw new Error(`The document was answered with the status ${response.status}`);
       if (!response.ok) return err({ type: 'NoData', message: await response.text(), handle: showNoDocumentAlert });
       if (isAsync && response.status === 202) {
         return err({ type: 'NotGeneratedYet', message: 'The document is still generating', handle: showNotGeneratedYet });

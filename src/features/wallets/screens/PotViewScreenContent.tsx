@@ -164,7 +164,7 @@ function HistorySection({ pot }: { pot: PotType }) {
   });
   const viewAll = spendingPotsTransfersHistoryScreen.useOpen();
   if (!isReady) return null;
-  if (error && !data) return <Retry flex="unset" onRetry={refresh} isLoading={isLoadingFirstPage} />;
+  const hasFailed = !!error && !data;
   return (
     <CoreView>
       <GroupHeader
@@ -176,8 +176,10 @@ function HistorySection({ pot }: { pot: PotType }) {
           rightButtonTestID: `${pot}-pot-view-all-transfers`,
         })}
       />
-      <CoreAnimations.FadeInOut condition={!isLoadingFirstPage} FalseComponent={TransfersSkeleton}>
-        {data?.length ? (
+      <CoreAnimations.FadeInOut condition={hasFailed || !isLoadingFirstPage} FalseComponent={TransfersSkeleton}>
+        {hasFailed ? (
+          <Retry flex="unset" paddingVertical={DefaultScrollViewPadding} onRetry={refresh} isLoading={isLoadingFirstPage} />
+        ) : data?.length ? (
           data.map((transfer) => <SpendingPotsTransferHistoryItem key={transfer.id} transfer={transfer} />)
         ) : (
           <NoSpendingPotsTransfers />
