@@ -24,6 +24,7 @@ import { cardsIncentiveCreateCardOnboardingScreen } from './campaign/campaignScr
 import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
 import { cardsOnboardingScreen } from './cardsOnboardingScreen';
+import { cardTransactionDetailsScreen } from './cardTransactionDetailsScreen';
 import { useGetCardsAllCashbacks, useGetCardsAllTransactions } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
@@ -128,7 +129,9 @@ test('a card is ordered once, whatever becomes of the answer', async () => {
 
 test('of two orders at once one is made, and who corrected the address hears where it goes', async () => {
   const count = (await getCards()).length;
-  await session.service.control('delay', { path: '/rest/cards/v2/cards', ms: 500 });
+  const path = '/rest/cards/v2/cards';
+  await session.service.control('delay', { path, ms: 2000 });
+  const fetching = jest.spyOn(globalThis, 'fetch');
   const order = (city: string, isHere: () => boolean) => {
     const cardOrderDetails = { cardholderNames: 'BEA HOLLOWAY', deliveryAddress: { city } };
     return orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails }, isHere);
@@ -136,12 +139,13 @@ test('of two orders at once one is made, and who corrected the address hears whe
   renderInApp(<></>);
   let isOnFirstPage = true;
   const first = order('Northwick', () => isOnFirstPage);
-  await delay(100);
+  await waitFor(() => expect(fetching.mock.calls.some(([url]) => String(url).includes(path))).toBe(true));
+  fetching.mockRestore();
   isOnFirstPage = false;
   expect(await Promise.all([first, order('Otherton', () => true)])).toEqual([undefined, undefined]);
   expect(await screen.findByText('A physical card for BEA HOLLOWAY, to Northwick')).toBeTruthy();
   closeAllAlerts();
-  await session.service.control('delay', { path: '/rest/cards/v2/cards', ms: 0 });
+  await session.service.control('delay', { path, ms: 0 });
   expect(await getCards()).toHaveLength(count + 1);
 });
 
@@ -348,6 +352,8 @@ test('beside the list, a card that ends takes its page along, and the newest pay
   startFollowingTabs();
   registerTabsFrame(TabsContentOutlet);
   useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width: 1000, height: 800 } });
+  // The first test drew the cards outside of their tab, where a payment opens above the page.
+  cardTransactionDetailsScreen.closeAllModals();
   renderInApp(<></>);
   await act(() => void showTabs(cardsTab.id));
   await press('card-details');

@@ -10,7 +10,7 @@ export const usPersonDescriptionFlyout = registerFlyout({
   content: lazy(() => import('./screens/UsPersonFlyoutContents').then((module) => module.USPersonDescriptionContent)),
 });
 
-/** Who is one can't have an account with real money. */
+/** A US person can't have an account with real money. */
 export const usPersonNotAllowedFlyout = registerFlyout<{ tradingType: TradingType }>({
   id: 'USPersonNotAllowed',
   shouldAvoidKeyboard: true,

@@ -129,10 +129,11 @@ test('where the sum can’t be had, another currency can still be chosen', async
   withdrawalAmountScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId(/^screen-withdrawal/)).toBeNull());
   await withdrawalAmountScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
-  expect(await screen.findByTestId('retry-button')).toBeTruthy();
+  const retry = await screen.findByTestId('retry-button');
   expect(screen.getByTestId('withdrawal-amount-currency')).toBeTruthy();
   await session.service.control('answer', { path });
-  await press('retry-button');
+  // It may have been asked for again by itself meanwhile.
+  fireEvent.click(retry);
   expect(await screen.findByTestId('withdrawal-total')).toBeTruthy();
 });
 
