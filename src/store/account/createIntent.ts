@@ -15,6 +15,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
 import { Time, awaitBriefly, delay } from '@/core/util/time';
 import { getIsOnline } from '@/platform/network';
+import { createSharedTurns } from '@/platform/sharedTurns';
 import { getAccountTradingType } from '../customer/customer';
 import { noteMovedMoney } from './movedMoney';
 import { loadIntent } from './registerIntent';
@@ -104,6 +105,9 @@ const setOpen = (key: string, intent?: OpenIntent) =>
 const setIsBusy = (key: string, isBusy: boolean) =>
   useStore.setState(({ busyKeys }) => ({ busyKeys: isBusy ? [...busyKeys, key] : busyKeys.filter((other) => other !== key) }));
 
+/** Of two presses at once, in two tabs too, the second one finds the first. */
+const takeTurn = createSharedTurns('sent intents');
+
 /** How many were sent of each, since the start. */
 const counts = new Map<string, number>();
 
@@ -187,32 +191,38 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
         async send<Data, Failure extends Refusal>(execute: () => Promise<Result<Data, Failure> | undefined>) {
           // What came while the customer was reading isn't it either.
           const isOld = performance.now() - pressedAt > PATIENCE;
-          const reloading = awaitBriefly(storage.reload('sentIntents'));
           const earlier = (isOld && (await awaitBriefly(lookForEarlier()))) || (await awaitBriefly(looking));
-          await reloading;
-          if (!isWanted()) return undefined;
-          // From here to the new entry nothing may be awaited: two presses at once would both pass.
-          const other = findOpen(key);
-          if (other) return void (await hearOf(other));
-          // One that was pressed at the same time, and has ended already.
-          if (counts.get(key) !== count) return undefined;
-          counts.set(key, (count = (count ?? 0) + 1));
-          const stored: StoredIntent = {
-            id: randomUUID(),
-            key,
-            name,
-            ...session,
-            accountName: getAccountName(),
-            what: describe(sent),
-            sent,
-            sentAt: ServerTime.now(),
-            since,
-            earlierIds: earlier?.map(({ id }) => String(id)),
-          };
-          const intent = begin(stored, isWanted);
-          setIsBusy(key, true);
-          try {
+          const id = randomUUID();
+          /** Gives what is open already, else the new one. */
+          const enter = async (): Promise<OpenIntent | undefined> => {
+            await awaitBriefly(storage.reload('sentIntents'));
+            if (!isWanted()) return undefined;
+            const other = findOpen(key);
+            if (other) return other;
+            // One that was pressed at the same time, and has ended already.
+            if (counts.get(key) !== count) return undefined;
+            counts.set(key, (count = (count ?? 0) + 1));
+            const stored: StoredIntent = {
+              id,
+              key,
+              name,
+              ...session,
+              accountName: getAccountName(),
+              what: describe(sent),
+              sent,
+              sentAt: ServerTime.now(),
+              since,
+              earlierIds: earlier?.map(({ id: earlierId }) => String(earlierId)),
+            };
+            const entered = begin(stored, isWanted);
+            setIsBusy(key, true);
             await awaitBriefly(writeStored(stored));
+            return entered;
+          };
+          const intent = await takeTurn(enter);
+          if (!intent) return undefined;
+          if (intent.id !== id) return void (await hearOf(intent));
+          try {
             if (!isWanted()) return void close(intent);
             return await follow<Found, Result<Data, Failure>>(intent, execute);
           } finally {

@@ -5,7 +5,9 @@ import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/loca
 import { isSessionStopped, stopSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { hasOtherTabs, openTabChannel } from '@/platform/otherTabs';
-import { takeSessionTurn } from '@/platform/sessionLock';
+import { createSharedTurns } from '@/platform/sharedTurns';
+
+const takeSessionTurn = createSharedTurns('session');
 
 // What the device keeps of the session. The tabs of a browser share it, as they share the session's cookie, and the two must
 // never disagree: both change in session turns alone, and a tab that shows somebody else's account starts again.
