@@ -58,7 +58,7 @@ export async function deposit({ logIn, press, see, goBack, startAnew, takePictur
   await press('deposit-button');
   await isSent;
   await startAnew();
-  await see('Deposit of £100.00');
+  await see('Deposit of £100.00 from Visa •••• 4242');
   await see('It went through.');
   await takePicture('told-later');
   await press('OK');

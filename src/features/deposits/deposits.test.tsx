@@ -305,7 +305,7 @@ describe('a customer', () => {
     await pay(55);
     await act(() => delay(700));
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
-    expect(await screen.findByText('Deposit of £55.00 (Invest)')).toBeTruthy();
+    expect(await screen.findByText('Deposit of £55.00 from Visa •••• 4242 (Invest)')).toBeTruthy();
     expect(screen.getByText('It went through.')).toBeTruthy();
     await session.service.control('delay', { path, ms: 0 });
     fireEvent.click(screen.getByText('OK'));

@@ -7,10 +7,17 @@ import { findBookings } from '@/store/account/bookings';
 import { createIntent } from '@/store/account/createIntent';
 import { forgetDepositAmount } from './depositFlowStore';
 
-export type SentDeposit = { amount: number; currency: string; recurringInterval?: RecurringInterval };
+export type SentDeposit = {
+  amount: number;
+  currency: string;
+  recurringInterval?: RecurringInterval;
+  /** A card or bank that was used before. */ from?: string;
+};
 
-export const describeDeposit = ({ amount, currency, recurringInterval }: SentDeposit): string =>
-  translate(recurringInterval ? 'Deposit.what.recurring' : 'Deposit.what', { amount: formatMoney(amount, currency) });
+export function describeDeposit({ amount, currency, recurringInterval, from }: SentDeposit): string {
+  const what = translate(recurringInterval ? 'Deposit.what.recurring' : 'Deposit.what', { amount: formatMoney(amount, currency) });
+  return from ? translate('Deposit.what-from', { what, from }) : what;
+}
 
 /** Money that is paid into the account, once or from now on. */
 export const depositPayments = createIntent({

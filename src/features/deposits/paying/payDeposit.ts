@@ -59,7 +59,9 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
   }
   const stamp = getSessionStamp();
   const deposit = { amount, currency, recurringInterval };
-  const press = await depositPayments.press(deposit, isHere);
+  const from = depositMethod.type === 'saved' ? formatDepositMethodNameMasked(depositMethod, translate) : undefined;
+  const sent = { ...deposit, from };
+  const press = await depositPayments.press(sent, isHere);
   if (!press) return false;
   const { isWanted } = press;
   const fee = await checkFee(depositMethod, deposit, isWanted);
@@ -76,7 +78,7 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
     if (!isCurrentSession(stamp)) return false;
     // What their bank was asked for is followed to its end.
     if (getBankVisit()?.purpose === 'payment') void import('../resumeBankVisit').then(({ findOpenBankPayment }) => findOpenBankPayment());
-    else tellOutcome(describeDeposit(deposit), outcome);
+    else tellOutcome(describeDeposit(sent), outcome);
     return false;
   }
   useDepositResultStore.setState({

@@ -2,8 +2,9 @@ import { translate } from '@/core/l10n/translate';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { useEventCallback, useIsMounted } from '@/core/util/hooks';
 import { ok } from '@/core/util/result';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { fetchPie } from '@/features/pies/fetchPies';
-import { PiesActions } from '@/features/pies/pieStore';
+import { PiesActions, getPieName } from '@/features/pies/pieStore';
 import { createIntent } from '@/store/account/createIntent';
 import { CardsAmplitudeLogger } from '../../drawing/cardLook';
 import {
@@ -38,7 +39,11 @@ async function isSaved(settings: RoundUpsSettings, { target, multiplier, limit }
 const savings = createIntent({
   name: 'round-ups',
   getSubject: ({ type }: Input & { type: RoundUpsSettingsType }) => type,
-  describe: ({ type }) => translate(`cards.spend-and-invest.${type === 'CASHBACK' ? 'cashback' : 'spare-change'}`),
+  describe({ type, target }) {
+    const what = translate(`cards.spend-and-invest.${type === 'CASHBACK' ? 'cashback' : 'spare-change'}`);
+    const name = target && (target.type === 'PIE' ? getPieName(Number(target.id)) : getInstrument(target.id)?.fullName);
+    return name ? translate('cards.spend-and-invest.into', { what, name }) : what;
+  },
   async findTraces({ type, ...input }) {
     const settings = await readSettings(type);
     if (!settings.ok) return undefined;
