@@ -171,6 +171,14 @@ test.each(['ca', ''])('a search that fails says so, whatever came before it ("%s
   await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']));
 });
 
+test('a search that failed comes by itself once it can be had', async () => {
+  await session.service.control('answer', { path: '/1/indexes', status: 500, body: {} });
+  renderInApp(draw({ query: 'cad' }));
+  await screen.findByText(translate('UIControls.tryAgain')!);
+  await session.service.control('answer', { path: '/1/indexes' });
+  await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']), { timeout: 20_000 });
+});
+
 test('a search that could not start says so where something is typed, and can be tried again', async () => {
   const path = '/rest/instrument-search/v1/config';
   await session.service.control('answer', { path, status: 500, body: {} });

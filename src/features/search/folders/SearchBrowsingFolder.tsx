@@ -12,7 +12,7 @@ import { useDebouncedLoader } from '@/core/util/hooks';
 import { InstrumentTypeSchema } from '@/features/instruments/instrument';
 import { getInstrumentTypeName } from '@/features/instruments/instrumentTexts';
 import { EmptySearchPaginatedSection, type SearchResultStats } from '../results/foundInstruments';
-import { HostedSearch } from '../results/HostedSearch';
+import { HostedSearch, useAskAgainWhile } from '../results/HostedSearch';
 import { SearchByQueryIndexManager } from '../results/SearchByQueryContextProvider';
 import { SearchDynamicResultsList } from '../results/SearchDynamicResultsList';
 import { readSearchAnswer } from '../results/searchHits';
@@ -62,6 +62,7 @@ export function SearchBrowsingFolderInstruments() {
   const results = useSearchBrowsingFolderInstruments();
   const isLoadingLong = useDebouncedLoader(results.isLoading);
   const isEmpty = results.data.length === 0;
+  useAskAgainWhile(isEmpty && results.hasFailed);
   if (isEmpty && results.hasFailed) return <Retry onRetry={results.refresh} />;
   if (isEmpty && isLoadingLong) return <SearchInstrumentTilesSkeleton />;
   if (isEmpty && isOnline && !results.isLoading) return <SearchNoResults text={translate('search.folder.empty')} />;

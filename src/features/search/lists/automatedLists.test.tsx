@@ -75,6 +75,14 @@ test('a theme brings its instruments when it opens; a failure offers another try
   await waitFor(() => expect(screen.queryByTestId('retry-button')).toBeNull());
   unmount();
 
+  await session.service.control('answer', { path: '/rest/watchlists/v6', status: 500, body: {} });
+  const { unmount: leave } = draw(themes[1]!);
+  await screen.findByTestId('retry-button');
+  await session.service.control('answer', { path: '/rest/watchlists/v6' });
+  // Nobody has to press.
+  await waitFor(() => expect(screen.queryByTestId('retry-button')).toBeNull(), { timeout: 20_000 });
+  leave();
+
   for (const width of [1000, 390]) {
     const { unmount: close } = draw(last, width);
     await screen.findByText('Nothing here today');

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { fetchSearchInitialDataLoader, getAutomatedListLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { useEventCallback } from '@/core/util/hooks';
 import { searchSlice } from '../searchSlice';
 import { automatedListsSlice } from './automatedListsSlice';
@@ -34,7 +35,10 @@ export function useAutomatedList(listId: number | undefined, isFetchingOff = fal
     // oxlint-disable-next-line react/exhaustive-deps -- as it is when the request ends
   }, [isFetching]);
 
-  return { list, isLoading, shouldShowRetry: haveListsFailed || (hasFailed && !isLoading && !isFilled && !isFetchingOff), retry };
+  // Also while it is asked for again: what stands in its place doesn't change with each attempt.
+  const shouldShowRetry = haveListsFailed || (hasFailed && !isFilled && !isFetchingOff);
+  useFetchAgain(shouldShowRetry && !list?.instrumentSet, retry);
+  return { list, isLoading, shouldShowRetry, retry };
 }
 
 /** In a wide window, before one is pressed: the one that the account looked at last. */

@@ -1,5 +1,6 @@
-import { type ReactNode, createContext, useCallback, useContext, useState } from 'react';
+import { type ReactNode, createContext, useCallback, useContext, useEffect, useMemo, useState } from 'react';
 import { InstantSearch } from 'react-instantsearch-core';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
@@ -7,10 +8,19 @@ import { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInf
 import { SearchInstrumentTilesSkeleton } from './SearchInstrumentTilesSkeleton';
 import { useSearchClient } from './useSearchClient';
 
-const AskAgainContext = createContext(() => {});
+const AskAgainContext = createContext({ askAgain() {}, setIsMissing(_isMissing: boolean) {} });
 
 /** After a failure. */
-export const useAskAgain = () => useContext(AskAgainContext);
+export const useAskAgain = () => useContext(AskAgainContext).askAgain;
+
+/** For who shows nothing but the failure: it ends by itself once the search can be reached. */
+export function useAskAgainWhile(isMissing: boolean): void {
+  const { setIsMissing } = useContext(AskAgainContext);
+  useEffect(() => {
+    setIsMissing(isMissing);
+    return () => setIsMissing(false);
+  }, [isMissing, setIsMissing]);
+}
 
 /** Until the service has said whom to ask. */
 function MissingSearch() {
@@ -29,9 +39,12 @@ export function HostedSearch({ isIdle = false, children }: { isIdle?: boolean; c
   const [attempt, setAttempt] = useState(0);
   // The library's own way repeats what it was asked at its start, which may have been nothing.
   const askAgain = useCallback(() => setAttempt((last) => last + 1), []);
+  const [isMissing, setIsMissing] = useState(false);
+  useFetchAgain(isMissing, askAgain);
+  const context = useMemo(() => ({ askAgain, setIsMissing }), [askAgain]);
   if (!search) return isIdle ? null : <MissingSearch />;
   return (
-    <AskAgainContext.Provider value={askAgain}>
+    <AskAgainContext.Provider value={context}>
       <InstantSearch key={attempt} searchClient={search.client} indexName={search.indexName} future={search.future}>
         {children}
       </InstantSearch>

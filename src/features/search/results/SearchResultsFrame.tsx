@@ -6,6 +6,7 @@ import { useDebouncedLoader, useEventCallback } from '@/core/util/hooks';
 import { ArrowKeyRows } from './ArrowKeyRows';
 import { type SearchPaginatedSection, type SearchResultInstrument, SearchResultsContext } from './foundInstruments';
 import { getSearchResultTestId } from './SearchInstrumentTile';
+import { useAskAgainWhile } from './HostedSearch';
 import { SearchNothingFound } from './SearchNothingFound';
 import { SearchResultsEmptyData } from './SearchResultsEmptyData';
 import { useSearchResultsByQuery } from './useSearchResultsByQuery';
@@ -41,6 +42,7 @@ export function SearchResultsFrame({ query, setQueryLoading, noResultsText, Skel
   const isEmpty = tradableResults.data.length === 0 && viewOnlyResults.data.length === 0 && viewOnlyResults.isLastPage;
   // What is left of an earlier answer would pass for all there is.
   const isIncomplete = tradableResults.query !== query && (hasFailed || !isOnline);
+  useAskAgainWhile(hasFailed && (isEmpty || isIncomplete));
   const getContent = () => {
     if (!isEmpty && !isIncomplete) return <ListComponent tradableResults={tradableResults} viewOnlyResults={viewOnlyResults} />;
     if (!isOnline) return <SearchResultsEmptyData localizationKey="UIControls.missingData" />;

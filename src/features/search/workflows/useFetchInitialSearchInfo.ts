@@ -4,6 +4,7 @@ import { fetchSearchInitialDataLoader, selectIsLoading } from '@/core/centralSto
 import { useTranslationLanguageCodeDidChange } from '@/core/l10n/useTranslationLanguageCode';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { useEventCallback } from '@/core/util/hooks';
 import { useSelectedInstrumentList } from '../lists/searchListsColumn';
 import { type AutomatedListsRoot, getAutomatedInstrumentList, selectHaveSearchListsFailed } from '../lists/searchScreenListsSlice';
@@ -33,6 +34,7 @@ export function useFetchInitialSearchInfo(selectedAutomatedListId?: number) {
     if (wasLoading.current && !isLoading) setHasRetry(!isReady);
     wasLoading.current = isLoading;
   }, [isLoading, isReady]);
+  useFetchAgain((hasRetry && !isReady) || haveListsFailed || haveFoldersFailed, fetch);
   useTranslationLanguageCodeDidChange(() => navigation?.goBack('max'));
 
   return { isLoading, hasRetry: hasRetry && !isReady, haveListsFailed, haveFoldersFailed, onRetry: fetch };
