@@ -7,6 +7,7 @@ import { useDateFormatter, useNumberFormatter, usePercentFormatter } from '@/cor
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { useFocusEffect } from '@/core/layout/screenFocus';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import type { SocialPie, SocialPieSlice } from '@/core/schemas/socialPies';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -73,6 +74,7 @@ export function SharedPieScreenContent({ pieId, shouldGoToComments, source, orig
   const isLoading = useReduxState(selectIsLoading(getFetchSocialPieLoader(pieId)));
   const hasFailed = useReduxState(({ socialPies }: State) => socialPiesSlice.selectors.selectGroupProp(socialPies, groupId, 'fetchFailed'));
   const isGone = useReduxState(({ socialPies }: State) => socialPiesSlice.selectors.selectGroupProp(socialPies, groupId, 'isGone'));
+  useFetchAgain(!!hasFailed && !isLoading && !pie && !isGone, fetch);
   const buttons = useActions(pie);
   const scrollView = useRef<ScrollViewInstance>(null);
   const comments = useRef<ViewInstance>(null);

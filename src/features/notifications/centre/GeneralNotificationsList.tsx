@@ -5,6 +5,7 @@ import { fetchNotificationsLoader, selectIsLoading } from '@/core/centralStore/l
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
 import { useFocusEffect } from '@/core/layout/screenFocus';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
@@ -55,6 +56,7 @@ export function GeneralNotificationsList() {
 
   const fetch = () => dispatch(actions.fetch());
   useEffect(fetch, []);
+  useFetchAgain(hasFailed && !isLoading && !isLoaded, fetch);
 
   const shownAsNew = useRef(new Set<string>()).current;
   const items = useMemo(() => {

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ListItem } from '@/core/ui/ListItem';
@@ -21,6 +22,7 @@ export function useNotificationCategories() {
   useEffect(() => {
     if (isMissing) fetch();
   }, [isMissing]);
+  useFetchAgain(isMissing && hasFailed, fetch);
   return { categories, hasFailed, fetch };
 }
 

@@ -3,6 +3,7 @@ import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getFetchSocialPiesLoader, getSaveSocialPieLoader, getUnsaveSocialPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import type { SocialPie } from '@/core/schemas/socialPies';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -54,6 +55,7 @@ export function PiesList({ route: { key: groupId }, layout: { width } }: TabView
     if (pies.length === 0) fetch(false);
   });
   useEffect(fetchFirst, [fetchFirst]);
+  useFetchAgain(!!hasFailed && !isLoading && pies.length === 0, fetchFirst);
 
   if (pies.length === 0) {
     if (hasFailed) return <Retry onRetry={() => fetch(false)} isLoading={isLoading} />;

@@ -5,6 +5,7 @@ import { useGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { type Post as PostRecord, getBaseMessage } from '@/core/schemas/socialMessages';
 import { sendToComposer } from '@/core/ui/composer/composers';
 import { CoreText } from '@/core/ui/CoreText';
@@ -52,6 +53,7 @@ function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCo
   const isLoading = useReduxState(selectIsLoading(getFetchMessageLoader(postId)));
   const { hasSettled } = useHasSettled(isLoading);
   const hasFailed = useMessagesGroup(groupId)?.fetchFailed;
+  useFetchAgain(!!hasFailed && !isLoading && !post, fetch);
   useLeaveWhenGone(post);
   useLogOfOpening(post, sourceUI);
 

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import type { Video } from '@/core/schemas/videos';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
@@ -41,6 +42,7 @@ export function VideosPlaylistScreen({ playlistId, scrollToVideoId }: { playlist
     if (!videos) fetch();
   });
   useEffect(load, [load]);
+  useFetchAgain(hasError && !videos, fetch);
   const isLinkAhead = scrollToVideoId !== undefined && linkedIndex === -1 && hasMore && !hasError;
   useEffect(() => {
     if (isLinkAhead) fetchMore(playlistId);

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { getVideoThumbnailUrl } from '@/core/ui/components/videos';
 import { CoreImage } from '@/core/ui/CoreImage';
@@ -21,6 +22,7 @@ export function VideosScreen() {
     if (playlists.length === 0) fetch();
   });
   useEffect(load, [load]);
+  useFetchAgain(hasError && playlists.length === 0, fetch);
 
   if (playlists.length === 0) {
     if (hasError) return <Retry onRetry={() => fetch()} />;
