@@ -109,7 +109,9 @@ const PriceSelectorComponent = memo(function PriceSelectorComponent(props: Price
 
 function TicketRunsAtOnce({ orderType }: { orderType: PendingOrderType }) {
   const ticket = useReduxState(selectEquityTicket);
-  return ticket && <RunsAtOnce {...ticket} type={orderType} />;
+  if (!ticket) return null;
+  const { ticker, direction, stopPrice, limitPrice } = ticket;
+  return <RunsAtOnce type={orderType} {...{ ticker, direction, stopPrice, limitPrice }} />;
 }
 
 const EquityTradeStopLimitContent = withShouldUpdateEquityTradeComponentCheck(function EquityTradeStopLimitContent({

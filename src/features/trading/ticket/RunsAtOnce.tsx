@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
@@ -27,7 +28,11 @@ export function isPriceReached({ type, direction, stopPrice, limitPrice }: Waiti
 }
 
 /** Said of an order that won't wait: who takes a stop for a limit would sell everything at a price that they didn't want. */
-export function RunsAtOnce({ ticker, marginVertical, ...order }: WaitingOrder & { ticker: string; marginVertical?: number }) {
+export const RunsAtOnce = memo(function RunsAtOnce({
+  ticker,
+  marginVertical,
+  ...order
+}: WaitingOrder & { ticker: string; marginVertical?: number }) {
   const translate = useTranslate();
   const { warning } = useColors();
   const instrument = useInstrument(ticker);
@@ -52,4 +57,4 @@ export function RunsAtOnce({ ticker, marginVertical, ...order }: WaitingOrder & 
       {translate(hasOtherType ? `trade.at-once.${type}.${direction}` : `trade.at-once.${direction}`, { price, when })}
     </CoreText.DescriptionRegular>
   );
-}
+});
