@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { createSilentError } from '@/core/api/endpointErrors';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import {
@@ -10,6 +11,7 @@ import {
 } from './beneficiaryEndpoints';
 import type { AccountBeneficiary } from './beneficiarySchemas';
 import { EditBeneficiaryScreenContent } from './edit/EditBeneficiaryScreenContent';
+import { submitNewBeneficiary } from './forms/submitNewBeneficiary';
 import { openAccountBeneficiaries } from './openAccountBeneficiaries';
 import { beneficiaries } from './registerBeneficiaries';
 import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './screens/beneficiaryScreens';
@@ -175,4 +177,24 @@ test('who shares out while another device adds somebody reads so, and goes on wi
   await save();
   await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull());
   expect((await readShares()).filter((share) => share > 0)).toHaveLength(list.length + 1);
+});
+
+test('who adds somebody again, since no answer came, adds them once', async () => {
+  renderInApp(<></>);
+  const count = (await readList()).length;
+  const path = '/rest/v1/customers/beneficiaries';
+  const organizationName = 'Lantern Street Hospice';
+  const add = () =>
+    act(() => submitNewBeneficiary({ type: 'charity', organizationName, registrationNumber: '1045872', address: { countryCode: 'GB' } }));
+  await session.service.control('lose-answer', { path, status: 504 });
+  // Nor can the list be read.
+  const read = jest
+    .spyOn(useGetAccountBeneficiaries, 'execute')
+    .mockResolvedValueOnce({ ok: false, error: createSilentError('cancelled') });
+  expect(await add()).toBeUndefined();
+  read.mockRestore();
+  closeAllAlerts();
+  await session.service.control('lose-answer', { path });
+  expect(await add()).toMatchObject({ organizationName });
+  expect(await readList()).toHaveLength(count + 1);
 });

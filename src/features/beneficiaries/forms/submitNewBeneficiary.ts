@@ -1,6 +1,8 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { holdWhile } from '@/core/ui/components/globalLoader';
+import { ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
+import { createAccountStore } from '@/core/util/stores';
 import { useGetAccountBeneficiaries, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
 import { getBeneficiaryName } from './beneficiaryTexts';
@@ -12,20 +14,40 @@ import { getBeneficiaryName } from './beneficiaryTexts';
 export const submitNewBeneficiary = (entity: AccountBeneficiaryEntity): Promise<AccountBeneficiary | undefined> =>
   holdWhile(submit(entity));
 
+/** Who was there before somebody was sent without an answer. */
+const useUnansweredStore = createAccountStore<{ idsBefore?: readonly number[] }>(() => ({ idsBefore: undefined }));
+
+async function findStored(entity: AccountBeneficiaryEntity, idsBefore: readonly number[]) {
+  const list = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
+  const isStored = (other: AccountBeneficiary) =>
+    !idsBefore.includes(other.id) && other.allocation === 0 && getBeneficiaryName(other) === getBeneficiaryName(entity);
+  return list.ok ? ok(list.data?.find(isStored)) : list;
+}
+
 async function submit(entity: AccountBeneficiaryEntity): Promise<AccountBeneficiary | undefined> {
-  const idsBefore = useGetAccountBeneficiaries.getData({})?.map(({ id }) => id) ?? [];
   const stamp = getSessionStamp();
+  const { idsBefore: idsThen } = useUnansweredStore.getState();
+  const idsBefore = idsThen ?? useGetAccountBeneficiaries.getData({})?.map(({ id }) => id) ?? [];
+  const keep = (stored: AccountBeneficiary) => {
+    // In another account, or for somebody else, there is nothing to share out.
+    if (!isCurrentSession(stamp)) return undefined;
+    useUnansweredStore.setState({ idsBefore: undefined });
+    return stored;
+  };
+  // Sent once more, they might be stored twice.
+  if (idsThen) {
+    const earlier = await findStored(entity, idsThen);
+    if (!isCurrentSession(stamp)) return undefined;
+    if (!earlier.ok) return void earlier.error.handle();
+    if (earlier.data) return keep(earlier.data);
+  }
   const result = await useSubmitAccountBeneficiary.execute({ body: entity });
-  // In another account, or for somebody else, there is nothing to share out.
-  if (result.ok) return isCurrentSession(stamp) ? result.data : undefined;
+  if (result.ok) return keep(result.data);
   if (!isCurrentCustomer(stamp)) return undefined;
   if (isOutcomeUnknown(result.error) && isCurrentSession(stamp)) {
-    // Sent once more, they might be stored twice.
-    const list = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
-    const isStored = (other: AccountBeneficiary) =>
-      !idsBefore.includes(other.id) && other.allocation === 0 && getBeneficiaryName(other) === getBeneficiaryName(entity);
-    const stored = list.ok && list.data?.find(isStored);
-    if (stored) return stored;
+    useUnansweredStore.setState({ idsBefore });
+    const found = await findStored(entity, idsBefore);
+    if (found.ok && found.data) return keep(found.data);
   }
   result.error.handle();
   return undefined;
