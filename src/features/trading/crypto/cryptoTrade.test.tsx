@@ -11,7 +11,7 @@ import { useCancelEquityPendingOrder } from '../pending-orders/useCancelEquityPe
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { trading } from '../registerTrading';
 import { getOrderState } from '../ticket/orderMachine';
-import { getCryptoTradeScreenState } from './cryptoTradeStore';
+import { changeCryptoTicket, getCryptoTradeScreenState } from './cryptoTradeStore';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 
@@ -163,14 +163,19 @@ test('a limit waits for its price, and can be cancelled', async () => {
   await waitFor(() => expect(getOrders()).toMatchObject([{ limitPrice: 2100 }]));
 });
 
-test('without live prices a limit can still be set', async () => {
+test('without live prices a limit can still be set, and what a coin comes to at it is known at once', async () => {
   disconnectWebSocket();
   socketLayerEvents.emit('resetRoomEventDataCache');
   await open('buy', { initialOrderType: 'LIMIT' });
   const save = await screen.findByTestId('save-target-price');
   await waitFor(() => expect(screen.getByTestId('current-price').textContent).toMatch(/[1-9]/));
+  changeCryptoTicket((ticket) => ({ ...ticket, unitValues: { MARKET: 1000 } }));
   await press(save);
-  await waitFor(() => expect(getCryptoTradeScreenState()?.limitPrice).toBeGreaterThan(0));
+  await waitFor(() => {
+    const { limitPrice, unitValues } = getCryptoTradeScreenState()!;
+    expect(limitPrice).toBeGreaterThan(0);
+    expect(unitValues.LIMIT).toBeCloseTo(limitPrice!, 2);
+  });
   await close();
   connectWebSocket();
 });

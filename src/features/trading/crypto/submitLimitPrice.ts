@@ -3,6 +3,7 @@ import { Time, delay } from '@/core/util/time';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { useGetCryptoValueOrderReview } from '../cryptoOrderEndpoints';
 import { type CryptoTicket, applyTargetPrice, isEnteredByValue } from './cryptoTicket';
+import { fetchOrderReviewForEstimationPurposes } from './cryptoTradeFigures';
 import { changeCryptoTicket, getCryptoTradeScreenState } from './cryptoTradeStore';
 import { getLimitPriceState, isLimitPriceValid } from './setLimitPriceStore';
 
@@ -29,6 +30,9 @@ export async function submitLimitPrice(): Promise<void> {
   changeCryptoTicket((current) =>
     current.ticker === ticket.ticker ? applyTargetPrice(current, { price, percent, timeValidity }, quantity) : current,
   );
+  const limited = getCryptoTradeScreenState();
+  // The market has moved since it told what a coin comes to: £100 entered next would buy for a little more or less.
+  if (limited) void fetchOrderReviewForEstimationPurposes(limited);
   AmplitudeLogger.logEvent('trade-set-target-price-submit', {
     isForceSwitchingToQuantity: ticket.isValueOrder,
     targetPrice: price,
