@@ -65,6 +65,8 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
   let formatDate: (time: number) => string = String;
 
   const isArea = () => config.chartType !== 'CandleStick';
+  /** An interval is shown whole: there is nothing beside it. */
+  const isWhole = () => config.chartType === 'PerformanceChart' || config.chartType === 'TotalValueChart';
   const getWidth = () => chart?.getSize(PANE, 'main')?.width ?? 0;
   const getX = (index: number) => (chart?.convertToPixel({ dataIndex: index }, { paneId: PANE }) as { x?: number } | undefined)?.x ?? 0;
 
@@ -270,8 +272,10 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       // It reports the size at the start too.
       if (root.clientWidth === width) return;
       width = root.clientWidth;
+      const isFitted = isWhole() || scrollState === 'not-scrolled';
       created.resize();
-      if (scrollState === 'not-scrolled') fitView();
+      // The library measures itself anew a moment later: until then it tells its old width.
+      if (isFitted) queueMicrotask(fitView);
     }).observe(root);
     startScrubbing(root, {
       readsAtOnce: isArea,
@@ -302,10 +306,8 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       } satisfies DeepPartial<Styles>;
       if (chart) chart.setStyles(all);
       else chart = start(all);
-      // An interval is shown whole: there is nothing beside it.
-      const isWhole = next.chartType === 'PerformanceChart' || next.chartType === 'TotalValueChart';
-      chart.setScrollEnabled(!isWhole);
-      chart.setZoomEnabled(!isWhole);
+      chart.setScrollEnabled(!isWhole());
+      chart.setZoomEnabled(!isWhole());
       chart.overrideYAxis({
         paneId: PANE,
         gap: { top: next.headerHeight + LABEL_HEIGHT + 10, bottom: LABEL_HEIGHT + 10 },
