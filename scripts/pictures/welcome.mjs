@@ -2,7 +2,7 @@ import { dot, group, stroke, turn } from './shapes.mjs';
 
 /**
  * The scenes that greet a newcomer: each is drawn with the line of the brand's mark. Its coin isn't in the pictures, since it moves
- * from one to the next: src/features/sign-up/intro/scenes.ts says where each leaves room for it.
+ * from one to the next: src/features/sign-up/welcome/scenes.ts says where each leaves room for it.
  */
 const way = 'url(#w)';
 const side = 'url(#s)';

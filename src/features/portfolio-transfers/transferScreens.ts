@@ -33,7 +33,7 @@ export const outgoingPortfolioTransferStepsScreen = registerScreen({
   header: { getLabel: (translate) => translate('portfolio-transfer.out.steps.title') },
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() =>
-    import('./dashboard/OutgoingPortfolioTransferStepsScreenContent').then((module) => module.OutgoingPortfolioTransferStepsScreenContent),
+    import('./outgoing/OutgoingPortfolioTransferStepsScreenContent').then((module) => module.OutgoingPortfolioTransferStepsScreenContent),
   ),
 });
 

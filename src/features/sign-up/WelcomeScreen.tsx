@@ -25,7 +25,7 @@ import { CoinRadius, LoginFormConstants, MarkSize, getWelcomeLayout } from './we
 import { WelcomeSignInFormContent } from './welcome/WelcomeSignInFormContent';
 
 const FeatureAppDevOptions = lazy(() => import('./welcome/FeatureAppDevOptions').then((module) => module.FeatureAppDevOptions));
-const WelcomeIntro = lazy(() => import('./intro/WelcomeIntro').then((module) => module.WelcomeIntro));
+const WelcomeIntro = lazy(() => import('./welcome/WelcomeIntro').then((module) => module.WelcomeIntro));
 
 /** A browser would scroll what is merely hidden, once a field has the focus that is still on its way. */
 const clipped = { overflow: Platform.OS === 'web' ? 'clip' : 'hidden' } as ViewStyle;

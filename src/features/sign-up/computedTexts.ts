@@ -1,4 +1,4 @@
-import { routes } from './intro/scenes';
+import { routes } from './welcome/scenes';
 
 const scenes = routes.map(({ key }) => key);
 

@@ -13,10 +13,10 @@ import { InstrumentItemSkeletonList } from '@/features/instruments/InstrumentIte
 import { Plug } from '@/features/promotions/Plug';
 import { IncomingPortfolioTransferIntroScreenContent } from '../incoming/IncomingPortfolioTransferIntroScreenContent';
 import { incomingPortfolioTransferIntroScreen } from '../incomingTransferScreens';
+import { OutgoingPortfolioTransferStepsScreenContent } from '../outgoing/OutgoingPortfolioTransferStepsScreenContent';
 import type { PortfolioTransfer, PortfolioTransferDirection } from '../transferRecords';
 import { PortfolioTransferItem, useGetPortfolioTransfersSorted } from '../transfers';
 import { outgoingPortfolioTransferStepsScreen } from '../transferScreens';
-import { OutgoingPortfolioTransferStepsScreenContent } from './OutgoingPortfolioTransferStepsScreenContent';
 
 const sourceUI = 'dashboard';
 

@@ -15,7 +15,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useEventCallback } from '@/core/util/hooks';
 import { useFxFee } from '@/features/wallets/useFxFee';
 import { selectGeoIpCountryCode } from '@/store/customer/appSlice';
-import { Coin } from '../welcome/Coin';
+import { Coin } from './Coin';
 import { type Route, coins, drawings } from './scenes';
 import { useWelcomeIntroConfig } from './useWelcomeIntroConfig';
 import { WelcomeIntroScene } from './WelcomeIntroScene';
