@@ -34,6 +34,14 @@ test('an account with something in it says where to look; practice is left first
   closeAllFlyouts();
 });
 
+test('who has nothing but practice money can close that', async () => {
+  await session.logIn('finn@example.com');
+  renderInApp(<></>);
+  await closeAccountScreen.open({}, { strategy: 'modal' });
+  expect(await screen.findByTestId('close-accounts')).toBeTruthy();
+  closeAccountScreen.closeAllModals();
+});
+
 test('interest stands in the way until it is off; a lost answer is told from a closing', async () => {
   await session.logIn('ines@example.com');
   renderInApp(<></>);

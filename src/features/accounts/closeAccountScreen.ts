@@ -1,11 +1,10 @@
-import { logException } from '@/core/analytics/crashReporter';
 import { sortByTradingTypeSignificance } from '@/core/analytics/tradingTypes';
 import { type Translate, translate } from '@/core/l10n/translate';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import type { SubSystem } from '@/core/schemas/accountKinds';
+import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
@@ -13,7 +12,7 @@ import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
 import { delay } from '@/core/util/time';
 import { getAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
-import { getCachedCustomerAccounts } from '@/store/customer/customerRecords';
+import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 
 /** All of the customer's accounts close together. */
 export function getCloseAccountCTAText(translateKey: Translate): string {
@@ -22,7 +21,7 @@ export function getCloseAccountCTAText(translateKey: Translate): string {
 }
 
 /** Whoever practises is led to their real money first: closing concerns that as well. */
-function askToLeavePractice(): void {
+function askToLeavePractice(tradingType: TradingType): void {
   void presentationFlyout.open({
     ImageComponent: WarningColorYellowImage,
     title: translate('close-account.demo-warning-header'),
@@ -30,13 +29,6 @@ function askToLeavePractice(): void {
     primaryButton: {
       text: translate('SingleLogin.switchToRealAccount'),
       async onPress(close) {
-        const tradingType = getCachedCustomerAccounts()?.LIVE?.[0]?.tradingType;
-        if (!tradingType) {
-          logException(new Error('No live trading type found when switching from demo to real money account.'), {
-            team: 'customer-registrations',
-          });
-          return showSomethingWentWrongAlert();
-        }
         Customer.actions.switchAccount({ type: 'by-trading-type', subSystem: 'LIVE', tradingType, sourceUI: 'switch-to-real-money' });
         await delay(500);
         close();
@@ -49,10 +41,15 @@ export const closeAccountScreen = registerScreen({
   id: 'closeAccount',
   header: { getTitle: getCloseAccountCTAText },
   layouts: LayoutPresets.SingleColumn(),
-  onWillOpen() {
+  async onWillOpen() {
     if (getAccountType() !== 'DEMO') return { continue: true };
-    askToLeavePractice();
-    return { continue: false };
+    const accounts = await retrieveCustomerAccounts();
+    if (!accounts.ok) accounts.error.handle();
+    if (!accounts.ok || !accounts.data) return { continue: false };
+    const [real] = accounts.data.LIVE;
+    if (real) askToLeavePractice(real.tradingType);
+    // Who has nothing but practice money can close that.
+    return { continue: !real };
   },
   content: lazy(() => import('./screens/CloseAccountScreenContent').then((module) => module.CloseAccountScreenContent)),
 });

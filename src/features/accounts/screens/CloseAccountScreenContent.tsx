@@ -22,9 +22,12 @@ export function CloseAccountScreenContent() {
   const translate = useTranslate();
   const { altBackground } = useColors();
   const { data } = useRetrieveCustomerAccounts();
+  const openFunds = manageFundsScreen.useOpen();
+  const openDocuments = documentCentralScreen.useOpen();
   const isClosing = useReduxState(selectIsLoading(closeAccountLoader));
   const { askForConfirmation, isPendingConfirmation } = useAskFormConfirmation();
-  const accounts = sortByTradingTypeSignificance(data?.LIVE ?? []);
+  const { LIVE = [], DEMO = [] } = data ?? {};
+  const accounts = sortByTradingTypeSignificance(LIVE.length > 0 ? LIVE : DEMO);
   const action = getCloseAccountCTAText(translate);
   const confirm = () =>
     askForConfirmation({
@@ -39,26 +42,32 @@ export function CloseAccountScreenContent() {
       }}
     >
       <CoreView paddingHorizontal={DefaultScrollViewPadding} marginBottom={10}>
-        <PageTitle description={translate(data?.DEMO.length ? 'close-account.description.practice' : 'close-account.description')}>
+        <PageTitle
+          description={translate(LIVE.length > 0 && DEMO.length > 0 ? 'close-account.description.practice' : 'close-account.description')}
+        >
           {translate('close-account.title') ?? ''}
         </PageTitle>
       </CoreView>
       {accounts.map(({ id, tradingType }, index) => (
         <AccountRow key={id} tradingType={tradingType} isLast={index === accounts.length - 1} />
       ))}
-      <CoreView height={5} backgroundColor={altBackground} />
-      <GroupHeader title={translate('close-account.before')} />
-      <ListItem.RightArrow
-        title={translate('close-account.before.money')}
-        description={translate('close-account.before.money.description')}
-        onPress={manageFundsScreen.useOpen()}
-        bottomSeparator
-      />
-      <ListItem.RightArrow
-        title={translate('close-account.before.documents')}
-        description={translate('close-account.before.documents.description')}
-        onPress={documentCentralScreen.useOpen()}
-      />
+      {LIVE.length > 0 && (
+        <>
+          <CoreView height={5} backgroundColor={altBackground} />
+          <GroupHeader title={translate('close-account.before')} />
+          <ListItem.RightArrow
+            title={translate('close-account.before.money')}
+            description={translate('close-account.before.money.description')}
+            onPress={openFunds}
+            bottomSeparator
+          />
+          <ListItem.RightArrow
+            title={translate('close-account.before.documents')}
+            description={translate('close-account.before.documents.description')}
+            onPress={openDocuments}
+          />
+        </>
+      )}
     </CoreScrollView>
   );
 }
