@@ -210,19 +210,34 @@ const writes: Record<string, Write> = {
   'order for shares': {
     ...ada,
     path: '/rest/v1/equity/value-order',
-    async open(value, { onLeave }) {
-      const { endOrder, reviewOrder } = await import('@/features/trading/ticket/sendOrder');
-      endOrder();
-      onLeave(endOrder);
-      await reviewOrder({ ticker: 'ALDR_EQ', direction: 'buy', type: 'MARKET', value, currency: 'GBP', request: undefined });
-    },
-    async press(value) {
-      const { createEquityValueOrder } = await import('@/features/trading/equityOrderEndpoints');
-      const { sendOrder } = await import('@/features/trading/ticket/sendOrder');
-      const order = { instrumentCode: 'ALDR_EQ', currency: 'GBP', orderType: 'MARKET', value, timeValidity: 'GOOD_TILL_CANCEL' } as const;
-      return sendOrder(() => createEquityValueOrder.execute({ body: { ...order, enabledExtendedMarketHours: false } }));
-    },
+    open: (value, page) => review({ ticker: 'ALDR_EQ', direction: 'buy', type: 'MARKET', value }, page),
+    press: sendValueOrder,
     count: (amounts) => countBookings('orders', amounts),
+  },
+  'sale of shares': {
+    ...ada,
+    path: '/rest/v1/equity/value-order',
+    open: (value, page) => review({ ticker: 'ALDR_EQ', direction: 'sell', type: 'MARKET', value }, page),
+    press: (value) => sendValueOrder(-value),
+    count: (amounts) => countBookings('orders', amounts),
+  },
+  'order that waits for its price': {
+    ...ada,
+    path: '/rest/public/v2/equity/order',
+    open: (quantity, page) => review({ ticker: 'BRKL_EQ', direction: 'buy', type: 'LIMIT', quantity, targetPrice: 10 }, page),
+    async press(quantity) {
+      const { createEquityQuantityOrder } = await import('@/features/trading/equityOrderEndpoints');
+      const { sendOrder } = await import('@/features/trading/ticket/sendOrder');
+      const order = { instrumentCode: 'BRKL_EQ', currencyCode: 'GBP', orderType: 'LIMIT', quantity, limitPrice: 10 } as const;
+      const terms = { timeValidity: 'GOOD_TILL_CANCEL', enabledExtendedMarketHours: false } as const;
+      return sendOrder(() => createEquityQuantityOrder.execute({ body: { ...order, ...terms } }));
+    },
+    async count(amounts) {
+      const { fetchAccountTradingData } = await import('@/store/account/accountTradingData');
+      const { getPendingOrders } = await import('@/store/account/pendingOrders');
+      await fetchAccountTradingData();
+      return getPendingOrders({ sorted: false }).filter((order) => has(amounts, order.isValueOrder ? 0 : order.quantity)).length;
+    },
   },
   'new pie': {
     ...ada,
@@ -361,6 +376,21 @@ const writes: Record<string, Write> = {
     },
   },
 };
+
+type Order = Omit<Parameters<typeof import('@/features/trading/ticket/sendOrder').reviewOrder>[0], 'currency' | 'request'>;
+async function review(order: Order, { onLeave }: Page) {
+  const { endOrder, reviewOrder } = await import('@/features/trading/ticket/sendOrder');
+  endOrder();
+  onLeave(endOrder);
+  await reviewOrder({ ...order, currency: 'GBP', request: undefined } as Parameters<typeof reviewOrder>[0]);
+}
+async function sendValueOrder(value: number) {
+  const { createEquityValueOrder } = await import('@/features/trading/equityOrderEndpoints');
+  const { sendOrder } = await import('@/features/trading/ticket/sendOrder');
+  const order = { instrumentCode: 'ALDR_EQ', currency: 'GBP', orderType: 'MARKET', value, timeValidity: 'GOOD_TILL_CANCEL' } as const;
+  return sendOrder(() => createEquityValueOrder.execute({ body: { ...order, enabledExtendedMarketHours: false } }));
+}
+
 let saveRoundUps: (input: { target: { id: string; type: 'PIE' }; multiplier: number; limit: number }) => Promise<unknown>;
 
 async function changePie(mode: 'invest' | 'withdraw', amount: number, isHere: () => boolean) {
