@@ -404,6 +404,23 @@ test('who closes the ticket before its order was sent buys nothing, and orders a
   await session.service.control('delay', { path, ms: 0 });
 });
 
+test('a ticket opened anew doesn’t keep the amount of which a message says that it was bought', async () => {
+  renderInApp(<></>);
+  const path = '/rest/v2/trading/open-positions';
+  await session.service.control('delay', { path, ms: 7000 });
+  const { sell: currentPrice } = await openNew('COPPER');
+  setCfdTradeQuantity(7);
+  void createMarketOrderFromCfdTradeState({ currentPrice });
+  await act(() => delay(1000));
+  await close();
+  await openNew('COPPER');
+  setCfdTradeQuantity(7);
+  expect(await screen.findByText('It went through.', {}, { timeout: 15_000 })).toBeTruthy();
+  expect(getCfdTradeScreenState()?.quantity).toBe(0);
+  await session.service.control('delay', { path, ms: 0 });
+  await close();
+});
+
 test('what was bought without an answer, and closed again at once, isn’t called not done', async () => {
   renderInApp(<></>);
   const path = '/rest/v2/trading/open-positions';

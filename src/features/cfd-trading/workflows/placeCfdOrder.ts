@@ -20,7 +20,8 @@ import { trackPlacedOrder } from '@/features/trading/trackTrade';
 import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
 import { createIntent } from '@/store/account/createIntent';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
-import { watchCfdTicket } from '../ticket/cfdTradeStore';
+import { setCfdTradeQuantity } from '../ticket/cfdTradeAmounts';
+import { getCfdTradeScreenState, watchCfdTicket } from '../ticket/cfdTradeStore';
 import { formatMoney, formatQuantity, handleCommonCfdTradingError } from './cfdOrderErrors';
 
 type Loaders = Parameters<ReturnType<typeof selectIsLoading>>[0];
@@ -92,6 +93,10 @@ const orders = createIntent({
       if (trace.targetPrice !== undefined) return trace.targetPrice === targetPrice && amount === (value ?? quantity);
       return value === undefined ? amount === quantity : Math.abs(amount - quantity) < TOLERANCE * quantity;
     }) ?? false,
+  onTold({ ticker }) {
+    const ticket = getCfdTradeScreenState();
+    if (ticket?.ticker === ticker && ticket.mode !== 'modify-pending-order') setCfdTradeQuantity(0);
+  },
 });
 
 export const { useIsUnderWay: useIsCfdOrderUnderWay } = orders;

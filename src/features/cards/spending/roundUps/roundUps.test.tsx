@@ -185,4 +185,5 @@ test('a change to another instrument that never left isn’t told as done', asyn
   expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull();
   expect(screen.getByTestId('save-round-ups-button')).toBeTruthy();
   expect(useGetRoundUpsSettings.getData({})).toEqual(before);
+  expect(await screen.findByText('Round up what you pay, into Brackley Motors', {}, wait)).toBeTruthy();
 });
