@@ -428,8 +428,12 @@ test('what was bought without an answer, and closed again at once, isn’t calle
   await session.service.control('delay', { path, ms: 2000 });
   const { sell: currentPrice } = await openNew('COPPER');
   setCfdTradeQuantity(10);
+  const send = jest.spyOn(globalThis, 'fetch');
   const placing = createMarketOrderFromCfdTradeState({ currentPrice, stopDistance: 0.1 });
-  await delay(1000);
+  await waitFor(() => expect(send).toHaveBeenCalledWith(expect.stringContaining(path), expect.objectContaining({ method: 'POST' })));
+  send.mockRestore();
+  // It is opened before its answer is held back.
+  await delay(500);
   await session.service.control('price', { ticker: 'COPPER', price: currentPrice - 0.2 });
   await placing;
   expect(await screen.findByText(/^We couldn’t find out whether it went through/)).toBeTruthy();
