@@ -275,9 +275,12 @@ export function setLayerStealsFocus(layerId: string, shouldLayerStealFocusIfTopm
   if (layer && layer.shouldLayerStealFocusIfTopmost !== shouldLayerStealFocusIfTopmost) change(layerId, { shouldLayerStealFocusIfTopmost });
 }
 
+type Closing = { maxZIndex?: LayerZIndex; animated?: boolean; /** What must be read first stays. */ leavesUnread?: boolean };
+
 /** Closes the layers up to that z-index, never the root. */
-export function closeLayers({ maxZIndex = 'max', animated = true }: { maxZIndex?: LayerZIndex; animated?: boolean } = {}): void {
-  for (const { id, zIndex } of getLayersInOrder()) if (ZIndexValue[zIndex] <= ZIndexValue[maxZIndex]) closeLayer(id, animated);
+export function closeLayers({ maxZIndex = 'max', animated = true, leavesUnread = false }: Closing = {}): void {
+  for (const { id, zIndex, staysOnTop } of getLayersInOrder())
+    if (ZIndexValue[zIndex] <= ZIndexValue[maxZIndex] && !(leavesUnread && staysOnTop)) closeLayer(id, animated);
 }
 
 export function removeAllScheduledLayers(): void {

@@ -15,8 +15,8 @@ import { notificationsScreen } from './notificationsScreen';
 export async function executePushNotificationNavigation(push: PushNotification, skipAccountSwitch = false): Promise<void> {
   // Whatever they had pressed in the app before would open over it.
   asPress(abandonPresses);
-  // It speaks of the page that they leave.
-  closeAllAlerts();
+  // Most speak of the page that they leave.
+  closeAllAlerts({ leavesUnread: true });
   if (!skipAccountSwitch) await maybeSwitchAccountIfComingFromPushNotification(push);
   await waitUntilAppIsInitialized();
   if (!getCustomerIsLoggedIn()) return;

@@ -40,7 +40,7 @@ const arch = createArch<{ alertDidShow: void; alertDidClose: void }>();
 export const registerOnAlertDidShowListener = (listener: () => void) => arch.on('alertDidShow', listener);
 export const registerOnAlertDidCloseListener = (listener: () => void) => arch.on('alertDidClose', listener);
 
-const closers = new Set<() => void>();
+const closers = new Map<() => void, AlertProps>();
 
 function showAlertLayer(alert: AlertProps): void {
   let isShown = false;
@@ -60,7 +60,7 @@ function showAlertLayer(alert: AlertProps): void {
       if (isShown) arch.emit('alertDidClose');
     },
   });
-  closers.add(close);
+  closers.set(close, alert);
 }
 
 let queue: AlertProps[] = [];
@@ -112,10 +112,14 @@ export function showAlert(alert: string | AlertProps): void {
   dismissKeyboard();
 }
 
-/** Also those that wait for the keyboard. */
-export function closeAllAlerts(): void {
-  for (const close of [...closers]) close();
-  for (const { onWillClose } of takeAlertQueue()) onWillClose?.();
+/** Also those that wait for the keyboard. `leavesUnread`: but for what must be read first. */
+export function closeAllAlerts({ leavesUnread = false } = {}): void {
+  const isLeft = ({ staysOnTop }: AlertProps) => leavesUnread && staysOnTop;
+  for (const [close, alert] of [...closers]) if (!isLeft(alert)) close();
+  for (const alert of takeAlertQueue()) {
+    if (isLeft(alert)) showAlertLayer(alert);
+    else alert.onWillClose?.();
+  }
 }
 
 export const showNoConnectionAlert = (): void => showAlert({ title: translate('ApplicationManager.noConnectionTitle'), zIndex: 'max' });

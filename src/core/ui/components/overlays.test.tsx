@@ -120,6 +120,15 @@ describe('alerts', () => {
     await settle();
     expect(countLayers() > 1 ? 'stays' : pressed).toBe(outcome);
   });
+
+  test('that must be read first stay when a link clears the screen', async () => {
+    act(() => showAlert({ title: 'It went through', staysOnTop: true }));
+    act(() => showAlert('Something else'));
+    run(closeModallyPresentedUI);
+    await settle();
+    expect([screen.queryByText('It went through') !== null, screen.queryByText('Something else')]).toEqual([true, null]);
+    press('OK');
+  });
 });
 
 describe('action sheets', () => {
