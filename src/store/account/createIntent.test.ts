@@ -182,6 +182,7 @@ test('a message that goes with the account before is shown again in the next one
 
 test.each<[what: string, fate: Fate, told: string]>([
   ['was refused meanwhile', { status: 400, answersAfter: 2 * Time.SECOND }, 'not-done'],
+  ['is on its way, though no record tells', { answer: 'promise', answersAfter: 2 * Time.SECOND }, 'on-its-way'],
   ['was booked, though no answer has come', { answersAfter: 25 * Time.SECOND, books: {} }, 'done'],
 ])('who has logged out hears at the next log-in what %s', async (_, fate, told) => {
   const { give, logIn, logOut } = await startApp();

@@ -51,8 +51,8 @@ const IntentSchema = z.object({
   since: z.number(),
   /** What could have been taken for it before it was sent. Absent where nobody could tell. */
   earlierIds: z.array(z.string()).optional(),
-  /** While its customer was away: they haven't heard of it. */
-  wasRefused: z.boolean().optional(),
+  /** While its customer was away: they haven't heard of it, and no record may tell. */
+  endedAs: z.enum(['not-done', 'on-its-way']).optional(),
 });
 type StoredIntent = z.infer<typeof IntentSchema>;
 
@@ -303,9 +303,9 @@ function forget({ id }: StoredIntent): void {
   void writeStored();
 }
 
-async function noteRefusal({ id }: StoredIntent): Promise<void> {
+async function noteEnd({ id }: StoredIntent, endedAs: StoredIntent['endedAs']): Promise<void> {
   await storage.reload('sentIntents');
-  const note = (stored: StoredIntent) => (stored.id === id ? { ...stored, wasRefused: true } : stored);
+  const note = (stored: StoredIntent) => (stored.id === id ? { ...stored, endedAs } : stored);
   await storage.update('sentIntents', (draft) => void (draft.value = draft.value.map(note))).catch(() => {});
 }
 
@@ -435,7 +435,7 @@ async function look(intent: OpenIntent): Promise<void> {
 function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void {
   if (getOpen(intent.key) !== intent) return;
   if (!isOfCurrentCustomer(intent)) {
-    if (outcome.state === 'not-done') void noteRefusal(intent);
+    if (outcome.state === 'not-done' || outcome.state === 'on-its-way') void noteEnd(intent, outcome.state);
     return close(intent, undefined, { isForgotten: false });
   }
   const isSeen = isSilent || intent.isAwaited();
@@ -498,8 +498,8 @@ function explain<Found>(
 function resume(stored: StoredIntent): OpenIntent {
   const intent = begin(stored);
   intent.isAnswerAwaited = false;
-  if (stored.wasRefused) {
-    end(intent, { state: 'not-done' });
+  if (stored.endedAs) {
+    end(intent, { state: stored.endedAs });
     return intent;
   }
   const age = ServerTime.isInDoubt() ? 0 : Math.max(0, ServerTime.now() - stored.sentAt);
