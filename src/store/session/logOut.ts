@@ -7,6 +7,7 @@ import { appArch } from '@/core/util/appArch';
 import { pause } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
 import { trustSession } from '@/core/util/session';
+import { spawnSafe } from '@/core/util/spawnSafe';
 import { Time } from '@/core/util/time';
 import { clearCookies } from '@/platform/cookies';
 import { selectNativeConfig } from '@/store/customer/appSlice';
@@ -17,13 +18,16 @@ import { useLogoutDeviceById } from './useLogoutDeviceById';
 
 type Step = () => void | Promise<unknown>;
 const steps = new Set<Step>();
+let logOuts = 0;
+
 /** Runs at every real log-out, once the customer is forgotten. A renewal runs none of it. */
 export function onLogOut(step: Step): () => void {
   steps.add(step);
+  // At the start a log-out may come before the features are there: what they keep of the customer goes once they are.
+  if (logOuts > 0 && !getCustomerIsLoggedIn()) spawnSafe('Log-out', step);
   return () => void steps.delete(step);
 }
 
-let logOuts = 0;
 /** Says whether the customer has left since. */
 export function watchForLogOut(): () => boolean {
   const before = logOuts;

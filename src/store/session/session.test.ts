@@ -247,6 +247,16 @@ test('when the answer to a change of account is lost, nothing is asked for befor
   setApiHeaders(() => ({}));
 });
 
+test('a feature that comes only after the log-out forgets the customer all the same', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const step = jest.fn();
+  onLogOut(step)();
+  expect(step).not.toHaveBeenCalled();
+  await logOut();
+  onLogOut(step)();
+  expect(step).toHaveBeenCalledTimes(1);
+});
+
 test('a log-out that the service didn’t take is made good before the next customer is let in', async () => {
   const refuse = (status?: number) => service.control('answer', { path: '/rest/v1/devices', status, body: {} });
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
