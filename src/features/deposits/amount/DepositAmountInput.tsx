@@ -47,7 +47,7 @@ export function DepositAmountInput({
   useValueDidUpdate(currency, replaceWithNextDigit);
   const isLow = useWindowDimensions().height < LEAST_HEIGHT_FOR_SUGGESTIONS;
   const chips: Suggestions = {
-    suggestions: suggestions,
+    suggestions,
     suggestionsLoading,
     onSuggestionPress(suggestion) {
       onSuggestionPress(suggestion);
