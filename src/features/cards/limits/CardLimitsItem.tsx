@@ -7,6 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { getLimitsDisplayedProgress, getLimitsProgressBarColor } from '@/core/ui/limitsProgress';
+import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
@@ -58,13 +59,17 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
         <CoreText.DescriptionLight lineHeight="compact" color={colors.text2}>
           {name}
         </CoreText.DescriptionLight>
-        <ValueText Text={CoreText.ContentStrong} lineHeight="compact" monospacedDigits>
-          {!limit
-            ? '–'
-            : left === undefined
-              ? t('cards.limit.up-to', { amount: format(limit.max) })
-              : t('cards.limit.left', { amount: format(left) })}
-        </ValueText>
+        {currencyCode === undefined ? (
+          <Skeleton.Bone width={110} height={20} />
+        ) : (
+          <ValueText Text={CoreText.ContentStrong} lineHeight="compact" monospacedDigits>
+            {!limit
+              ? '–'
+              : left === undefined
+                ? t('cards.limit.up-to', { amount: format(limit.max) })
+                : t('cards.limit.left', { amount: format(left) })}
+          </ValueText>
+        )}
         <CoreText.Caption lineHeight="compact" color={colors.text2} monospacedDigits>
           {limit?.resetTime
             ? t('cards.limit.of', { amount: format(limit.max), time: formatTimeLeft(readMoment(limit.resetTime)!) })
