@@ -43,6 +43,8 @@ const tell = ({ ledger }: Service, account: Account, news: CardNews): void =>
   listeners.get(ledger)?.forEach((listener) => listener(account, news));
 
 export const CASHBACK_RATE = 0.005;
+/** For who takes part in the campaign. */
+export const PROMOTED_CASHBACK_RATE = 0.015;
 /** A pending payment takes so long. */
 const CLEARING = 8 * Time.SECOND;
 /** Payments are rounded up to the next whole unit. */
@@ -63,8 +65,15 @@ export const getSpendingPot = ({ ledger }: Pick<Service, 'ledger'>, account: Acc
   ledger.wallets(account.id)[currency]?.spendingPot ?? 0;
 
 /** What comes back of a purchase. */
-export const getCashback = ({ type = 'PURCHASE', amount }: Pick<NewPayment, 'type' | 'amount'>): number =>
-  type === 'PURCHASE' ? floor(amount * CASHBACK_RATE, 2) : 0;
+export const getCashback = ({ type = 'PURCHASE', amount }: Pick<NewPayment, 'type' | 'amount'>, rate = CASHBACK_RATE): number =>
+  type === 'PURCHASE' ? floor(amount * rate, 2) : 0;
+
+const promoted = new WeakMap<Service['ledger'], Set<number>>();
+export const promoteCashback = ({ ledger }: Service, customerId: number): void =>
+  void promoted.set(ledger, new Set(promoted.get(ledger)).add(customerId));
+export const isCashbackPromoted = ({ ledger }: Service, customerId: number): boolean => !!promoted.get(ledger)?.has(customerId);
+export const getCashbackRate = (service: Service, { customerId }: Pick<Account, 'customerId'>): number =>
+  isCashbackPromoted(service, customerId) ? PROMOTED_CASHBACK_RATE : CASHBACK_RATE;
 
 export type NewPayment = Pick<CardPayment, 'cardId' | 'amount' | 'merchant'> & Partial<CardPayment>;
 
@@ -125,7 +134,7 @@ export function revertPayment(service: Service, account: Account, payment: CardP
 function giveBack(service: Service, account: Account, payment: CardPayment, at: number): void {
   if (payment.type !== 'PURCHASE') return;
   const { cashbacks, settings } = getCardBook(service, account);
-  const amount = getCashback(payment);
+  const amount = getCashback(payment, getCashbackRate(service, account));
   if (amount > 0) {
     const { currencyCode } = payment;
     const id = createCardId();

@@ -48,15 +48,19 @@ import {
 import { getWallets } from '../accountSummaries';
 import {
   CASHBACK_RATE,
+  PROMOTED_CASHBACK_RATE,
   ROUNDING,
   counts,
   createCardId,
   getCardBook,
+  getCashbackRate,
   getInvested,
   getMonthStart,
   getSpent,
   getSpentAmount,
+  isCashbackPromoted,
   payByCard,
+  promoteCashback,
 } from '../cardPayments';
 import { bea, getCards } from '../cards';
 import { convert } from '../currencies';
@@ -187,20 +191,20 @@ function answerTransactions(service: Service): void {
   });
   service.answer(useGetCardsCashbackTerms, ({ account }) => {
     const resetTime = new Date(getMonthStart(getMonthStart(now()) + 32 * Time.DAY)).toISOString();
+    const active = getCashbackRate(service, account);
     return {
       localisationKey: 'cards.cashback.terms',
-      textParams: { percentage: CASHBACK_RATE * 100, endDate: resetTime },
-      coefficients: { base: CASHBACK_RATE, promotional: 0.015, active: CASHBACK_RATE },
+      textParams: { percentage: active * 100, endDate: resetTime },
+      coefficients: { base: CASHBACK_RATE, promotional: PROMOTED_CASHBACK_RATE, active },
       limit: { currencyCode: account.currencyCode, amount: 15, resetTime },
     };
   });
 
-  const joined = new Set<number>();
-  service.answer(useJoinIncentiveCampaign, ({ customer }) => void joined.add(customer.id));
+  service.answer(useJoinIncentiveCampaign, ({ customer }) => promoteCashback(service, customer.id));
   service.answer(useGetIncentiveCampaignDetails, ({ customer }) => ({
     campaignName: 'CASHBACK_REINVEST' as const,
     tncDeadline: new Date(getMonthStart(now()) + 60 * Time.DAY).toISOString(),
-    campaignEnd: joined.has(customer.id) ? new Date(getMonthStart(now()) + 90 * Time.DAY).toISOString() : null,
+    campaignEnd: isCashbackPromoted(service, customer.id) ? new Date(getMonthStart(now()) + 90 * Time.DAY).toISOString() : null,
   }));
 }
 

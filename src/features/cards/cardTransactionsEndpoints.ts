@@ -173,7 +173,11 @@ export const useJoinIncentiveCampaign = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'joinIncentiveCampaign', method: 'POST', path: '/rest/cards/v1/campaigns/terms-and-conditions', payload: {} },
   },
-  onDidExecute: () => useGetIncentiveCampaignDetails.invalidate({}),
+  onDidExecute() {
+    useGetIncentiveCampaignDetails.invalidate({});
+    // More comes back from now on.
+    useGetCardsCashbackTerms.invalidate({});
+  },
 });
 
 /** What a cash machine costs. */

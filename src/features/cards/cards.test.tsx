@@ -25,7 +25,12 @@ import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
 import { cardsOnboardingScreen } from './cardsOnboardingScreen';
 import { cardTransactionDetailsScreen } from './cardTransactionDetailsScreen';
-import { useGetCardsAllCashbacks, useGetCardsAllTransactions } from './cardTransactionsEndpoints';
+import {
+  useGetCardsAllCashbacks,
+  useGetCardsAllTransactions,
+  useGetCardsCashbackTerms,
+  useJoinIncentiveCampaign,
+} from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
 import { cardsNewCardScreen, startCreateNewCardFlow } from './newCardScreens';
@@ -424,4 +429,14 @@ test('who is offered a card in another account is led to the Invest account', as
   await startCreateNewCardFlow({ sourceUI: 'test' });
   expect(await screen.findByTestId('go-to-invest')).toBeTruthy();
   cardsOnboardingScreen.closeAllModals();
+});
+
+test('who takes part in the campaign reads at once that more comes back', async () => {
+  const readRate = async () => {
+    const terms = await useGetCardsCashbackTerms.execute({});
+    return terms.ok && terms.data.coefficients.active;
+  };
+  expect(await readRate()).toBe(0.005);
+  await useJoinIncentiveCampaign.execute({});
+  expect(await readRate()).toBe(0.015);
 });
