@@ -53,7 +53,8 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
     const { outcome } = await execute(deposit, method);
     if (outcome) show(outcome);
   };
-  const isUnsettled = lastOutcome === 'unpaid' || lastOutcome === 'unknown';
+  // Of an earlier try: nobody knows yet whether this one has paid.
+  const isUnsettled = lastOutcome === 'unknown' || (lastOutcome === 'unpaid' && !loadingMethodId);
   return (
     <CoreScrollView contentContainerStyle={{ paddingTop: 10, gap: 10 }}>
       <CoreView alignItems="center" paddingHorizontal={20} gap={5}>

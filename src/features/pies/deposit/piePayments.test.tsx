@@ -80,6 +80,11 @@ test.each([{ answers: ['0002'] }, { answers: ['3220', 'refuse'] }])(
     expect(await screen.findByText(/haven’t paid anything yet/)).toBeTruthy();
     expect(onSuccess).not.toHaveBeenCalled();
     expect(await readValue(id)).toBe(0);
+    await press('deposit-method-NEW_CARD');
+    await screen.findByTestId('card-checkout-4242');
+    expect(screen.queryByText(/haven’t paid anything yet/)).toBeNull();
+    await press('card-checkout-4242');
+    await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   },
 );
 
