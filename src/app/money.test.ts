@@ -362,9 +362,12 @@ const writes: Record<string, Write> = {
     },
     async open(amount, { onLeave }) {
       const { setCfdTradeScreenState } = await import('@/features/cfd-trading/ticket/cfdTradeStore');
+      const { getCostsForDirection } = await import('@/features/cfd-trading/ticket/cfdTicket');
+      const costs = getCostsForDirection('buy', 0);
       setCfdTradeScreenState({
         ...{ ticker: 'GAS', mode: 'modify-open-position', tab: 'MODIFY-POSITION', direction: 'buy', existingOpenPositionId: positionId },
         ...{ quantity: amount, associatedOrderLoggingValue: {}, sourceUI: 'test' },
+        costsByTradingDirection: { buy: costs, sell: costs },
       } as never);
       onLeave(() => setCfdTradeScreenState(undefined));
     },

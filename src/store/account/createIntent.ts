@@ -189,6 +189,11 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
       return {
         isWanted,
         async send<Data, Failure extends Refusal>(execute: () => Promise<Result<Data, Failure> | undefined>) {
+          if (counts.get(key) !== count && !getOpen(key) && isWanted()) {
+            // The customer read a question for so long that another one has come and gone: they may not want both.
+            count = counts.get(key);
+            return void showAlert({ title: describe(sent), message: translate('payments.sent.another') });
+          }
           // What came while the customer was reading isn't it either.
           const isOld = performance.now() - pressedAt > PATIENCE;
           const earlier = (isOld && (await awaitBriefly(lookForEarlier()))) || (await awaitBriefly(looking));
@@ -440,11 +445,22 @@ function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void 
   }
   const isSeen = isSilent || intent.isAwaited();
   close(intent, outcome);
-  if (outcome.state === 'done' && isOfCurrentAccount(intent)) followers.get(intent.name)?.onDone?.(intent.sent, outcome.trace!);
+  const follower = isOfCurrentAccount(intent) ? followers.get(intent.name) : undefined;
+  const { state, trace } = outcome;
+  if (state === 'done') carryOut(() => follower?.onDone?.(intent.sent, trace!));
   noteMovedMoney();
   if (isSeen) return;
-  if (outcome.state !== 'not-done' && isOfCurrentAccount(intent)) followers.get(intent.name)?.onTold?.(intent.sent);
+  if (state !== 'not-done') carryOut(() => follower?.onTold?.(intent.sent));
   tellEnd(intent, outcome);
+}
+
+/** What fails there mustn't keep the end from its customer. */
+function carryOut(work: () => void): void {
+  try {
+    work();
+  } catch (error) {
+    reportError(error, 'After a write');
+  }
 }
 
 function tellEnd(intent: StoredIntent, outcome: End): void {
