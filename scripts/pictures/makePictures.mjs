@@ -25,6 +25,8 @@ function write(name, [width, height, draw], tone) {
 }
 
 const sources = {};
+/** Described, but no screen draws them yet. */
+const undrawn = new Set(['google-pay', 'apple-pay']);
 const componentName = (name) =>
   `${name
     .split('-')
@@ -40,34 +42,29 @@ for (const [module, group] of Object.entries(pictures)) {
     const dark = isShared ? write(file, picture, sides) : write(`${file}_light`, picture, 'light');
     const light = isShared ? dark : write(`${file}_dark`, picture, 'dark');
     sources[name] = { light, dark };
-    const asset = `{ width: ${width}, height: ${height}, images: { light: ${light}, dark: ${dark} } }`;
     // Most of them belong to accounts that the customer doesn't have.
-    const isOnDemand = module === 'accountLogoImages';
-    return `export const ${componentName(name)} = createImageAssetComponent(${asset}${isOnDemand ? ", 'on-demand'" : ''});`;
+    const loading = module === 'accountLogoImages' ? ", 'on-demand'" : '';
+    const asset = `[${width}, ${height}], ${light}${isShared && !loading ? '' : `, ${dark}`}${loading}`;
+    return `${undrawn.has(name) ? '/** @public */\n' : ''}export const ${componentName(name)} = picture(${asset});`;
   });
   writeFileSync(
     `src/core/ui/images/${module}.ts`,
-    `${note}import { createImageAssetComponent } from '../createImageAssetComponent';\n\n${components.join('\n')}\n`,
+    `${note}import { picture } from '../createImageAssetComponent';\n\n${components.join('\n')}\n`,
   );
 }
 
-const themed = (contentType) =>
-  Object.entries(themePictures)
-    .map(([name, picture]) => `get ${name}() { return ${sources[picture][contentType]}; }`)
-    .join(', ');
+const themed = Object.entries(themePictures).map(([name, picture]) => {
+  const { light, dark } = sources[picture];
+  return `${name}: () => both(${light}${dark === light ? '' : `, ${dark}`})`;
+});
 writeFileSync(
   'src/core/ui/images/themeImages.ts',
   `${note}import type { PictureSource } from '../prefetch';
 
-export type ThemeImageName = ${Object.keys(themePictures)
-    .map((name) => `'${name}'`)
-    .join(' | ')};
+const both = (light: PictureSource, dark = light) => ({ light, dark });
 
 /** The theme's pictures by name, for each colour of content: \`dark\` are those of the light theme. */
-export const themeImages: Readonly<Record<'light' | 'dark', Readonly<Record<ThemeImageName, PictureSource>>>> = {
-  light: { ${themed('light')} },
-  dark: { ${themed('dark')} },
-};
+export const themeImages = { ${themed.join(', ')} };
 `,
 );
 execFileSync('node_modules/.bin/oxfmt', ['src/core/ui/images']);

@@ -25,7 +25,7 @@ export function AvatarsSection() {
         <LegacyCurrencyAvatar currencyCode="CHF" />
         <ZelvioAvatar size={40} />
         <CoreView>
-          <Avatar size={56} round source={themeImages.light.zelvio_avatar} />
+          <Avatar size={56} round source={themeImages.zelvio_avatar().light} />
           <AvatarBorder size={56} round />
         </CoreView>
       </CoreView>

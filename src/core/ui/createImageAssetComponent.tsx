@@ -47,3 +47,11 @@ export function createImageAssetComponent(asset: ImageAsset, loading?: 'on-deman
   if (loading !== 'on-demand') Object.values(asset.images).forEach(Prefetch.enqueue);
   return component;
 }
+
+/** One that is shipped with the app; without a second source it serves both themes. */
+export const picture = (
+  [width, height]: readonly [width: number, height: number],
+  light: PictureSource,
+  dark = light,
+  loading?: 'on-demand',
+): ImageAssetComponent => createImageAssetComponent({ width, height, images: { light, dark } }, loading);

@@ -1,289 +1,159 @@
 // Written by scripts/pictures/makePictures.mjs
-import { createImageAssetComponent } from '../createImageAssetComponent';
+import { picture } from '../createImageAssetComponent';
 
-export const AccountLogoCashIsaHorizontalBigImage = createImageAssetComponent(
-  {
-    width: 301,
-    height: 60,
-    images: {
-      light: require('~/assets/pictures/account_logo_cash_isa_horizontal_big_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_cash_isa_horizontal_big_light.svg'),
-    },
-  },
+export const AccountLogoCashIsaHorizontalBigImage = picture(
+  [301, 60],
+  require('~/assets/pictures/account_logo_cash_isa_horizontal_big_dark.svg'),
+  require('~/assets/pictures/account_logo_cash_isa_horizontal_big_light.svg'),
   'on-demand',
 );
-export const AccountLogoCashIsaHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 169,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_cash_isa_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_cash_isa_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoCashIsaHorizontalSmallImage = picture(
+  [169, 34],
+  require('~/assets/pictures/account_logo_cash_isa_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_cash_isa_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoCashIsaShortHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 124,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_cash_isa_short_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_cash_isa_short_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoCashIsaShortHorizontalSmallImage = picture(
+  [124, 34],
+  require('~/assets/pictures/account_logo_cash_isa_short_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_cash_isa_short_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoCashIsaVerticalSmallImage = createImageAssetComponent(
-  {
-    width: 69,
-    height: 59,
-    images: {
-      light: require('~/assets/pictures/account_logo_cash_isa_vertical_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_cash_isa_vertical_small_light.svg'),
-    },
-  },
+export const AccountLogoCashIsaVerticalSmallImage = picture(
+  [69, 59],
+  require('~/assets/pictures/account_logo_cash_isa_vertical_small_dark.svg'),
+  require('~/assets/pictures/account_logo_cash_isa_vertical_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoCfdHorizontalBigImage = createImageAssetComponent(
-  {
-    width: 219,
-    height: 60,
-    images: {
-      light: require('~/assets/pictures/account_logo_cfd_horizontal_big_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_cfd_horizontal_big_light.svg'),
-    },
-  },
+export const AccountLogoCfdHorizontalBigImage = picture(
+  [219, 60],
+  require('~/assets/pictures/account_logo_cfd_horizontal_big_dark.svg'),
+  require('~/assets/pictures/account_logo_cfd_horizontal_big_light.svg'),
   'on-demand',
 );
-export const AccountLogoCfdHorizontalMediumImage = createImageAssetComponent(
-  {
-    width: 155,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_cfd_horizontal_medium_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_cfd_horizontal_medium_light.svg'),
-    },
-  },
+export const AccountLogoCfdHorizontalMediumImage = picture(
+  [155, 34],
+  require('~/assets/pictures/account_logo_cfd_horizontal_medium_dark.svg'),
+  require('~/assets/pictures/account_logo_cfd_horizontal_medium_light.svg'),
   'on-demand',
 );
-export const AccountLogoCfdHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 125,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_cfd_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_cfd_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoCfdHorizontalSmallImage = picture(
+  [125, 34],
+  require('~/assets/pictures/account_logo_cfd_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_cfd_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoCfdShortHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 80,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_cfd_short_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_cfd_short_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoCfdShortHorizontalSmallImage = picture(
+  [80, 34],
+  require('~/assets/pictures/account_logo_cfd_short_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_cfd_short_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoCfdVerticalSmallImage = createImageAssetComponent(
-  {
-    width: 32,
-    height: 59,
-    images: {
-      light: require('~/assets/pictures/account_logo_cfd_vertical_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_cfd_vertical_small_light.svg'),
-    },
-  },
+export const AccountLogoCfdVerticalSmallImage = picture(
+  [32, 59],
+  require('~/assets/pictures/account_logo_cfd_vertical_small_dark.svg'),
+  require('~/assets/pictures/account_logo_cfd_vertical_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoCryptoHorizontalBigImage = createImageAssetComponent(
-  {
-    width: 277,
-    height: 60,
-    images: {
-      light: require('~/assets/pictures/account_logo_crypto_horizontal_big_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_crypto_horizontal_big_light.svg'),
-    },
-  },
+export const AccountLogoCryptoHorizontalBigImage = picture(
+  [277, 60],
+  require('~/assets/pictures/account_logo_crypto_horizontal_big_dark.svg'),
+  require('~/assets/pictures/account_logo_crypto_horizontal_big_light.svg'),
   'on-demand',
 );
-export const AccountLogoCryptoHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 152,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_crypto_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_crypto_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoCryptoHorizontalSmallImage = picture(
+  [152, 34],
+  require('~/assets/pictures/account_logo_crypto_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_crypto_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoCryptoShortHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 107,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_crypto_short_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_crypto_short_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoCryptoShortHorizontalSmallImage = picture(
+  [107, 34],
+  require('~/assets/pictures/account_logo_crypto_short_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_crypto_short_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoCryptoVerticalSmallImage = createImageAssetComponent(
-  {
-    width: 77.8173828125,
-    height: 59,
-    images: {
-      light: require('~/assets/pictures/account_logo_crypto_vertical_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_crypto_vertical_small_light.svg'),
-    },
-  },
+export const AccountLogoCryptoVerticalSmallImage = picture(
+  [77.8173828125, 59],
+  require('~/assets/pictures/account_logo_crypto_vertical_small_dark.svg'),
+  require('~/assets/pictures/account_logo_crypto_vertical_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoInvestHorizontalBigImage = createImageAssetComponent(
-  {
-    width: 265,
-    height: 60,
-    images: {
-      light: require('~/assets/pictures/account_logo_invest_horizontal_big_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_invest_horizontal_big_light.svg'),
-    },
-  },
+export const AccountLogoInvestHorizontalBigImage = picture(
+  [265, 60],
+  require('~/assets/pictures/account_logo_invest_horizontal_big_dark.svg'),
+  require('~/assets/pictures/account_logo_invest_horizontal_big_light.svg'),
   'on-demand',
 );
-export const AccountLogoInvestHorizontalMediumImage = createImageAssetComponent(
-  {
-    width: 155,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_invest_horizontal_medium_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_invest_horizontal_medium_light.svg'),
-    },
-  },
+export const AccountLogoInvestHorizontalMediumImage = picture(
+  [155, 34],
+  require('~/assets/pictures/account_logo_invest_horizontal_medium_dark.svg'),
+  require('~/assets/pictures/account_logo_invest_horizontal_medium_light.svg'),
   'on-demand',
 );
-export const AccountLogoInvestHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 149,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_invest_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_invest_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoInvestHorizontalSmallImage = picture(
+  [149, 34],
+  require('~/assets/pictures/account_logo_invest_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_invest_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoInvestShortHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 105,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_invest_short_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_invest_short_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoInvestShortHorizontalSmallImage = picture(
+  [105, 34],
+  require('~/assets/pictures/account_logo_invest_short_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_invest_short_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoInvestVerticalSmallImage = createImageAssetComponent(
-  {
-    width: 54,
-    height: 59,
-    images: {
-      light: require('~/assets/pictures/account_logo_invest_vertical_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_invest_vertical_small_light.svg'),
-    },
-  },
+export const AccountLogoInvestVerticalSmallImage = picture(
+  [54, 59],
+  require('~/assets/pictures/account_logo_invest_vertical_small_dark.svg'),
+  require('~/assets/pictures/account_logo_invest_vertical_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoSippHorizontalBigImage = createImageAssetComponent(
-  {
-    width: 284,
-    height: 60,
-    images: {
-      light: require('~/assets/pictures/account_logo_sipp_horizontal_big_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_sipp_horizontal_big_light.svg'),
-    },
-  },
+export const AccountLogoSippHorizontalBigImage = picture(
+  [284, 60],
+  require('~/assets/pictures/account_logo_sipp_horizontal_big_dark.svg'),
+  require('~/assets/pictures/account_logo_sipp_horizontal_big_light.svg'),
   'on-demand',
 );
-export const AccountLogoSippHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 161,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_sipp_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_sipp_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoSippHorizontalSmallImage = picture(
+  [161, 34],
+  require('~/assets/pictures/account_logo_sipp_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_sipp_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoSippShortHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 116,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_sipp_short_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_sipp_short_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoSippShortHorizontalSmallImage = picture(
+  [116, 34],
+  require('~/assets/pictures/account_logo_sipp_short_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_sipp_short_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoSippVerticalSmallImage = createImageAssetComponent(
-  {
-    width: 69,
-    height: 59,
-    images: {
-      light: require('~/assets/pictures/account_logo_sipp_vertical_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_sipp_vertical_small_light.svg'),
-    },
-  },
+export const AccountLogoSippVerticalSmallImage = picture(
+  [69, 59],
+  require('~/assets/pictures/account_logo_sipp_vertical_small_dark.svg'),
+  require('~/assets/pictures/account_logo_sipp_vertical_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoStocksIsaHorizontalBigImage = createImageAssetComponent(
-  {
-    width: 343,
-    height: 60,
-    images: {
-      light: require('~/assets/pictures/account_logo_stocks_isa_horizontal_big_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_stocks_isa_horizontal_big_light.svg'),
-    },
-  },
+export const AccountLogoStocksIsaHorizontalBigImage = picture(
+  [343, 60],
+  require('~/assets/pictures/account_logo_stocks_isa_horizontal_big_dark.svg'),
+  require('~/assets/pictures/account_logo_stocks_isa_horizontal_big_light.svg'),
   'on-demand',
 );
-export const AccountLogoStocksIsaHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 191,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_stocks_isa_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_stocks_isa_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoStocksIsaHorizontalSmallImage = picture(
+  [191, 34],
+  require('~/assets/pictures/account_logo_stocks_isa_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_stocks_isa_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoStocksIsaShortHorizontalSmallImage = createImageAssetComponent(
-  {
-    width: 146,
-    height: 34,
-    images: {
-      light: require('~/assets/pictures/account_logo_stocks_isa_short_horizontal_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_stocks_isa_short_horizontal_small_light.svg'),
-    },
-  },
+export const AccountLogoStocksIsaShortHorizontalSmallImage = picture(
+  [146, 34],
+  require('~/assets/pictures/account_logo_stocks_isa_short_horizontal_small_dark.svg'),
+  require('~/assets/pictures/account_logo_stocks_isa_short_horizontal_small_light.svg'),
   'on-demand',
 );
-export const AccountLogoStocksIsaVerticalSmallImage = createImageAssetComponent(
-  {
-    width: 88,
-    height: 59,
-    images: {
-      light: require('~/assets/pictures/account_logo_stocks_isa_vertical_small_dark.svg'),
-      dark: require('~/assets/pictures/account_logo_stocks_isa_vertical_small_light.svg'),
-    },
-  },
+export const AccountLogoStocksIsaVerticalSmallImage = picture(
+  [88, 59],
+  require('~/assets/pictures/account_logo_stocks_isa_vertical_small_dark.svg'),
+  require('~/assets/pictures/account_logo_stocks_isa_vertical_small_light.svg'),
   'on-demand',
 );

@@ -7,7 +7,7 @@ export function ZelvioAvatar(props: Omit<LegacyAvatarProps, 'source' | 'getBorde
   return (
     <LegacyAvatar
       {...props}
-      source={themeImages[useThemeContentType()].zelvio_avatar}
+      source={themeImages.zelvio_avatar()[useThemeContentType()]}
       getBorderRadius={(size) => size / 2}
       borderColor={ZelvioAvatar.borderColor}
     />

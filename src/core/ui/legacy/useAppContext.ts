@@ -2,8 +2,12 @@ import { useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { themeImages } from '../images/themeImages';
+import type { Theme } from '../palettes';
 import { useTheme } from '../theme';
 import type { AppContextValue } from './AppContext';
+
+const getImages = (contentType: Theme['contentType']) =>
+  Object.fromEntries(Object.entries(themeImages).map(([name, getImage]) => [name, getImage()[contentType]]));
 
 /** Theme, its pictures by name, and texts in one. Needs no provider. */
 export function useAppContext(): AppContextValue {
@@ -11,7 +15,7 @@ export function useAppContext(): AppContextValue {
   const translate = useTranslate();
   const translationLanguageCode = useTranslationLanguageCode();
   return useMemo(
-    () => ({ theme: { ...theme, images: themeImages[theme.contentType] }, translate, translationLanguageCode }),
+    () => ({ theme: { ...theme, images: getImages(theme.contentType) }, translate, translationLanguageCode }),
     [theme, translate, translationLanguageCode],
   );
 }

@@ -2,7 +2,7 @@ import { Avatar, AvatarBorder } from '@/core/ui/Avatar';
 import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreView } from '@/core/ui/CoreView';
-import { type ThemeImageName, themeImages } from '@/core/ui/images/themeImages';
+import { themeImages } from '@/core/ui/images/themeImages';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { NotificationText, type NotificationTextProps } from './NotificationText';
@@ -22,8 +22,9 @@ export function NotificationTile({ backgroundColor, isNew, ...props }: Props) {
   const { brand } = useColors();
   const { avatar, badge, timestamp } = props.notification;
   // A newer service may name pictures that this version doesn't have.
-  const images: Partial<Record<string, (typeof themeImages)['light'][ThemeImageName]>> = themeImages[useThemeContentType()];
-  const badgeImage = badge && images[badge];
+  const images: Partial<Record<string, (typeof themeImages)['chat']>> = themeImages;
+  const contentType = useThemeContentType();
+  const badgeImage = badge && images[badge]?.()[contentType];
   return (
     <CoreView flexDirection="row" alignItems={props.compact ? 'center' : 'flex-start'} gap={15}>
       <CoreView aria-hidden width={AVATAR_SIZE} height={AVATAR_SIZE}>
@@ -31,7 +32,7 @@ export function NotificationTile({ backgroundColor, isNew, ...props }: Props) {
           <InstrumentAvatar ticker={avatar.ticker} size={AVATAR_SIZE} />
         ) : (
           <>
-            <Avatar round size={AVATAR_SIZE} source={(avatar && images[avatar.name]) ?? images.zelvio_avatar} />
+            <Avatar round size={AVATAR_SIZE} source={((avatar && images[avatar.name]) ?? themeImages.zelvio_avatar)()[contentType]} />
             <AvatarBorder round size={AVATAR_SIZE} />
           </>
         )}

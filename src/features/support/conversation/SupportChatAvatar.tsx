@@ -10,7 +10,7 @@ type Props = {
 };
 
 export function SupportChatAvatar({ size, avatarUrl, name }: Props) {
-  const company = themeImages[useThemeContentType()].zelvio_avatar;
+  const company = themeImages.zelvio_avatar()[useThemeContentType()];
   return avatarUrl || name ? (
     <Avatar round size={size} source={avatarUrl || undefined} fallbackString={name || undefined} />
   ) : (
