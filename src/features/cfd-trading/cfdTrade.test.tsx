@@ -224,7 +224,10 @@ test('what waits for a price can be made smaller without money, opens there, and
 
   const { orderId } = order!;
   await open({ mode: 'modify-pending-order', existingPendingOrderId: orderId, sourceUI: 'test' });
-  useCashStore.setState(({ cash }) => ({ cash: { ...cash!, free: 0.01 } }));
+  const spend = () => useCashStore.setState(({ cash }) => ({ cash: { ...cash!, free: 0.01 } }));
+  // Also when prices bring it anew.
+  const stopSpending = useCashStore.subscribe(({ cash }) => cash && cash.free !== 0.01 && spend());
+  spend();
   setCfdTradeQuantity(6);
   await waitFor(() => expect(getCosts().marginSwapData.margin).toBeGreaterThan(0.01));
   await modifyCfdLimitStopOrder({ orderId, stopLoss, takeProfit });
@@ -232,6 +235,7 @@ test('what waits for a price can be made smaller without money, opens there, and
   setCfdTradeQuantity(4);
   await modifyCfdLimitStopOrder({ orderId, stopLoss, takeProfit });
   expect(getPendingOrdersForInstrument('SILVER', { sorted: false })).toMatchObject([{ quantity: 4, stop: { targetPrice: stopLoss } }]);
+  stopSpending();
   await close();
 
   const moveTo = async (next: number) => {

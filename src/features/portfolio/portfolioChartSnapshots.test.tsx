@@ -32,16 +32,17 @@ test("the day's chart shows what was fetched ahead, and its rate of return follo
   act(() => useCashStore.setState({ cash }));
   await waitFor(() => expect(result.current.isLiveRateComing).toBe(false));
   const rate = result.current.data!.liveDataPointMWRR!;
-  expect(getTold()).toEqual([cash]);
+  expect(getTold().at(-1)).toEqual(cash);
 
   const fallen = { ...cash, ppl: cash.ppl - cash.total / 10, total: cash.total * 0.9 };
   act(() => useCashStore.setState({ cash: fallen }));
-  await waitFor(() => expect(getTold()).toHaveLength(2));
-  expect(getTold()).toEqual([cash, fallen]);
+  // At each quarter of an hour it is told once more.
+  await waitFor(() => expect(getTold().at(-1)).toEqual(fallen));
   await waitFor(() => expect(result.current.data?.liveDataPointMWRR).toBeCloseTo(rate - 0.1, 1));
 
-  act(() => useCashStore.setState({ cash: { ...cash, netDeposit: (cash.netDeposit ?? 0) + 100 } }));
-  await waitFor(() => expect(getTold()).toHaveLength(3));
+  const paidIn = { ...cash, netDeposit: (cash.netDeposit ?? 0) + 100 };
+  act(() => useCashStore.setState({ cash: paidIn }));
+  await waitFor(() => expect(getTold().at(-1)).toEqual(paidIn));
   act(() => useCashStore.setState({ cash }));
   asked.mockRestore();
   unmount();

@@ -113,10 +113,13 @@ const path = '/rest/v2/customer/accounts/move/funds';
 const funds = '/rest/v2/customer/accounts/funds';
 
 describe('a customer', () => {
-  beforeEach(() => {
+  beforeEach(async () => {
     renderInApp(<CoreView />);
     closeAllAlerts();
     moveFundsScreen.closeAllModals();
+    await waitFor(() => {
+      if (screen.queryByTestId('move-funds-from-amount')) throw new Error('The last page still closes, and its field would be found.');
+    });
   });
   const open = async (accountIdFrom: number, accountIdTo: number) => {
     await moveFundsScreen.open({ accountIdFrom, accountIdTo }, { strategy: 'modal' });
