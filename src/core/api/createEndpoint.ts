@@ -23,11 +23,12 @@ export const getRoutes = (): Route[] => [...routesByName.values()].toSorted((a, 
 export const registerExecuteErrorCallback = failureListeners.add;
 
 export function createEndpoint<
-  Payload extends PayloadSchemas,
+  Payload extends PayloadSchemas = {},
   Response extends z.ZodType = z.ZodUnknown,
   Errors extends ErrorDescriptors = {},
 >(description: EndpointDescription<Payload, Response, Errors> & { access: 'read' | 'write' }): Endpoint<Payload, Response, Errors> {
-  const { access, route } = description;
+  const { access } = description;
+  const route = { payload: {} as Payload, ...description.route };
   const id = `${route.method} ${route.path}`;
   routesByName.set(route.name, route as unknown as Route);
   const definition: Definition = { id, access, description: description as unknown as EndpointDescription };

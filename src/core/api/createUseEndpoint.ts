@@ -116,7 +116,7 @@ export type UseEndpointConfiguration<Payload extends PayloadSchemas, Response ex
 
 /** Declares a read, and gives the hook that shows its answer. */
 export function createUseEndpoint<
-  Payload extends PayloadSchemas,
+  Payload extends PayloadSchemas = {},
   Response extends z.ZodType = z.ZodUnknown,
   Errors extends ErrorDescriptors = {},
 >({

@@ -54,7 +54,7 @@ export type UseMutationEndpointConfiguration<
 
 /** Declares a write. No answer is cached. */
 export function createUseMutationEndpoint<
-  Payload extends PayloadSchemas,
+  Payload extends PayloadSchemas = {},
   Response extends z.ZodType = z.ZodUnknown,
   Errors extends ErrorDescriptors = {},
 >({

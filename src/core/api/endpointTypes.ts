@@ -47,7 +47,7 @@ export type EndpointError<Errors extends ErrorDescriptors = {}> =
   /** "unknown": no descriptor matched. "overtaken": the session changed before the answer came. "cancelled": by the caller's signal. */
   | ErrorRecord<'unknown' | 'overtaken' | 'cancelled', unknown>;
 
-export type Route<
+type RouteDescription<
   Payload extends PayloadSchemas = PayloadSchemas,
   Response extends z.ZodType = z.ZodType,
   Errors extends ErrorDescriptors = ErrorDescriptors,
@@ -57,10 +57,17 @@ export type Route<
   method: Method;
   /** Below the base URL, with parameters as ":name". */
   path: string;
-  payload: Payload;
+  /** Without it callers pass an empty record. */
+  payload?: Payload;
   response?: Response;
   errors?: Errors;
 };
+
+export type Route<
+  Payload extends PayloadSchemas = PayloadSchemas,
+  Response extends z.ZodType = z.ZodType,
+  Errors extends ErrorDescriptors = ErrorDescriptors,
+> = RouteDescription<Payload, Response, Errors> & { payload: Payload };
 
 /** The request as interceptors read and change it: a copy of the parsed payload. */
 export type EndpointRequest = {
@@ -87,7 +94,7 @@ export type EndpointDescription<
   Response extends z.ZodType = z.ZodType,
   Errors extends ErrorDescriptors = ErrorDescriptors,
 > = {
-  route: Route<Payload, Response, Errors>;
+  route: RouteDescription<Payload, Response, Errors>;
   interceptors?: readonly Interceptor[];
   options?: {
     /** A text is an outside service, which isn't told who the customer is; a function gets the current base URL. */

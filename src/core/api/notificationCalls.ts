@@ -5,13 +5,7 @@ import { createEndpoint } from './createEndpoint';
 /** The service's messages to the customer, newest first. */
 export const getNotifications = createEndpoint({
   access: 'read',
-  route: {
-    name: 'getNotifications',
-    method: 'GET',
-    path: '/rest/notifications',
-    payload: {},
-    response: BackendNotificationsResponseSchema,
-  },
+  route: { name: 'getNotifications', method: 'GET', path: '/rest/notifications', response: BackendNotificationsResponseSchema },
 });
 
 export const markAsAcknowledged = createEndpoint({

@@ -62,7 +62,7 @@ export const logInWithToken = createEndpoint({
 /** Refused with "InvalidSession" once the session has ended. */
 export const validateSessionEndpoint = createEndpoint({
   access: 'read',
-  route: { name: 'validateSession', method: 'GET', path: '/rest/v1/session', payload: {} },
+  route: { name: 'validateSession', method: 'GET', path: '/rest/v1/session' },
   options: { isAboutSession: true },
 });
 
@@ -72,7 +72,6 @@ export const getMaintenanceStatus = createEndpoint({
     name: 'getMaintenanceStatus',
     method: 'GET',
     path: '/rest/v1/app/maintenance',
-    payload: {},
     /** More than 0 during maintenance, on every platform. */
     response: z.object({ ios_live_maintenance: z.number() }),
   },
@@ -81,13 +80,7 @@ export const getMaintenanceStatus = createEndpoint({
 
 export const getCountryOfResidenceEndpoint = createEndpoint({
   access: 'read',
-  route: {
-    name: 'getCustomerCountryOfResidence',
-    method: 'GET',
-    path: '/rest/v1/customers/country-of-residence',
-    payload: {},
-    response: z.string(),
-  },
+  route: { name: 'getCustomerCountryOfResidence', method: 'GET', path: '/rest/v1/customers/country-of-residence', response: z.string() },
 });
 
 export const getResetAccountCurrencies = createEndpoint({
@@ -96,7 +89,6 @@ export const getResetAccountCurrencies = createEndpoint({
     name: 'getResetAccountCurrencies',
     method: 'GET',
     path: '/rest/v1/customers/accounts/reset/currencies',
-    payload: {},
     response: z.array(CurrencySchema),
   },
 });

@@ -11,9 +11,7 @@ import { InvalidTaxException } from './useValidateTaxIdMutation';
 // What several features call and none of them owns.
 
 export const useConsentOmnibusBankAccount = createUseMutationEndpoint({
-  endpoint: {
-    route: { name: 'consentOmnibusBankAccount', method: 'POST', path: '/rest/consents/v1/omnibus-bank-account', payload: {} },
-  },
+  endpoint: { route: { name: 'consentOmnibusBankAccount', method: 'POST', path: '/rest/consents/v1/omnibus-bank-account' } },
 });
 
 export const useGetPrimaryNationality = createUseEndpoint({
@@ -36,7 +34,6 @@ export const useInitializeWebIdCheck = createUseMutationEndpoint({
       name: 'initializeWebIdCheck',
       method: 'POST',
       path: '/rest/v1/identity-verification/web-id/init',
-      payload: {},
       response: z.object({ url: z.string() }),
       errors: { InvalidPhoneNumberException: { schema: z.object({ code: z.literal('InvalidPhoneNumberException') }) } },
     },
@@ -51,7 +48,6 @@ export const useValidateCoolOffPeriod = createUseMutationEndpoint({
       name: 'validateCoolOffPeriod',
       method: 'POST',
       path: '/rest/v1/rejected-customers/validate',
-      payload: {},
       errors: {
         CoolingOffPeriodException: {
           schema: businessException('CoolingOffPeriodException', {

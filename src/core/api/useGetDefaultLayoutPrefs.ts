@@ -10,7 +10,6 @@ export const useGetDefaultLayoutPrefs = createUseEndpoint({
       name: 'getDefaultLayoutPrefs',
       method: 'GET',
       path: '/default-layout-prefs',
-      payload: {},
       response: z.object({
         theme: z.number(),
         target: z.string(),

@@ -5,7 +5,7 @@ import { createUseEndpoint } from './createUseEndpoint';
 
 export const useGetServerTimestamp = createUseEndpoint({
   endpoint: {
-    route: { name: 'getServerTimestamp', method: 'GET', path: '/rest/v1/timestamp', payload: {}, response: z.number() },
+    route: { name: 'getServerTimestamp', method: 'GET', path: '/rest/v1/timestamp', response: z.number() },
     options: { retryAttempts: 3, isForEverybody: true },
   },
   options: { staleAfterMs: 0 },

@@ -16,13 +16,7 @@ type PrefsResponse = z.infer<typeof PrefsResponseSchema>;
 
 export const useGetCustomerPrefs = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getCustomerPrefs',
-      method: 'GET',
-      path: '/frontend-data/customers/entries',
-      payload: {},
-      response: PrefsResponseSchema,
-    },
+    route: { name: 'getCustomerPrefs', method: 'GET', path: '/frontend-data/customers/entries', response: PrefsResponseSchema },
     options: { retryAttempts: 2 },
   },
   writeTo: (entries) => storePrefs(entries, 'customer'),
@@ -32,13 +26,7 @@ export const useGetCustomerPrefs = createUseEndpoint({
 
 export const useGetAccountPrefs = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getAccountPrefs',
-      method: 'GET',
-      path: '/frontend-data/accounts/entries',
-      payload: {},
-      response: PrefsResponseSchema,
-    },
+    route: { name: 'getAccountPrefs', method: 'GET', path: '/frontend-data/accounts/entries', response: PrefsResponseSchema },
     options: { retryAttempts: 2 },
   },
   writeTo: (entries) => storePrefs(entries, 'account'),

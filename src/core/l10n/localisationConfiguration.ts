@@ -9,7 +9,7 @@ const options = { isForEverybody: true } as const;
 
 export const getLanguagesEndpoint = createEndpoint({
   access: 'read',
-  route: { name: 'getLanguages', method: 'GET', path: '/rest/v1/localisation/languages', payload: {}, response: z.array(LanguageSchema) },
+  route: { name: 'getLanguages', method: 'GET', path: '/rest/v1/localisation/languages', response: z.array(LanguageSchema) },
   options,
 });
 
@@ -19,7 +19,6 @@ export const getLocalisationVersionEndpoint = createEndpoint({
     name: 'getLocalisationVersion',
     method: 'GET',
     path: '/rest/v1/localisation/version',
-    payload: {},
     response: z.object({ version: z.string(), latest: z.boolean() }),
   },
   options,

@@ -9,7 +9,6 @@ export const useGetComplexInstrumentSubclasses = createUseEndpoint({
       name: 'getComplexInstrumentSubclasses',
       method: 'GET',
       path: '/rest/v1/complex-instruments/config/complex-types',
-      payload: {},
       response: z.array(z.string()),
     },
     options: { retryAttempts: 2 },

@@ -83,7 +83,6 @@ export const useGetComplexInstrumentsPendingAppropriatenessTests = createUseEndp
       name: 'getComplexInstrumentsPendingAppropriatenessTests',
       method: 'GET',
       path: '/rest/v2/complex-instruments/expiring-tests/customers',
-      payload: {},
       response: z.object({
         expiringTests: z.array(
           z.object({

@@ -21,13 +21,7 @@ const untilAccepted = (staleAfterMs: number | 'never') => ({
 /** The last consent, without which no crypto ETN can be bought. */
 export const useGetCryptoETNConsentStatus = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getCryptoETNConsentStatus',
-      method: 'GET',
-      path: '/rest/consents/v1/crypto-etn/status',
-      payload: {},
-      response: ConsentStatusSchema,
-    },
+    route: { name: 'getCryptoETNConsentStatus', method: 'GET', path: '/rest/consents/v1/crypto-etn/status', response: ConsentStatusSchema },
   },
   persistence: { key: getCustomerId },
   options: untilAccepted('never'),
@@ -39,7 +33,6 @@ export const useGetRestrictedInvestorConsentStatus = createUseEndpoint({
       name: 'getRestrictedInvestorConsentStatus',
       method: 'GET',
       path: '/rest/consents/v1/restricted-investor/status',
-      payload: {},
       response: ConsentStatusSchema,
     },
   },
@@ -52,7 +45,6 @@ export const useGetCryptoETNComplexInstrumentsStatus = createUseEndpoint({
       name: 'getCryptoETNComplexInstrumentsStatus',
       method: 'GET',
       path: '/rest/v1/crypto-etn',
-      payload: {},
       response: ComplexInstrumentAppropriatenessTestTypeStatusSchema,
     },
     interceptors: [LiveOnlyInterceptor],
@@ -61,14 +53,12 @@ export const useGetCryptoETNComplexInstrumentsStatus = createUseEndpoint({
 });
 
 export const useAcceptRestrictedInvestorConsent = createUseMutationEndpoint({
-  endpoint: {
-    route: { name: 'acceptRestrictedInvestorConsent', method: 'POST', path: '/rest/consents/v1/restricted-investor', payload: {} },
-  },
+  endpoint: { route: { name: 'acceptRestrictedInvestorConsent', method: 'POST', path: '/rest/consents/v1/restricted-investor' } },
   onDidExecute: () => useGetRestrictedInvestorConsentStatus.setData({}, { accepted: true }),
 });
 
 export const useAcceptCryptoETNConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptCryptoETNConsent', method: 'POST', path: '/rest/consents/v1/crypto-etn', payload: {} } },
+  endpoint: { route: { name: 'acceptCryptoETNConsent', method: 'POST', path: '/rest/consents/v1/crypto-etn' } },
   onDidExecute() {
     useGetCryptoETNConsentStatus.setData({}, { accepted: true });
     // Nobody is reminded of what they have done.

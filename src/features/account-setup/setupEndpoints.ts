@@ -26,14 +26,12 @@ export const useValidateBirthday = createUseMutationEndpoint({
 });
 
 export const useAcknowledgeFraudWarning = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acknowledgeFraudWarning', method: 'POST', path: '/rest/consents/v1/fraud-warning', payload: {} } },
+  endpoint: { route: { name: 'acknowledgeFraudWarning', method: 'POST', path: '/rest/consents/v1/fraud-warning' } },
 });
 
 /** That the customer acts on their own account, and for nobody else. */
 export const useConsentBeneficialOwnership = createUseMutationEndpoint({
-  endpoint: {
-    route: { name: 'consentBeneficialOwnership', method: 'POST', path: '/rest/consents/v1/account-beneficial-ownership', payload: {} },
-  },
+  endpoint: { route: { name: 'consentBeneficialOwnership', method: 'POST', path: '/rest/consents/v1/account-beneficial-ownership' } },
 });
 
 /** Each phase of the account setup is sent as a whole, once. */
@@ -146,7 +144,6 @@ export const getAppropriatenessRetestState = createEndpoint({
     name: 'getAppropriatenessRetestState',
     method: 'GET',
     path: '/rest/customers/appropriateness-retest',
-    payload: {},
     response: AppropriatenessRetestStateSchema,
   },
 });
@@ -158,7 +155,6 @@ export const getCddRecheckDetails = createEndpoint({
     name: 'getCddRecheckDetails',
     method: 'GET',
     path: '/rest/customers/v1/verification-rechecks/details',
-    payload: {},
     response: CddRecheckDetailsSchema,
   },
 });

@@ -4,7 +4,7 @@ import { refreshInterest } from '@/features/wallets/interestEndpoints';
 
 /** While it earns interest, a cash ISA can't be closed. */
 export const useDisableCashIsaInterest = createUseMutationEndpoint({
-  endpoint: { route: { name: 'disableCashIsaInterest', method: 'PUT', path: '/rest/cash-isa/disable-interest', payload: {} } },
+  endpoint: { route: { name: 'disableCashIsaInterest', method: 'PUT', path: '/rest/cash-isa/disable-interest' } },
   onDidExecute() {
     useGetCashIsaSummary.invalidate({});
     refreshInterest();

@@ -14,17 +14,11 @@ const evidencePath = { ...path, evidenceType: ProAccountCriterionSchema };
 
 export const getProAccountStatusEndpoint = createEndpoint({
   access: 'read',
-  route: { name: 'getProAccountStatus', method: 'GET', path: `${root}/current`, payload: {}, response: ProAccountStatusT },
+  route: { name: 'getProAccountStatus', method: 'GET', path: `${root}/current`, response: ProAccountStatusT },
 });
 export const createProAccountApplication = createEndpoint({
   access: 'write',
-  route: {
-    name: 'createProAccountApplication',
-    method: 'POST',
-    path: root,
-    payload: {},
-    response: z.object({ applicationId: z.number() }),
-  },
+  route: { name: 'createProAccountApplication', method: 'POST', path: root, response: z.object({ applicationId: z.number() }) },
 });
 /** The customer has read what became of it. */
 export const completeProAccountApplication = createEndpoint({

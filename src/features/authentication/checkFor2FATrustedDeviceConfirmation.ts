@@ -57,7 +57,6 @@ export const useGet2FAConfirmationStatus = createUseEndpoint({
       name: 'getTwoFactorAuthenticationConfirmationStatus',
       method: 'GET',
       path: '/rest/v3/two-factor-auth/confirmation-status',
-      payload: {},
       response: ConfirmationStatusSchema.transform(({ authenticationCode, ...status }) =>
         authenticationCode
           ? { hasActiveConfirmation: true as const, authenticationCode, ...status }

@@ -22,7 +22,7 @@ export const changeAndVerifyEmailWithToken = createEndpoint({
 /** To the address that the customer has registered with. */
 export const resendVerificationEmail = createEndpoint({
   access: 'write',
-  route: { name: 'resendVerificationEmail', method: 'POST', path: '/rest/v1/customers/email/verification', payload: {} },
+  route: { name: 'resendVerificationEmail', method: 'POST', path: '/rest/v1/customers/email/verification' },
   options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
 });
 

@@ -70,7 +70,6 @@ export const useGetAuthorizationChallengeEndpoint = createUseMutationEndpoint({
       name: 'getAuthorizationChallenge',
       method: 'POST',
       path: '/rest/authorisation/v1/challenge',
-      payload: {},
       response: z.object({ value: z.string() }),
     },
     options: { isIdempotent: true },

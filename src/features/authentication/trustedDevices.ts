@@ -37,7 +37,7 @@ export const useUntrustDevice = createUseMutationEndpoint({
 /** The device that asks. @public */
 export const useUntrustThisDevice = createUseMutationEndpoint({
   endpoint: {
-    route: { name: 'untrustDevice', method: 'PUT', path: '/rest/v1/two-factor-auth/devices/untrust', payload: {} },
+    route: { name: 'untrustDevice', method: 'PUT', path: '/rest/v1/two-factor-auth/devices/untrust' },
     options: { isIdempotent: true },
   },
 });

@@ -19,12 +19,7 @@ export const useSubmitTwoFactorAuthenticationCode = createUseMutationEndpoint({
 /** The customer's trusted device stops showing the code. */
 export const useCloseTwoFactorAuthConfirmationScreenWithSession = createUseMutationEndpoint({
   endpoint: {
-    route: {
-      name: 'closeTwoFactorAuthConfirmationScreenWithSession',
-      method: 'PUT',
-      path: '/rest/v3/two-factor-auth/close',
-      payload: {},
-    },
+    route: { name: 'closeTwoFactorAuthConfirmationScreenWithSession', method: 'PUT', path: '/rest/v3/two-factor-auth/close' },
     options: { isIdempotent: true },
   },
 });

@@ -20,7 +20,6 @@ export const useInitializeFourthlineReauthWithSession = createUseMutationEndpoin
       name: 'initializeFourthlineReauthWithSession',
       method: 'POST',
       path: '/rest/v1/fourthline/selfie-check/reauth/initialize',
-      payload: {},
       response: z.object({ validationCode: z.string() }),
       errors: { SelfieCheckInitialization },
     },

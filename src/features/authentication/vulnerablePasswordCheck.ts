@@ -43,7 +43,6 @@ export const useCheckPasswordStatus = createUseEndpoint({
       name: 'checkPasswordStatus',
       method: 'GET',
       path: '/rest/password-vulnerability/v1/leaked-passwords/status',
-      payload: {},
       response: LeakSchema,
     },
     interceptors: [skipRule],

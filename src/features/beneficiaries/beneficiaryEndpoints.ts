@@ -16,7 +16,7 @@ import {
 const path = '/rest/v1/customers/beneficiaries';
 
 export const useGetAccountBeneficiaries = createUseEndpoint({
-  endpoint: { route: { name: 'getAccountBeneficiaries', method: 'GET', path, payload: {}, response: AccountBeneficiariesListSchema } },
+  endpoint: { route: { name: 'getAccountBeneficiaries', method: 'GET', path, response: AccountBeneficiariesListSchema } },
   options: { refreshOnFocus: true, staleAfterMs: 5 * Time.MINUTE },
 });
 
@@ -26,7 +26,6 @@ export const useGetAccountBeneficiariesStatus = createUseEndpoint({
       name: 'getAccountBeneficiariesStatus',
       method: 'GET',
       path: `${path}/status`,
-      payload: {},
       response: z.object({ status: AccountBeneficiariesStatusSchema }),
     },
     interceptors: [allowWhen(() => getAccountTradingType() === 'SIPP', createRefusal(403, 'WrongTradingType'))],
@@ -40,7 +39,6 @@ export const useGetBeneficiariesRelationshipOptions = createUseEndpoint({
       name: 'getBeneficiariesRelationshipOptions',
       method: 'GET',
       path: '/rest/v1/beneficiaries/relationships',
-      payload: {},
       response: z.array(z.string()),
     },
   },
@@ -97,9 +95,7 @@ export const useSubmitAccountBeneficiariesAllocations = createUseMutationEndpoin
 
 /** Deletes whoever was added and never got a share. */
 export const useDiscardBeneficiaryChanges = createUseMutationEndpoint({
-  endpoint: {
-    route: { name: 'discardBeneficiaryChanges', method: 'DELETE', path: `${path}/zero-allocated`, payload: {} },
-  },
+  endpoint: { route: { name: 'discardBeneficiaryChanges', method: 'DELETE', path: `${path}/zero-allocated` } },
   onDidExecute() {
     useGetAccountBeneficiaries.updateData({}, (list) => list.filter(({ allocation }) => allocation > 0));
     refreshBeneficiaries();

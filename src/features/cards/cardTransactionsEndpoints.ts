@@ -40,7 +40,6 @@ export const useGetCardTransactionsCurrencies = createUseEndpoint({
       name: 'getCardTransactionsCurrencies',
       method: 'GET',
       path: '/rest/cards/v1/transactions/currencies',
-      payload: {},
       response: z.object({ currencyCodes: z.array(z.string()) }),
     },
   },
@@ -104,7 +103,6 @@ export const useGetCardsCashbackSums = createUseEndpoint({
       name: 'getCardsCashbackSums',
       method: 'GET',
       path: '/rest/cards/v1/cashbacks/sums',
-      payload: {},
       response: z.object({ monthly: z.number(), allTime: z.number(), currencyCode: z.string() }),
     },
   },
@@ -138,7 +136,6 @@ export const useGetCardsCashbackTerms = createUseEndpoint({
       name: 'getCardsCashbackTerms',
       method: 'GET',
       path: '/rest/cards/v2/cashbacks/terms',
-      payload: {},
       response: z.object({
         localisationKey: z.string(),
         textParams: z.object({ percentage: z.number(), endDate: z.string() }).catchall(z.union([z.string(), z.number()])),
@@ -162,7 +159,6 @@ export const useGetIncentiveCampaignDetails = createUseEndpoint({
       name: 'getIncentiveCampaignDetails',
       method: 'GET',
       path: '/rest/cards/v1/campaigns/details',
-      payload: {},
       response: CampaignDetailsSchema,
     },
   },
@@ -170,9 +166,7 @@ export const useGetIncentiveCampaignDetails = createUseEndpoint({
 });
 
 export const useJoinIncentiveCampaign = createUseMutationEndpoint({
-  endpoint: {
-    route: { name: 'joinIncentiveCampaign', method: 'POST', path: '/rest/cards/v1/campaigns/terms-and-conditions', payload: {} },
-  },
+  endpoint: { route: { name: 'joinIncentiveCampaign', method: 'POST', path: '/rest/cards/v1/campaigns/terms-and-conditions' } },
   onDidExecute() {
     useGetIncentiveCampaignDetails.invalidate({});
     // More comes back from now on.
@@ -187,7 +181,6 @@ export const useGetCardsAtmWithdrawalTerms = createUseEndpoint({
       name: 'getCardsAtmWithdrawalTerms',
       method: 'GET',
       path: '/rest/cards/v3/atm-withdrawals/terms',
-      payload: {},
       response: z.object({
         /** 2 means 2 %. */
         feePercentage: z.number(),

@@ -33,7 +33,7 @@ import { getStaleAfterTime } from './following/staleAfterTime';
 export const kept = { staleAfterMs: 'never', garbageCollectAfterMs: 'never' } as const;
 
 export const useGetCards = createUseEndpoint({
-  endpoint: { route: { name: 'getCards', method: 'GET', path: '/rest/cards/v1/cards', payload: {}, response: z.array(CardSchema) } },
+  endpoint: { route: { name: 'getCards', method: 'GET', path: '/rest/cards/v1/cards', response: z.array(CardSchema) } },
   options: kept,
 });
 
@@ -45,7 +45,6 @@ export const useGetCardCreationLimits = createUseEndpoint({
       name: 'getCardCreationLimits',
       method: 'GET',
       path: '/rest/cards/v1/cards/creation-limits',
-      payload: {},
       response: CardCreationLimitsSchema,
     },
     options: { retryAttempts: 2 },
@@ -55,13 +54,7 @@ export const useGetCardCreationLimits = createUseEndpoint({
 
 export const useGetCardCreationCosts = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getCardCreationCosts',
-      method: 'GET',
-      path: '/rest/cards/v1/creation-costs',
-      payload: {},
-      response: CardCreationCostsSchema,
-    },
+    route: { name: 'getCardCreationCosts', method: 'GET', path: '/rest/cards/v1/creation-costs', response: CardCreationCostsSchema },
     options: { retryAttempts: 2 },
   },
   // The order names no price: what is shown must be what is charged now.
@@ -74,7 +67,6 @@ export const useGetCardDeliveryCountries = createUseEndpoint({
       name: 'getCardDeliveryCountries',
       method: 'GET',
       path: '/rest/cards/v1/delivery/countries',
-      payload: {},
       response: z.array(CardDeliveryCountrySchema),
     },
   },
@@ -84,13 +76,7 @@ export const useGetCardDeliveryCountries = createUseEndpoint({
 /** What may be printed on a card. */
 export const useGetCardholderNameOptions = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getCardholderNameOptions',
-      method: 'GET',
-      path: '/rest/cards/v1/cardholder-names',
-      payload: {},
-      response: z.array(z.string()),
-    },
+    route: { name: 'getCardholderNameOptions', method: 'GET', path: '/rest/cards/v1/cardholder-names', response: z.array(z.string()) },
   },
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });
@@ -101,7 +87,6 @@ export const useGetCustomerAddressForCards = createUseEndpoint({
       name: 'getCustomerAddressForCards',
       method: 'GET',
       path: '/rest/cards/v1/addresses/main',
-      payload: {},
       response: CustomerAddressForCardsSchema,
     },
   },
@@ -115,7 +100,6 @@ export const useGetHasAcceptedCardsTerms = createUseEndpoint({
       name: 'getCardsTermsAndConditions',
       method: 'GET',
       path: '/rest/cards/v1/terms-and-conditions',
-      payload: {},
       response: CardsTermsAndConditionsResponseSchema,
     },
   },
@@ -123,14 +107,7 @@ export const useGetHasAcceptedCardsTerms = createUseEndpoint({
 });
 
 export const useAcceptCardsTermsAndConditions = createUseMutationEndpoint({
-  endpoint: {
-    route: {
-      name: 'acceptCardsTermsAndConditions',
-      method: 'POST',
-      path: '/rest/cards/v1/terms-and-conditions/accepted',
-      payload: {},
-    },
-  },
+  endpoint: { route: { name: 'acceptCardsTermsAndConditions', method: 'POST', path: '/rest/cards/v1/terms-and-conditions/accepted' } },
 });
 
 export const useCheckCardRequiredDocuments = createUseMutationEndpoint({
@@ -140,7 +117,6 @@ export const useCheckCardRequiredDocuments = createUseMutationEndpoint({
       name: 'checkCardRequiredDocuments',
       method: 'POST',
       path: '/rest/cards/v1/documents/status-check',
-      payload: {},
       response: CardRequiredDocumentsSchema,
     },
   },
@@ -217,7 +193,6 @@ export const useGetCardsLimits = createUseEndpoint({
       name: 'cardsLimits',
       method: 'GET',
       path: '/rest/cards/v2/limits',
-      payload: {},
       response: z.object({ currencyCode: z.string(), limits: z.array(CardLimitSchema) }),
     },
   },
@@ -253,13 +228,7 @@ export const useSetCardLimit = createUseMutationEndpoint({
 
 export const useGetMarqetaWidgetsConfig = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getMarqetaWidgetsConfig',
-      method: 'GET',
-      path: '/rest/cards/v1/marqeta-widgets',
-      payload: {},
-      response: MarqetaWidgetsConfigSchema,
-    },
+    route: { name: 'getMarqetaWidgetsConfig', method: 'GET', path: '/rest/cards/v1/marqeta-widgets', response: MarqetaWidgetsConfigSchema },
   },
   options: kept,
 });
@@ -388,7 +357,6 @@ export const useIsOnCardsWaitlistEndpoint = createUseEndpoint({
       name: 'isOnCardsWaitlist',
       method: 'GET',
       path: '/rest/cards-waitlist/v1/customer-entries/status',
-      payload: {},
       response: z.object({ isInWaitlist: z.boolean() }),
     },
     options: { retryAttempts: 2 },

@@ -98,7 +98,6 @@ export const useGetRoundUpsSettings = createUseEndpoint({
       name: 'getRoundUpsSettings',
       method: 'GET',
       path: '/rest/cards/v1/round-ups/settings',
-      payload: {},
       response: z.array(RoundUpsSettingsSchema),
     },
   },

@@ -9,7 +9,6 @@ export const useGetCardsRoundUpsSuggestedInstruments = createUseEndpoint({
       name: 'getCardsRoundUpsSuggestedInstruments',
       method: 'GET',
       path: '/rest/watchlists/v1/spare-change-suggested-instruments',
-      payload: {},
       response: z.object({ data: z.object({ tickers: z.array(z.string()) }), computedData: AutomatedListComputedDataSchema }),
     },
   },

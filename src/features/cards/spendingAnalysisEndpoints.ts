@@ -20,9 +20,7 @@ export const SpendingAnalysisStateSchema = z.object({ consentAccepted: z.boolean
 const path = '/rest/spending-analyses/v1/spending-analysis';
 
 export const useGetCardsSpendingAnalysis = createUseEndpoint({
-  endpoint: {
-    route: { name: 'getCardsSpendingAnalysis', method: 'GET', path, payload: {}, response: SpendingAnalysisStateSchema },
-  },
+  endpoint: { route: { name: 'getCardsSpendingAnalysis', method: 'GET', path, response: SpendingAnalysisStateSchema } },
   persistence: { key: getCustomerId },
   options: {
     /** Without one, only writing one changes that. */
@@ -33,20 +31,13 @@ export const useGetCardsSpendingAnalysis = createUseEndpoint({
 
 /** A write: nothing repeats it by itself. */
 export const useGenerateCardsSpendingAnalysis = createUseMutationEndpoint({
-  endpoint: {
-    route: { name: 'generateCardsSpendingAnalysis', method: 'POST', path, payload: {}, response: SpendingAnalysisSchema },
-  },
+  endpoint: { route: { name: 'generateCardsSpendingAnalysis', method: 'POST', path, response: SpendingAnalysisSchema } },
   onDidExecute: (spendingAnalysis) => void useGetCardsSpendingAnalysis.updateData({}, (state) => ({ ...state, spendingAnalysis })),
 });
 
 export const useSetCardsSpendingAnalysisDisclaimerConsent = createUseMutationEndpoint({
   endpoint: {
-    route: {
-      name: 'setCardsSpendingAnalysisDisclaimerConsent',
-      method: 'POST',
-      path: '/rest/spending-analyses/v1/disclaimers/consent',
-      payload: {},
-    },
+    route: { name: 'setCardsSpendingAnalysisDisclaimerConsent', method: 'POST', path: '/rest/spending-analyses/v1/disclaimers/consent' },
   },
   onDidExecute: () => void useGetCardsSpendingAnalysis.updateData({}, (state) => ({ ...state, consentAccepted: true })),
 });
@@ -57,7 +48,6 @@ export const useGetCardsSpendingAnalysisFeatureFlags = createUseEndpoint({
       name: 'getCardsSpendingAnalysisFeatureFlags',
       method: 'GET',
       path: '/rest/spending-analyses/v1/feature-flags',
-      payload: {},
       response: z.object({ isSpendingAnalysisEnabled: z.boolean() }),
     },
     options: { retryAttempts: 2 },

@@ -12,7 +12,6 @@ export const useGetCardWaitlistEligibleCountryCodes = createUseEndpoint({
       name: 'getCardWaitlistEligibleCountryCodes',
       method: 'GET',
       path: '/rest/cards/v1/waitlist/countries',
-      payload: {},
       response: z.array(z.string()),
     },
     options: ofLive,

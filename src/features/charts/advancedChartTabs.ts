@@ -52,7 +52,7 @@ const writeLayoutBeforeReading: Interceptor = async (request, context) => {
 
 export const useGetAdvancedChartTabs = createUseEndpoint({
   endpoint: {
-    route: { name: 'getAdvancedChartTabs', method: 'GET', path: preferences, payload: {}, response: AdvancedChartTabsStateSchema },
+    route: { name: 'getAdvancedChartTabs', method: 'GET', path: preferences, response: AdvancedChartTabsStateSchema },
     interceptors: [writeBeforeReading],
   },
   globalCacheResetLevel: 2,

@@ -11,7 +11,6 @@ export const useGetCustomerCloseOnlyReason = createUseEndpoint({
       name: 'getCustomerCloseOnlyReason',
       method: 'GET',
       path: '/rest/trading/v1/customers/close-only-reason',
-      payload: {},
       response: z
         .string()
         .nullish()

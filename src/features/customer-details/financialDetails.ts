@@ -100,7 +100,6 @@ export const useGetRequiredFinancialDetailsRefresh = createUseEndpoint({
       name: 'getRequiredFinancialDetailsRefresh',
       method: 'GET',
       path: '/rest/customers/v1/financial-details/refresh',
-      payload: {},
       response: z.object({ refreshRequired: z.boolean().optional() }),
     },
     interceptors: [LiveOnlyInterceptor],

@@ -26,7 +26,6 @@ export const useGetSettingsPersonalDetailsEndpoint = createUseEndpoint({
       name: 'getSettingsPersonalDetails',
       method: 'GET',
       path: '/rest/customers/v2/personal-details',
-      payload: {},
       response: SettingsPersonalDetailsSchema,
       errors: { TwoFactorAuthenticationRequired },
     },
@@ -39,7 +38,6 @@ export const useGetSettingsAccountDetailsEndpoint = createUseEndpoint({
       name: 'getSettingsAccountDetails',
       method: 'GET',
       path: '/rest/customers/v1/account-details',
-      payload: {},
       response: z.object({ properties: z.array(PropertySchema) }),
       errors: { TwoFactorAuthenticationRequired },
     },
@@ -72,7 +70,6 @@ export const useGetUpdateAddressConfiguration = createUseEndpoint({
       name: 'getUpdateAddress',
       method: 'GET',
       path: '/rest/customers/v1/personal-details/update-address',
-      payload: {},
       response: z.object({
         currentResidencyCode: z.string(),
         countriesInfo: z.array(z.object({ countryCode: z.string(), supported: z.boolean(), priority: z.number() })),

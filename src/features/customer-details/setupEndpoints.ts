@@ -12,7 +12,6 @@ export const useGetAvailableCurrenciesForAccount = createUseEndpoint({
       name: 'getAvailableCurrenciesForAccount',
       method: 'GET',
       path: '/rest/v1/customers/accounts/currencies',
-      payload: {},
       response: z.array(z.string()),
     },
     options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 
 export const useMarkUserAsUSPerson = createUseMutationEndpoint({
-  endpoint: { route: { name: 'markUserAsUSPerson', method: 'PUT', path: '/rest/v1/account-registration/us-person', payload: {} } },
+  endpoint: { route: { name: 'markUserAsUSPerson', method: 'PUT', path: '/rest/v1/account-registration/us-person' } },
 });
 
 /** Whether the customer may pay taxes there. */

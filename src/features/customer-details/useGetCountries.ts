@@ -10,7 +10,6 @@ export const useGetCountries = createUseEndpoint({
       name: 'getCountries',
       method: 'GET',
       path: '/rest/v6/countries/settings/registration',
-      payload: {},
       response: z.record(z.string(), CountrySchema),
     },
     options: { baseUrl: BaseUrlPresets.getLiveBaseUrl, isForEverybody: true },

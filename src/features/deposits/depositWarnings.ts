@@ -9,7 +9,6 @@ export const useDepositWarningsCheck = createUseMutationEndpoint({
       name: 'depositWarningsCheck',
       method: 'POST',
       path: '/rest/v1/deposit-checks/warnings',
-      payload: {},
       errors: {
         DepositWarning: { schema: z.object({ code: z.literal('DepositWarningException'), context: z.object({ reason: z.string() }) }) },
       },

@@ -40,13 +40,7 @@ export type AccountsFunds = z.infer<typeof AccountsFundsResponseSchema>;
 /** Of all accounts, by their ids. */
 export const useGetAccountsFunds = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getAccountsFunds',
-      method: 'GET',
-      path: '/rest/v2/customer/accounts/funds',
-      payload: {},
-      response: AccountsFundsResponseSchema,
-    },
+    route: { name: 'getAccountsFunds', method: 'GET', path: '/rest/v2/customer/accounts/funds', response: AccountsFundsResponseSchema },
   },
   options: { refreshOnReconnect: 'always' },
 });

@@ -92,7 +92,6 @@ export const useGetCardStatementPredefinedOptions = createUseEndpoint({
       name: 'getCardStatementPredefinedOptions',
       method: 'GET',
       path: '/rest/document-central/v1/card-statements/predefined-options',
-      payload: {},
       response: z.array(
         z.object({
           nameKey: z.string(),
@@ -122,7 +121,6 @@ export const useGetAllowedMonthsForMonthlyStatement = createUseEndpoint({
       name: 'getAllowedMonthsForMonthlyStatement',
       method: 'GET',
       path: '/rest/document-central/v1/monthly-statement/allowed-months',
-      payload: {},
       response: z.union([z.object({ from: MonthSchema, to: MonthSchema }), z.object({}).transform(() => null)]),
     },
   },

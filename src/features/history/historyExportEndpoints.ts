@@ -38,7 +38,6 @@ export const useGetEquityHistoryExportedReports = createUseEndpoint({
       name: 'getEquityHistoryExportedReports',
       method: 'GET',
       path: '/rest/v1/report-exports',
-      payload: {},
       response: z.array(EquityHistoryExportReportSchema).transform((reports) => ({
         /** The newest first. */
         finishedReports: reports.filter(isFinishedReport).toSorted((a, b) => b.reportId - a.reportId),

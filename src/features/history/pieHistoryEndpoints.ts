@@ -127,7 +127,6 @@ export const useGetPiesHistoryTypes = createUseEndpoint({
       name: 'getPiesHistoryTypes',
       method: 'GET',
       path: '/rest/pies-history/v1/filters/available',
-      payload: {},
       response: z.array(z.string().transform((value) => ({ label: getPieHistoryEventTypeTranslationText(value), value }))),
     },
   },

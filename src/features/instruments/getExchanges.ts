@@ -8,13 +8,7 @@ import { workingSchedulesWsClient } from './workingSchedules';
 
 export const getExchangesEndpoint = createEndpoint({
   access: 'read',
-  route: {
-    name: 'getExchanges',
-    method: 'GET',
-    path: '/instrumentarium/v1/exchanges',
-    payload: {},
-    response: ExchangesResponseSchema,
-  },
+  route: { name: 'getExchanges', method: 'GET', path: '/instrumentarium/v1/exchanges', response: ExchangesResponseSchema },
   options: { isForEverybody: true },
 });
 

@@ -104,7 +104,6 @@ export const useGetSummarySupportedInstruments = createUseEndpoint({
       name: 'getSummarySupportedInstruments',
       method: 'GET',
       path: '/rest/instrument-analyses/v1/summaries/supported-tickers',
-      payload: {},
       response: z.array(z.string()),
     },
     options: { retryAttempts: 2 },

@@ -34,7 +34,6 @@ export const useGetSummaryDisclaimerConsent = createUseEndpoint({
       name: 'getSummaryDisclaimerConsent',
       method: 'GET',
       path: '/rest/instrument-analyses/v1/disclaimers/consent',
-      payload: {},
       response: z
         .boolean()
         .nullable()
@@ -46,12 +45,7 @@ export const useGetSummaryDisclaimerConsent = createUseEndpoint({
 
 export const useSetSummaryDisclaimerConsent = createUseMutationEndpoint({
   endpoint: {
-    route: {
-      name: 'setSummaryDisclaimerConsent',
-      method: 'POST',
-      path: '/rest/instrument-analyses/v1/disclaimers/consent',
-      payload: {},
-    },
+    route: { name: 'setSummaryDisclaimerConsent', method: 'POST', path: '/rest/instrument-analyses/v1/disclaimers/consent' },
     options: { isIdempotent: true },
   },
 });

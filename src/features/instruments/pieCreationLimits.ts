@@ -8,7 +8,6 @@ export const useGetPieCreationLimits = createUseEndpoint({
       name: 'getPieCreationLimits',
       method: 'GET',
       path: '/rest/autoinvest/buckets/limits',
-      payload: {},
       response: z.object({
         maxInstruments: z.int().optional().catch(undefined),
         /** The smallest amount that one instrument of a pie is bought for. */

@@ -6,7 +6,7 @@ const path = '/rest/notifications/categories';
 
 export const getNotificationCategories = createEndpoint({
   access: 'read',
-  route: { name: 'getNotificationCategories', method: 'GET', path, payload: {}, response: z.array(NotificationCategorySchema) },
+  route: { name: 'getNotificationCategories', method: 'GET', path, response: z.array(NotificationCategorySchema) },
 });
 
 export const setNotificationChannelState = createEndpoint({

@@ -14,7 +14,6 @@ export const useGetPaymentMethods = createUseEndpoint({
       name: 'getPaymentMethods',
       method: 'GET',
       path: '/rest/v1/payment-methods',
-      payload: {},
       response: tolerantArray(CustomerPaymentMethodSchema),
     },
   },

@@ -81,16 +81,13 @@ export const useGetLastUsedDepositMethod = createUseEndpoint({
       name: 'getLastUsedDepositMethod',
       method: 'GET',
       path: '/rest/v3/used-methods/last',
-      payload: {},
       response: LastUsedDepositMethodSchema.nullable(),
     },
   },
 });
 
 export const useGetDepositFees = createUseEndpoint({
-  endpoint: {
-    route: { name: 'getDepositFees', method: 'GET', path: '/rest/v2/deposit-fees', payload: {}, response: DepositFeesByCurrencySchema },
-  },
+  endpoint: { route: { name: 'getDepositFees', method: 'GET', path: '/rest/v2/deposit-fees', response: DepositFeesByCurrencySchema } },
 });
 oldAfterMovedMoney(useGetSavedDepositMethods, useGetLastUsedDepositMethod, useGetDepositFees);
 
@@ -143,7 +140,6 @@ export const useGetDepositBankTransferBankDetails = createUseEndpoint({
       name: 'getDepositBankTransferBankDetails',
       method: 'GET',
       path: '/rest/v5/deposit/bank-accounts',
-      payload: {},
       response: z.array(BankDetailsSchema),
     },
   },
@@ -156,7 +152,6 @@ export const useGetAddBankAccountInputConfig = createUseEndpoint({
       name: 'getAddBankAccountInputConfig',
       method: 'GET',
       path: '/rest/v2/payments/bank/init-info',
-      payload: {},
       response: z.object({ bankAccountInfoDescriptors: tolerantArray(BankAccountInputTypeSchema), sepaCountryCodes: z.array(z.string()) }),
     },
   },

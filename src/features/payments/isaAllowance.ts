@@ -23,7 +23,7 @@ export const IsaAllowanceSchema = z.object({
 
 export const useGetIsaAllowance = createUseEndpoint({
   endpoint: {
-    route: { name: 'getIsaAllowance', method: 'GET', path: '/rest/v1/isa-allowance', payload: {}, response: IsaAllowanceSchema },
+    route: { name: 'getIsaAllowance', method: 'GET', path: '/rest/v1/isa-allowance', response: IsaAllowanceSchema },
     interceptors: [
       allowWhen(
         () => isTradingTypeIsa(getAccountTradingType()),

@@ -38,7 +38,6 @@ export const useGetRecurringPayments = createUseEndpoint({
       name: 'getRecurringPayments',
       method: 'GET',
       path: '/rest/recurring-payments/v3/payments',
-      payload: {},
       response: z.array(z.union([UnpaidPlanSchema, RecurringPaymentSchema])).transform((payments) => payments.flat()),
     },
   },

@@ -6,13 +6,7 @@ import { getAccountTradingType, getCustomerId } from '@/store/customer/customer'
 
 export const useGetSippContributions = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getSippContributions',
-      method: 'GET',
-      path: '/rest/v1/accounts/contributions/sipp',
-      payload: {},
-      response: SippContributionsSchema,
-    },
+    route: { name: 'getSippContributions', method: 'GET', path: '/rest/v1/accounts/contributions/sipp', response: SippContributionsSchema },
     interceptors: [
       allowWhen(
         () => getAccountTradingType() === 'SIPP',

@@ -20,7 +20,6 @@ export const useGetTrueLayerProviders = createUseEndpoint({
       name: 'getTrueLayerProviders',
       method: 'GET',
       path: '/rest/payments/truelayer/providers',
-      payload: {},
       response: z.array(TrueLayerProviderSchema),
     },
   },

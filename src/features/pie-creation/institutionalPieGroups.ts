@@ -11,7 +11,6 @@ export const useGetInstitutionalPiesLabels = createUseEndpoint({
       name: 'getInstitutionalPiesLabels',
       method: 'GET',
       path: '/rest/pies/templates/v1/institutional/labels',
-      payload: {},
       response: z.array(InstitutionalPieLabelSchema),
     },
   },

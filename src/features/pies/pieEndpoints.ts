@@ -25,13 +25,7 @@ export const WrongCanFetchPiesInterceptor: Interceptor = async (_request, contex
 
 export const useGetAllPies = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getAllPies',
-      method: 'GET',
-      path: '/rest/autoinvest/bucket-results/with-settings',
-      payload: {},
-      response: z.array(PieSchema),
-    },
+    route: { name: 'getAllPies', method: 'GET', path: '/rest/autoinvest/bucket-results/with-settings', response: z.array(PieSchema) },
     interceptors: [WrongCanFetchPiesInterceptor],
   },
   writeTo: (pies) => PiesActions.setAllPies(pies, changesWhenAsked),

@@ -19,7 +19,6 @@ export const useGetPortfolioTransferBrokers = createUseEndpoint({
       name: 'getPortfolioTransferBrokers',
       method: 'GET',
       path: '/rest/portfolio-transfers/brokers/short',
-      payload: {},
       response: z.array(PortfolioTransferBrokerSchema),
     },
   },

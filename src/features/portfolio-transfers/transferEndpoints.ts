@@ -13,7 +13,7 @@ const byId = { path: { id: z.number() } };
 const byTransferId = { path: { transferId: z.number() } };
 
 export const useGetPortfolioTransfers = createUseEndpoint({
-  endpoint: { route: { name: 'getPortfolioTransfers', method: 'GET', path, payload: {}, response: z.array(PortfolioTransferSchema) } },
+  endpoint: { route: { name: 'getPortfolioTransfers', method: 'GET', path, response: z.array(PortfolioTransferSchema) } },
   options: { garbageCollectAfterMs: 'never' },
 });
 

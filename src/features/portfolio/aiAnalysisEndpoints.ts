@@ -28,9 +28,7 @@ const staleAfterMs = ({ data, dataUpdatedAt }: { data: { analysis?: PortfolioAna
   data?.analysis ? Math.max(0, data.analysis.timeExpiring - dataUpdatedAt) : ('never' as const);
 
 export const useGetPortfolioAnalysis = createUseEndpoint({
-  endpoint: {
-    route: { name: 'getPortfolioAnalysis', method: 'GET', path: portfolioPath, payload: {}, response: PortfolioAnalysisStateSchema },
-  },
+  endpoint: { route: { name: 'getPortfolioAnalysis', method: 'GET', path: portfolioPath, response: PortfolioAnalysisStateSchema } },
   options: { staleAfterMs },
 });
 
@@ -63,20 +61,13 @@ export const useGetSocialPieAnalysis = createUseEndpoint({
 // Generating is a write: nothing repeats it by itself.
 
 export const useGeneratePortfolioAnalysis = createUseMutationEndpoint({
-  endpoint: {
-    route: { name: 'generatePortfolioAnalysis', method: 'POST', path: portfolioPath, payload: {}, response: PortfolioAnalysisSchema },
-  },
+  endpoint: { route: { name: 'generatePortfolioAnalysis', method: 'POST', path: portfolioPath, response: PortfolioAnalysisSchema } },
   onDidExecute: (analysis) => void useGetPortfolioAnalysis.updateData({}, (state) => ({ ...state, analysis })),
 });
 
 export const useSetPortfolioAnalysisDisclaimerConsent = createUseMutationEndpoint({
   endpoint: {
-    route: {
-      name: 'setPortfolioAnalysisDisclaimerConsent',
-      method: 'POST',
-      path: '/rest/portfolio-analyses/v1/disclaimers/consent',
-      payload: {},
-    },
+    route: { name: 'setPortfolioAnalysisDisclaimerConsent', method: 'POST', path: '/rest/portfolio-analyses/v1/disclaimers/consent' },
   },
   onDidExecute: () => void useGetPortfolioAnalysis.updateData({}, (state) => ({ ...state, consentAccepted: true })),
 });

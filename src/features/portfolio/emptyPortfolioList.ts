@@ -12,7 +12,6 @@ export const useGetEmptyPortfolioList = createUseEndpoint({
       name: 'getEmptyPortfolioAutomatedList',
       method: 'GET',
       path: '/rest/watchlists/v6/automated-lists/empty-portfolio-state',
-      payload: {},
       response: EmptyPortfolioListSchema,
     },
   },

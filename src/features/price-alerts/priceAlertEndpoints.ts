@@ -141,7 +141,7 @@ export const useCancelPriceAlert = createUseMutationEndpoint({
 });
 
 export const useDeletePriceAlerts = createUseMutationEndpoint({
-  endpoint: { route: { name: 'deletePriceAlerts', method: 'DELETE', path, payload: {} } },
+  endpoint: { route: { name: 'deletePriceAlerts', method: 'DELETE', path } },
   onWillExecute,
   onDidExecute: () => replaceAllPriceAlerts([]),
 });

@@ -9,7 +9,7 @@ const path = '/rest/v1/price-alerts/preferences';
 /** Whether, and from which change on, the service makes alerts by itself. */
 export const useGetPriceAlertPreferences = createUseEndpoint({
   endpoint: {
-    route: { name: 'getPriceAlertPreferences', method: 'GET', path, payload: {}, response: PriceAlertsPreferencesSchema },
+    route: { name: 'getPriceAlertPreferences', method: 'GET', path, response: PriceAlertsPreferencesSchema },
     interceptors: [
       async (_, context) =>
         ensureCanCreatePriceAlerts()

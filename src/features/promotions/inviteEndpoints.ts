@@ -15,17 +15,11 @@ const root = '/rest/v1/invite-a-friend';
 
 export const getInviteAFriendCampaignInfo = createEndpoint({
   access: 'read',
-  route: {
-    name: 'getInviteAFriendCampaignInfo',
-    method: 'GET',
-    path: `${root}/campaign`,
-    payload: {},
-    response: InviteAFriendCampaignInfoSchema,
-  },
+  route: { name: 'getInviteAFriendCampaignInfo', method: 'GET', path: `${root}/campaign`, response: InviteAFriendCampaignInfoSchema },
 });
 export const getInviteAFriendStats = createEndpoint({
   access: 'read',
-  route: { name: 'getInviteAFriendStats', method: 'GET', path: `${root}/stats`, payload: {}, response: InviteAFriendStatsSchema },
+  route: { name: 'getInviteAFriendStats', method: 'GET', path: `${root}/stats`, response: InviteAFriendStatsSchema },
 });
 export const getInviteAFriendInvites = createEndpoint({
   access: 'read',
@@ -33,7 +27,6 @@ export const getInviteAFriendInvites = createEndpoint({
     name: 'getInviteAFriendInvites',
     method: 'GET',
     path: `${root}/invites`,
-    payload: {},
     response: z.object({ invites: tolerantArray(InviteAFriendInviteSchema) }),
   },
 });
@@ -73,7 +66,6 @@ export const getRecommendedHashedContacts = createEndpoint({
     name: 'getRecommendedHashedContacts',
     method: 'GET',
     path: `${root}/contacts/recommended`,
-    payload: {},
     response: z.array(RecommendedHashedContactSchema),
   },
 });

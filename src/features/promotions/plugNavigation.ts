@@ -31,7 +31,7 @@ async function callService({ method, path }: PlugNavigationEndpoint): Promise<Re
   // Anything else would take the session to another host.
   if (!/^\/(?![/\\])/.test(path)) return giveUp(`No path of the service: ${path}`);
   const access = method === 'GET' || method === 'HEAD' ? 'read' : 'write';
-  const endpoint = createEndpoint({ access, route: { name: 'plugNavigation', method: method as Method, path, payload: {} } });
+  const endpoint = createEndpoint({ access, route: { name: 'plugNavigation', method: method as Method, path } });
   const result = await endpoint.execute({});
   if (!result.ok) result.error.handle();
   return result;

@@ -59,7 +59,6 @@ export const usePromoCodeRewardInfo = createUseEndpoint({
       name: 'promoCodeRewardInfo',
       method: 'GET',
       path: '/rest/v1/promo-reward-info',
-      payload: {},
       response: z.object({
         rewardType: z.string(),
         eligibilityPeriod: z.string(),

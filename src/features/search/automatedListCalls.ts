@@ -30,7 +30,6 @@ export const useGetFeaturedListEndpoint = createUseEndpoint({
       name: 'getFeaturedList',
       method: 'GET',
       path: '/rest/watchlists/v6/automated-lists/featured',
-      payload: {},
       response: ListWithPricesSchema.nullable(),
     },
   },

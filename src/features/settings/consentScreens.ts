@@ -4,11 +4,11 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 
 export const useAcceptIsaCashbackConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptIsaCashbackConsent', method: 'POST', path: '/rest/consents/v1/isa-cashback', payload: {} } },
+  endpoint: { route: { name: 'acceptIsaCashbackConsent', method: 'POST', path: '/rest/consents/v1/isa-cashback' } },
 });
 
 export const useAcceptSpanishCfdConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptSpanishCfdConsent', method: 'POST', path: '/rest/consents/v1/spain-cfd', payload: {} } },
+  endpoint: { route: { name: 'acceptSpanishCfdConsent', method: 'POST', path: '/rest/consents/v1/spain-cfd' } },
 });
 
 export const consentIsaCashbackScreen = registerScreen({

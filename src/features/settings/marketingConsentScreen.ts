@@ -13,7 +13,7 @@ const path = '/rest/customers/v1/marketing-consent';
 /** "undetermined" until the customer has been asked. */
 export const useGetMarketingConsent = createUseEndpoint({
   endpoint: {
-    route: { name: 'getMarketingConsent', method: 'GET', path, payload: {}, response: MarketingConsentResponseSchema },
+    route: { name: 'getMarketingConsent', method: 'GET', path, response: MarketingConsentResponseSchema },
     interceptors: [LiveOnlyInterceptor],
   },
   globalCacheResetLevel: 1,

@@ -56,7 +56,6 @@ export const useGetPublicApiTokens = createUseEndpoint({
       name: 'getPublicApiTokens',
       method: 'GET',
       path,
-      payload: {},
       response: z.object({ version: z.number(), tokens: z.array(PublicApiTokenSchema).nullable() }),
     },
   },
@@ -83,7 +82,6 @@ export const useGetPublicApiAvailableTokenPermissions = createUseEndpoint({
       name: 'getPublicApiAvailableTokenPermissions',
       method: 'GET',
       path: '/rest/public-api/v0/permissions',
-      payload: {},
       response: PublicApiTokenPermissionsSchema,
     },
   },
@@ -127,13 +125,7 @@ const consentPath = '/rest/consents/v1/public-api-risks';
 /** To the risks of programs that trade. */
 export const useGetRisksOfApiTradingConsent = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getRisksOfApiTradingConsent',
-      method: 'GET',
-      path: consentPath,
-      payload: {},
-      response: z.object({ accepted: z.boolean() }),
-    },
+    route: { name: 'getRisksOfApiTradingConsent', method: 'GET', path: consentPath, response: z.object({ accepted: z.boolean() }) },
   },
   options: { garbageCollectAfterMs: 'never' },
 });

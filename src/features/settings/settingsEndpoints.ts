@@ -25,7 +25,7 @@ const beneficialOwnerPath = '/rest/customers/v1/beneficial-owner';
 /** Whether companies may learn who holds their shares, for those who may decide that. */
 export const useGetBeneficialOwner = createUseEndpoint({
   endpoint: {
-    route: { name: 'getBeneficialOwner', method: 'GET', path: beneficialOwnerPath, payload: {}, response: BeneficialOwnerResponseSchema },
+    route: { name: 'getBeneficialOwner', method: 'GET', path: beneficialOwnerPath, response: BeneficialOwnerResponseSchema },
     interceptors: [LiveOnlyInterceptor],
   },
 });

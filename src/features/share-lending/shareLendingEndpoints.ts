@@ -22,7 +22,7 @@ const path = `${base}/account`;
 const status = z.object({ status: ShareLendingStatusSchema });
 
 export const useGetShareLendingStatus = createUseEndpoint({
-  endpoint: { route: { name: 'getShareLendingStatus', method: 'GET', path: `${path}/status`, payload: {}, response: status } },
+  endpoint: { route: { name: 'getShareLendingStatus', method: 'GET', path: `${path}/status`, response: status } },
   /** What is lent changes with it, also when that was done on another device. */
   writeTo({ status: next }) {
     const known = useGetShareLendingStatus.getData({})?.status;
@@ -57,7 +57,6 @@ export const useGetShareLendingOverview = createUseEndpoint({
       name: 'getShareLendingOverview',
       method: 'GET',
       path: `${base}/dashboard`,
-      payload: {},
       response: ShareLendingAccountOverviewResponseSchema,
     },
   },
@@ -75,7 +74,6 @@ export const useGetShareLendingEstimatedIncome = createUseEndpoint({
       name: 'getShareLendingEstimatedIncome',
       method: 'GET',
       path: `${path}/instruments/projected-earnings`,
-      payload: {},
       response: z.object({ earningsByTicker: z.record(z.string(), z.number().nullish()) }),
     },
   },
@@ -92,7 +90,6 @@ export const useGetShareLendingProjectionLimits = createUseEndpoint({
       name: 'getShareLendingProjectionLimits',
       method: 'GET',
       path: `${base}/projection-limits`,
-      payload: {},
       response: ShareLendingProjectionLimitsResponseSchema,
     },
   },

@@ -22,7 +22,7 @@ export const markCryptoRiskWarningAsShown = (accountId: number): void =>
 
 export const useLogCryptoRiskWarningAccepted = createUseMutationEndpoint({
   endpoint: {
-    route: { name: 'logCryptoRiskWarningAccepted', method: 'POST', path: '/rest/v1/customers/accounts/crypto-risk-warning', payload: {} },
+    route: { name: 'logCryptoRiskWarningAccepted', method: 'POST', path: '/rest/v1/customers/accounts/crypto-risk-warning' },
     interceptors: [createLoggedInOnlyInterceptor()],
   },
 });

@@ -23,7 +23,7 @@ export const onboardingWaitlistSuccessFlyout = registerFlyout({
 
 export const useJoinOnboardingWaitlist = createUseMutationEndpoint({
   endpoint: {
-    route: { name: 'joinOnboardingWaitlist', method: 'POST', path: '/rest/accounts/v1/waitlist', payload: {} },
+    route: { name: 'joinOnboardingWaitlist', method: 'POST', path: '/rest/accounts/v1/waitlist' },
     options: { isIdempotent: true },
   },
 });

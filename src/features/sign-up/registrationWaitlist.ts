@@ -13,7 +13,6 @@ export const useGetAccountRegistrationConfig = createUseEndpoint({
       name: 'getAccountRegistrationConfig',
       method: 'GET',
       path: '/rest/v2/account-registration/config',
-      payload: {},
       response: z.object({ disableRegistrations: z.boolean() }),
     },
     options: { ...live, isForEverybody: true },

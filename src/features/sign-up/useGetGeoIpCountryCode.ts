@@ -5,7 +5,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 /** Of the visitor's network address. */
 export const useGetGeoIpCountryCode = createUseEndpoint({
   endpoint: {
-    route: { name: 'getGeoIpCountryCode', method: 'GET', path: '/api/services/get-country', payload: {}, response: z.string() },
+    route: { name: 'getGeoIpCountryCode', method: 'GET', path: '/api/services/get-country', response: z.string() },
     // The website isn't told who asks.
     options: { baseUrl: getWebsiteBaseUrl(), isForEverybody: true },
   },

@@ -90,7 +90,6 @@ export const useGetJoinedAndSuggestedCommunities = createUseEndpoint({
       name: 'getJoinedAndSuggestedCommunities',
       method: 'GET',
       path: '/rest/social/v1/communities',
-      payload: {},
       response: z.object({ data: z.object({ joined: communities, suggested: communities }) }),
     },
   },
@@ -103,7 +102,6 @@ export const useGetDefaultCommunities = createUseEndpoint({
       name: 'getDefaultCommunities',
       method: 'GET',
       path: '/rest/social/v3/profiles/default-feed/communities',
-      payload: {},
       response: z.object({ data: communities }),
     },
   },
@@ -112,13 +110,7 @@ export const useGetDefaultCommunities = createUseEndpoint({
 /** @public */
 export const useGetPopularCommunitiesPublic = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getPopularCommunitiesPublic',
-      method: 'GET',
-      path: '/rest/social/v1/communities/popular',
-      payload: {},
-      response: communities,
-    },
+    route: { name: 'getPopularCommunitiesPublic', method: 'GET', path: '/rest/social/v1/communities/popular', response: communities },
   },
 });
 

@@ -76,7 +76,6 @@ export const useGetCommunitiesHotConversationPosts = createUseEndpoint({
       name: 'getCommunitiesHotConversationPosts',
       method: 'GET',
       path: `${path}/hot-community-posts`,
-      payload: {},
       response: z.object({ data: tolerantArray(PostSchema) }),
     },
     logging: { debugVerbosity: 'basic' },

@@ -34,33 +34,19 @@ export type NewsSummary = z.infer<typeof NewsSummarySchema>;
 
 /** The day's news, written by a machine. */
 export const useGetSocialNewsSummary = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getSocialNewsSummary',
-      method: 'GET',
-      path: `${path}/news-summaries/general`,
-      payload: {},
-      response: NewsSummarySchema,
-    },
-  },
+  endpoint: { route: { name: 'getSocialNewsSummary', method: 'GET', path: `${path}/news-summaries/general`, response: NewsSummarySchema } },
 });
 
 /** Whether the customer knows what such news are worth. What they agreed to for instruments has other words. */
 export const useGetNewsSummaryDisclaimerConsent = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getNewsSummaryDisclaimerConsent',
-      method: 'GET',
-      path: `${path}/disclaimers/consent`,
-      payload: {},
-      response: z.boolean(),
-    },
+    route: { name: 'getNewsSummaryDisclaimerConsent', method: 'GET', path: `${path}/disclaimers/consent`, response: z.boolean() },
   },
 });
 
 export const useSetNewsSummaryDisclaimerConsent = createUseMutationEndpoint({
   endpoint: {
-    route: { name: 'setNewsSummaryDisclaimerConsent', method: 'POST', path: `${path}/disclaimers/consent`, payload: {} },
+    route: { name: 'setNewsSummaryDisclaimerConsent', method: 'POST', path: `${path}/disclaimers/consent` },
     options: { isIdempotent: true },
   },
   onDidExecute: () => useGetNewsSummaryDisclaimerConsent.setData({}, true),

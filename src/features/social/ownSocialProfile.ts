@@ -12,7 +12,7 @@ const OwnProfileAnswerSchema = z.object({ data: OwnProfileSchema });
 
 /** How the current customer appears in the community. */
 export const useGetOwnSocialProfile = createUseEndpoint({
-  endpoint: { route: { name: 'getCurrentSocialProfile', method: 'GET', path, payload: {}, response: OwnProfileAnswerSchema } },
+  endpoint: { route: { name: 'getCurrentSocialProfile', method: 'GET', path, response: OwnProfileAnswerSchema } },
   // Much asks for it without a hook.
   options: { garbageCollectAfterMs: 'never' },
 });
@@ -61,7 +61,6 @@ export const useGetSuggestedSocialAvatar = createUseEndpoint({
       name: 'getSuggestedSocialAvatar',
       method: 'GET',
       path: '/rest/social/v1/profile/suggested-avatar',
-      payload: {},
       response: z.string().transform((base64) => `data:image/jpeg;base64,${base64}`),
     },
   },

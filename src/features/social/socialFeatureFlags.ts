@@ -21,7 +21,6 @@ export const useGetSocialFeatureFlags = createUseEndpoint({
       name: 'getSocialFeatureFlags',
       method: 'GET',
       path: '/rest/social/v1/feature-flags',
-      payload: {},
       response: z.object({ data: FlagsSchema }),
     },
     options: { retryAttempts: 2 },

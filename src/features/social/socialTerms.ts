@@ -10,22 +10,14 @@ import { socialTermsFlyout } from './terms/socialTermsFlyout';
 const path = '/rest/social-settings/v1/disclaimers';
 
 export const useGetDidAcceptSocialTerms = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getDidAcceptSocialTerms',
-      method: 'GET',
-      path,
-      payload: {},
-      response: z.object({ disclaimerAccepted: z.boolean() }),
-    },
-  },
+  endpoint: { route: { name: 'getDidAcceptSocialTerms', method: 'GET', path, response: z.object({ disclaimerAccepted: z.boolean() }) } },
   persistence: { key: getCustomerUuid },
 });
 
 const rememberAcceptance = (): void => useGetDidAcceptSocialTerms.setData({}, { disclaimerAccepted: true });
 
 export const useAcceptSocialTerms = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptSocialTerms', method: 'POST', path: `${path}/accept`, payload: {} } },
+  endpoint: { route: { name: 'acceptSocialTerms', method: 'POST', path: `${path}/accept` } },
   onDidExecute: rememberAcceptance,
 });
 

@@ -25,7 +25,6 @@ export const useGetChatWidgetData = createUseEndpoint({
       name: 'getChatWidgetData',
       method: 'GET',
       path: '/rest/v1/chat/widget',
-      payload: {},
       response: z.object({ conversations: tolerantArray(WidgetConversationSchema) }),
     },
   },

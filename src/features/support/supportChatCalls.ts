@@ -10,7 +10,7 @@ const optionalText = text.nullish();
 /** The customer's token for the help desk. */
 export const getSupportChatJwt = createEndpoint({
   access: 'read',
-  route: { name: 'getSupportChatJwt', method: 'GET', path: '/rest/v1/chat/jwt', payload: {}, response: text },
+  route: { name: 'getSupportChatJwt', method: 'GET', path: '/rest/v1/chat/jwt', response: text },
   // The answer is a secret.
   logging: { debugVerbosity: 'basic' },
 });
@@ -18,7 +18,7 @@ export const getSupportChatJwt = createEndpoint({
 /** Under which address the service sees the device. */
 export const getPublicIP = createEndpoint({
   access: 'read',
-  route: { name: 'getPublicIP', method: 'GET', path: '/rest/v1/chat/public-ip', payload: {}, response: text },
+  route: { name: 'getPublicIP', method: 'GET', path: '/rest/v1/chat/public-ip', response: text },
   // A conversation begins without it, too.
   options: { timeoutMs: 3000 },
 });

@@ -11,7 +11,6 @@ export const useGetIsaCashbackDetails = createUseEndpoint({
       name: 'getIsaCashbackDetails',
       method: 'GET',
       path: '/rest/v1/cashback-distribution',
-      payload: {},
       response: z.object({
         enabled: z.boolean(),
         distributedCashback: z.number().optional(),

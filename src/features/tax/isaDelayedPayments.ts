@@ -9,7 +9,6 @@ export const useGetIsaDelayedPaymentsAmount = createUseEndpoint({
       name: 'getIsaDelayedPaymentsAmount',
       method: 'GET',
       path: '/rest/v1/delayed-payments/isa',
-      payload: {},
       response: z.object({ amount: z.number().nullish().default(null) }),
     },
   },

@@ -6,7 +6,7 @@ import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
 
 export const useRenewIsaTaxYearDeclaration = createUseMutationEndpoint({
   endpoint: {
-    route: { name: 'renewIsaTaxYearDeclaration', method: 'POST', path: '/rest/v2/customer/isa/renew', payload: {} },
+    route: { name: 'renewIsaTaxYearDeclaration', method: 'POST', path: '/rest/v2/customer/isa/renew' },
     options: { isIdempotent: true },
   },
   onDidExecute() {

@@ -19,9 +19,7 @@ const TaxOverviewSchema = z.object({
 export type TaxOverview = z.infer<typeof TaxOverviewSchema>;
 
 export const useGetTaxOverview = createUseEndpoint({
-  endpoint: {
-    route: { name: 'getTaxOverview', method: 'GET', path: '/rest/taxes/v1/overview', payload: {}, response: TaxOverviewSchema },
-  },
+  endpoint: { route: { name: 'getTaxOverview', method: 'GET', path: '/rest/taxes/v1/overview', response: TaxOverviewSchema } },
   options: { garbageCollectAfterMs: 0 },
 });
 
@@ -31,7 +29,6 @@ export const useGetTaxOverviewEligibility = createUseEndpoint({
       name: 'getTaxOverviewEligibility',
       method: 'GET',
       path: '/rest/taxes/v1/overview/eligibility',
-      payload: {},
       response: z.object({ eligible: z.boolean() }),
     },
     interceptors: [
@@ -56,10 +53,10 @@ const setStatus = (status: 'REQUESTED' | 'NOT_REQUESTED') => () =>
   });
 
 export const useRequestTaxLossCertificate = createUseMutationEndpoint({
-  endpoint: { route: { name: 'requestTaxLossCertificate', method: 'POST', path, payload: {} } },
+  endpoint: { route: { name: 'requestTaxLossCertificate', method: 'POST', path } },
   onDidExecute: setStatus('REQUESTED'),
 });
 export const useCancelTaxLossCertificate = createUseMutationEndpoint({
-  endpoint: { route: { name: 'cancelTaxLossCertificate', method: 'DELETE', path, payload: {} } },
+  endpoint: { route: { name: 'cancelTaxLossCertificate', method: 'DELETE', path } },
   onDidExecute: setStatus('NOT_REQUESTED'),
 });

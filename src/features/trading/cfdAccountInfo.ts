@@ -22,13 +22,7 @@ export type CfdAccountInfo = z.output<typeof CfdAccountInfoSchema>;
 
 export const useGetCfdAccountInfo = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getCfdAccountInfo',
-      method: 'GET',
-      path: '/rest/trading/v1/account-info/cfd',
-      payload: {},
-      response: CfdAccountInfoSchema,
-    },
+    route: { name: 'getCfdAccountInfo', method: 'GET', path: '/rest/trading/v1/account-info/cfd', response: CfdAccountInfoSchema },
   },
   options: { garbageCollectAfterMs: 'never' },
 });
@@ -39,7 +33,6 @@ export const useGetCfdStopOutStrategyValues = createUseEndpoint({
       name: 'getCfdStopOutStrategyValues',
       method: 'GET',
       path: '/rest/v1/cfd-trading/stop-out-strategy/values',
-      payload: {},
       response: z.object({ stopOutStrategyValues: z.array(z.string()), defaultStopOutStrategy: z.string() }),
     },
   },

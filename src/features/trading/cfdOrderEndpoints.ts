@@ -231,7 +231,6 @@ export const useCancelAllCfdPendingOrders = createUseMutationEndpoint({
       name: 'cancelAllCfdPendingOrders',
       method: 'DELETE',
       path: '/rest/v2/pending-orders/cancel',
-      payload: {},
       response: CfdOrderResponseSchema,
       errors,
     },

@@ -27,19 +27,11 @@ import { extendedMarketHoursInfoFlyout } from './extendedMarketHoursInfoFlyout';
 const path = '/rest/consents/v1/extended-market-hours-trading';
 
 export const useGetExtendedHoursTradingConsent = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getExtendedHoursTradingConsent',
-      method: 'GET',
-      path,
-      payload: {},
-      response: ExtendedMarketHoursTradingConsentSchema,
-    },
-  },
+  endpoint: { route: { name: 'getExtendedHoursTradingConsent', method: 'GET', path, response: ExtendedMarketHoursTradingConsentSchema } },
 });
 
 export const useAcceptExtendedHoursTradingConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptExtendedHoursTradingConsent', method: 'PUT', path, payload: {} } },
+  endpoint: { route: { name: 'acceptExtendedHoursTradingConsent', method: 'PUT', path } },
 });
 
 const { setIsTradingConsentAccepted } = extendedMarketHoursSlice.actions;

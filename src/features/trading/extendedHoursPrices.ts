@@ -24,13 +24,7 @@ export const [getExtendedMarketHoursPricesEnabled, useGetExtendedMarketHoursPric
 
 export const useGetExtendedMarketHoursPricesEnabledEndpoint = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getExtendedMarketHoursPricesEnabled',
-      method: 'GET',
-      path,
-      payload: {},
-      response: ExtendedMarketHoursPricesSettingsSchema,
-    },
+    route: { name: 'getExtendedMarketHoursPricesEnabled', method: 'GET', path, response: ExtendedMarketHoursPricesSettingsSchema },
     interceptors: [
       createGenericInterceptor(async (_, context) =>
         typesWithoutSetting.includes(getAccountTradingType()) ? context.ok({ enabled: true }) : context.continue(),

@@ -11,15 +11,14 @@ export const useGetNonAppropriatenessTestAwarenessStatus = createUseEndpoint({
       name: 'getNonAppropriatenessTestAwarenessStatus',
       method: 'GET',
       path: `${path}/status`,
-      payload: {},
       response: z.object({ shouldShow: z.boolean() }),
     },
   },
   persistence: { key: getAccountId },
 });
 export const useLogNonAppropriatenessTestAwarenessShown = createUseMutationEndpoint({
-  endpoint: { route: { name: 'logNonAppropriatenessTestAwarenessShown', method: 'POST', path: `${path}/shown`, payload: {} } },
+  endpoint: { route: { name: 'logNonAppropriatenessTestAwarenessShown', method: 'POST', path: `${path}/shown` } },
 });
 export const useDismissNonAppropriatenessTestAwareness = createUseMutationEndpoint({
-  endpoint: { route: { name: 'dismissNonAppropriatenessTestAwareness', method: 'POST', path: `${path}/dismiss`, payload: {} } },
+  endpoint: { route: { name: 'dismissNonAppropriatenessTestAwareness', method: 'POST', path: `${path}/dismiss` } },
 });

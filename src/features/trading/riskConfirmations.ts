@@ -16,18 +16,12 @@ const cryptoFundRiskPath = '/rest/consents/v1/crypto-fund-risk';
 
 export const useGetCryptoFundRiskConsent = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getCryptoFundRiskConsent',
-      method: 'GET',
-      path: cryptoFundRiskPath,
-      payload: {},
-      response: z.object({ accepted: z.boolean() }),
-    },
+    route: { name: 'getCryptoFundRiskConsent', method: 'GET', path: cryptoFundRiskPath, response: z.object({ accepted: z.boolean() }) },
   },
 });
 
 export const useSetCryptoFundRiskConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'setCryptoFundRiskConsent', method: 'PUT', path: cryptoFundRiskPath, payload: {} } },
+  endpoint: { route: { name: 'setCryptoFundRiskConsent', method: 'PUT', path: cryptoFundRiskPath } },
   onDidExecute: () => useGetCryptoFundRiskConsent.setData({}, { accepted: true }),
 });
 

@@ -12,7 +12,6 @@ export const useGetWalletsCurrencyOptions = createUseEndpoint({
       name: 'getWalletsCurrencyOptions',
       method: 'GET',
       path: '/rest/trading/v1/account/currency/settings',
-      payload: {},
       response: WalletsCurrencyOptionsSchema,
     },
   },

@@ -53,7 +53,7 @@ const DvsConfigSchema = z.object({
 export type DvsConfig = z.infer<typeof DvsConfigSchema>;
 
 export const useGetDvsConfig = createUseEndpoint({
-  endpoint: { route: { name: 'getDvsConfig', method: 'GET', path: '/rest/dvs/v1/config', payload: {}, response: DvsConfigSchema } },
+  endpoint: { route: { name: 'getDvsConfig', method: 'GET', path: '/rest/dvs/v1/config', response: DvsConfigSchema } },
 });
 
 /** How the numbers of a country's documents are written. */

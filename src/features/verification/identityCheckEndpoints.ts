@@ -30,13 +30,7 @@ export const useInitializeOnfidoCheck = createUseMutationEndpoint({
 /** What the service has read in the customer's documents after a check. */
 export const useGetAutofillData = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getAutofillData',
-      method: 'GET',
-      path: '/rest/v1/identity-verification/autofill',
-      payload: {},
-      response: AutofillDataSchema,
-    },
+    route: { name: 'getAutofillData', method: 'GET', path: '/rest/v1/identity-verification/autofill', response: AutofillDataSchema },
   },
 });
 
@@ -46,7 +40,6 @@ export const useInitializeFourthlineIdvCheck = createUseMutationEndpoint({
       name: 'initializeFourthlineIdvCheck',
       method: 'POST',
       path: '/rest/v1/identity-verification/fourthline/init',
-      payload: {},
       response: z.object({ validationCode: z.string() }),
     },
     options: { isIdempotent: true },

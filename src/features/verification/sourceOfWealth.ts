@@ -97,13 +97,7 @@ export const useSubmitSOWAnswers = createUseMutationEndpoint({
 /** Whether all is there that the service needs. */
 export const useGetCanSubmitSOW = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getCanSubmitSOW',
-      method: 'GET',
-      path: '/rest/v1/source-of-money/submission-eligibility',
-      payload: {},
-      response: z.boolean(),
-    },
+    route: { name: 'getCanSubmitSOW', method: 'GET', path: '/rest/v1/source-of-money/submission-eligibility', response: z.boolean() },
   },
   options: { staleAfterMs: 0 },
 });

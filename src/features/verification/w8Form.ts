@@ -19,9 +19,7 @@ export const w8CountryAnswers = ['same-country', 'another-country'] as const;
 export type W8CountryAnswer = (typeof w8CountryAnswers)[number];
 
 export const useGetW8Form = createUseEndpoint({
-  endpoint: {
-    route: { name: 'getW8Form', method: 'GET', path: '/rest/customer-taxes/v1/w8-form', payload: {}, response: W8FormSchema },
-  },
+  endpoint: { route: { name: 'getW8Form', method: 'GET', path: '/rest/customer-taxes/v1/w8-form', response: W8FormSchema } },
 });
 
 /** Its answer is read with the session. */

@@ -48,7 +48,6 @@ export const useGetQmmfList = createUseEndpoint({
       name: 'getQmmfList',
       method: 'GET',
       path: '/rest/qmmf-distributor/v1/instruments/consentable',
-      payload: {},
       response: ConsentableFundsSchema,
     },
   },

@@ -14,15 +14,7 @@ export const CashIsaSummarySchema = z.object({
 });
 
 export const useGetCashIsaSummary = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getCashIsaSummary',
-      method: 'GET',
-      path: '/rest/cash-charting/v1/summary',
-      payload: {},
-      response: CashIsaSummarySchema,
-    },
-  },
+  endpoint: { route: { name: 'getCashIsaSummary', method: 'GET', path: '/rest/cash-charting/v1/summary', response: CashIsaSummarySchema } },
   persistence: { key: getAccountId },
   options: { garbageCollectAfterMs: 'never', refreshOnReconnect: 'always' },
 });

@@ -57,7 +57,6 @@ export const useGetExchangeFundsLimits = createUseEndpoint({
       name: 'getExchangeFundsLimits',
       method: 'GET',
       path: '/rest/v1/payments/currencies/exchange/limits',
-      payload: {},
       response: z.array(z.object({ currencyCode: z.string(), minValueSell: z.number() })),
     },
   },

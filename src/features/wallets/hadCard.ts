@@ -9,26 +9,14 @@ const kept = { staleAfterMs: 'never', garbageCollectAfterMs: 'never' } as const;
 /** On any of their accounts. */
 export const useGetCustomerHasEverHadCard = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getCustomerHasEverHadCard',
-      method: 'GET',
-      path: '/rest/cards/v1/customers/has-cards',
-      payload: {},
-      response: z.boolean(),
-    },
+    route: { name: 'getCustomerHasEverHadCard', method: 'GET', path: '/rest/cards/v1/customers/has-cards', response: z.boolean() },
   },
   options: kept,
 });
 
 export const useGetAccountHasEverHadCard = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getAccountHasEverHadCard',
-      method: 'GET',
-      path: '/rest/cards/v1/accounts/has-cards',
-      payload: {},
-      response: z.boolean(),
-    },
+    route: { name: 'getAccountHasEverHadCard', method: 'GET', path: '/rest/cards/v1/accounts/has-cards', response: z.boolean() },
     options: { retryAttempts: 2 },
   },
   writeTo(hasEverHadCard) {

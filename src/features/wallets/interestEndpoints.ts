@@ -23,7 +23,7 @@ export type InterestConfig = z.infer<typeof InterestConfigSchema>;
 
 export const useGetInterestConfig = createUseEndpoint({
   endpoint: {
-    route: { name: 'getInterestConfig', method: 'GET', path: configPath, payload: {}, response: InterestConfigSchema },
+    route: { name: 'getInterestConfig', method: 'GET', path: configPath, response: InterestConfigSchema },
     interceptors: [
       async (request, context) => {
         request.query = { dealer: getCustomerDealer() };
@@ -43,7 +43,7 @@ export const setInterestEnabled = createUseMutationEndpoint({
 
 export const useAcceptInterestOnCashConsent = createUseMutationEndpoint({
   endpoint: {
-    route: { name: 'setConsent', method: 'POST', path: '/rest/consents/v1/interest', payload: {} },
+    route: { name: 'setConsent', method: 'POST', path: '/rest/consents/v1/interest' },
     interceptors: [createReadyToTradeOnlyInterceptor()],
   },
   onDidExecute: () =>
@@ -66,7 +66,6 @@ export const useGetInterestMonthlyDistributionEnabled = createUseEndpoint({
       name: 'getInterestMonthlyDistributionEnabled',
       method: 'GET',
       path: '/rest/cash-interest/v1/monthly-distribution-enabled',
-      payload: {},
       response: z.boolean(),
     },
     interceptors: [

@@ -10,7 +10,7 @@ const LISTS = '/rest/watchlists/v4/pinned-lists';
 
 /** Components take `useGetWatchlists` of `./useGetWatchlists`. */
 export const useGetWatchlistsEndpoint = createUseEndpoint({
-  endpoint: { route: { name: 'getWatchlists', method: 'GET', path: LISTS, payload: {}, response: WatchlistsResponseSchema } },
+  endpoint: { route: { name: 'getWatchlists', method: 'GET', path: LISTS, response: WatchlistsResponseSchema } },
   writeTo: (response) => spawnSafe('Showing the watchlists', () => receiveWatchlists(response)),
   options: { staleAfterMs: 3 * Time.HOUR },
 });

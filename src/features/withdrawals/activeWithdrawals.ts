@@ -34,13 +34,7 @@ export type Withdrawal = z.infer<typeof WithdrawalSchema>;
 /** Those on their way to the customer. Only a live account that is ready has any. */
 export const useGetActiveWithdrawals = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getActiveWithdrawals',
-      method: 'GET',
-      path: '/rest/v4/withdraw/requests/active',
-      payload: {},
-      response: z.array(WithdrawalSchema),
-    },
+    route: { name: 'getActiveWithdrawals', method: 'GET', path: '/rest/v4/withdraw/requests/active', response: z.array(WithdrawalSchema) },
     interceptors: [
       createGenericInterceptor(async (_, context) => {
         if (getAccountType() !== 'LIVE') return context.ok(EmptyArray);

@@ -13,7 +13,6 @@ export const useGetAddWithdrawalBankAccountOptions = createUseEndpoint({
       name: 'getAddWithdrawMethodOptions',
       method: 'GET',
       path: '/rest/payment-methods/v1/customers/add-withdraw-method-options',
-      payload: {},
       response: tolerantArray(AddOptionSchema).transform((options) =>
         options.toSorted((a, b) => AddOptionSchema.options.indexOf(a) - AddOptionSchema.options.indexOf(b)),
       ),

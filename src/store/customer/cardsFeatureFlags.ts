@@ -36,13 +36,7 @@ const kept = { staleAfterMs: 'never', garbageCollectAfterMs: 'never' } as const;
 
 export const useGetCardsFeatureFlags = createUseEndpoint({
   endpoint: {
-    route: {
-      name: 'getCardsFeatureFlags',
-      method: 'GET',
-      path: '/rest/cards/v2/feature-flags',
-      payload: {},
-      response: CardsFeatureFlagsSchema,
-    },
+    route: { name: 'getCardsFeatureFlags', method: 'GET', path: '/rest/cards/v2/feature-flags', response: CardsFeatureFlagsSchema },
     options: { retryAttempts: 2 },
   },
   persistence: { key: getAccountId },
@@ -59,7 +53,6 @@ export const useLowBalanceThresholds = createUseEndpoint({
       name: 'getLowBalanceThresholds',
       method: 'GET',
       path: '/rest/cards/v1/low-balances/thresholds',
-      payload: {},
       response: z.record(z.string(), z.object({ min: z.number(), max: z.number() })),
     },
   },

@@ -31,7 +31,7 @@ export const AccountsBySubSystemSchema = z.partialRecord(
 
 export const useGetCustomerAccountsEndpoint = createUseEndpoint({
   endpoint: {
-    route: { name: 'getAccounts', method: 'GET', path: '/rest/v1/accounts', payload: {}, response: CustomerAccountsResponseSchema },
+    route: { name: 'getAccounts', method: 'GET', path: '/rest/v1/accounts', response: CustomerAccountsResponseSchema },
     interceptors: [createLoggedInOnlyInterceptor()],
     options: { retryAttempts: 2 },
   },
@@ -41,9 +41,7 @@ export const useGetCustomerAccountsEndpoint = createUseEndpoint({
 });
 
 export const useGetCustomerAddress = createUseEndpoint({
-  endpoint: {
-    route: { name: 'getCustomerAddress', method: 'GET', path: '/rest/v1/addresses/main', payload: {}, response: CustomerAddressSchema },
-  },
+  endpoint: { route: { name: 'getCustomerAddress', method: 'GET', path: '/rest/v1/addresses/main', response: CustomerAddressSchema } },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
@@ -53,7 +51,6 @@ export const useGetCustomerPersonalDetails = createUseEndpoint({
       name: 'getCustomerPersonalDetails',
       method: 'GET',
       path: '/rest/v1/customers/personal-details',
-      payload: {},
       response: CustomerPersonalDetailsSchema,
     },
   },

@@ -14,7 +14,6 @@ export const useGetEligibleTradingTypesEndpoint = createUseEndpoint({
       name: 'getEligibleTradingTypes',
       method: 'GET',
       path: '/rest/v6/trading-types',
-      payload: {},
       response: TradingTypeConfigsBySubSystemSchema,
     },
     interceptors: [

@@ -29,7 +29,6 @@ export const useGetAccountProgress = createUseEndpoint({
       name: 'getAccountProgress',
       method: 'GET',
       path: '/rest/v3/customers/accounts/progress',
-      payload: {},
       response: AccountProgressSchema,
       errors: {
         /** The account is ready, and this client hasn't heard of it. */
@@ -130,7 +129,6 @@ export const useDocumentsReviewApproximation = createUseEndpoint({
       name: 'documentsReviewApproximation',
       method: 'GET',
       path: '/rest/v1/documents/review/approximation',
-      payload: {},
       response: z.object({ hours: z.number().min(0) }),
       errors: {
         AccountNotForManualReviewException: createEndpointErrorDescriptor({

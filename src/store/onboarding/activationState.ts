@@ -31,7 +31,6 @@ export const useGetCustomerActivationState = createUseEndpoint({
       name: 'getCustomerActivationState',
       method: 'GET',
       path: '/rest/v1/activation-state',
-      payload: {},
       response: CustomerActivationStateSchema,
     },
     interceptors: [LiveOnlyInterceptor],

@@ -15,7 +15,6 @@ export const useCloseAccount = createUseMutationEndpoint({
       name: 'closeAccount',
       method: 'DELETE',
       path: '/rest/customers/deactivate',
-      payload: {},
       errors: {
         CashIsaInterest: refusal('CashIsaInterest', 'CashIsaInterest'),
         NotPossible: refusal('NotPossible', 'DeactivationNotPossible'),
