@@ -31,7 +31,6 @@ const longFlyout = registerFlyout({
       {`${SHARE}\n\n`.repeat(12)}
     </CoreText.ContentLight>
   ),
-  shouldAvoidKeyboard: false,
 });
 
 const topFlyout = registerFlyout({
@@ -43,7 +42,6 @@ const topFlyout = registerFlyout({
     </CoreText.ContentLight>
   ),
   layout: { type: 'flyout', position: 'top' },
-  shouldAvoidKeyboard: false,
 });
 
 function AlertForm({ close }: { close: () => void }) {

@@ -27,7 +27,6 @@ export type DocumentFlyoutParams = Common &
 
 export const documentFlyout = registerFlyout<DocumentFlyoutParams>({
   id: 'document',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (_translate, { title }) => title, titleTestID: 'document-flyout-title' },
   content: lazy(() => import('./DocumentFlyoutContent').then((module) => module.DocumentFlyoutContent)),
   scrollable: false,

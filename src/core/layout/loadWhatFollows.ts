@@ -21,5 +21,5 @@ function findWhatFollows(): readonly string[] {
 export function loadWhatFollows(): Promise<unknown> | undefined {
   if (!canScriptsBeMissing) return undefined;
   const screens = [...new Set(findWhatFollows())].map(registry.getScreen);
-  return Promise.all(screens.flatMap((screen) => [screen?.content, screen?.header.HeaderComponent, screen?.guard]).map(preload));
+  return Promise.all(screens.flatMap((screen) => [screen?.content, screen?.header?.HeaderComponent, screen?.guard]).map(preload));
 }

@@ -101,7 +101,7 @@ export async function maybeRestoreNavigationStack(
     }
     const navigationStackPersistence = { isRestoring: true, screensCount: stack.length, screenIndex: index + 1 };
     if (!(await askGate(screen, screenParams, { ...info, navigationStackPersistence }))) return err('CancelledByOnWillOpen');
-    if (!(await loadContent(screen.content, screen.header.HeaderComponent, screen.guard))) return err('NavigationFailed');
+    if (!(await loadContent(screen.content, screen.header?.HeaderComponent, screen.guard))) return err('NavigationFailed');
   }
   // The customer didn't wait.
   if (target.screens.getState().routes !== atStart) return err('NavigationFailed');

@@ -156,7 +156,7 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
     opening.isAbandoned = isAbandoned;
     return Promise.all([
       askOwnGate(opening, screen, params, info),
-      load(DrawnPlace, screen.content, screen.header.HeaderComponent, screen.guard),
+      load(DrawnPlace, screen.content, screen.header?.HeaderComponent, screen.guard),
     ]);
   });
   starting.delete(opening);

@@ -32,7 +32,7 @@ export type ScreenHeaderOptions<P extends object = Params> = {
 export type ScreenRegistration<P extends object = Params, Context extends object = Params> = {
   /** Unique, in camel case. */
   id: string;
-  header: ScreenHeaderOptions<P>;
+  header?: ScreenHeaderOptions<P>;
   /** Wrap it in `lazy`, so that its code loads when it opens. */
   content: ComponentType<ScreenProps<P, Context>>;
   /** How it is presented by itself. Without one it only enters stacks that link it. */

@@ -50,7 +50,6 @@ export type CfdSelfInitiatedParams = {
 
 const cfdSelfInitiatedFlyout = registerFlyout<CfdSelfInitiatedParams>({
   id: 'cfdSelfInitiatedFlyout',
-  shouldAvoidKeyboard: false,
   header: {},
   getLabel: (translate) => translate('cfd-self-initiated.title'),
   content: lazy(() => import('./flyouts/CfdSelfInitiatedFlyoutContent').then((module) => module.CfdSelfInitiatedFlyoutContent)),

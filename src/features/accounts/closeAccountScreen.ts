@@ -58,14 +58,12 @@ export const closeAccountDisableCashIsaInterestFlyout = registerFlyout({
   id: 'closeAccountDisableCashIsaInterest',
   header: { getTitle: (translateKey) => translateKey('UIControls.closeAccount') },
   content: lazy(() => import('./flyouts/DisableCashIsaInterestFlyoutContent').then((module) => module.DisableCashIsaInterestFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 export type CloseAccountFailureParams = { accounts: readonly Account[]; onClose: () => void };
 
 const closeAccountFailureFlyout = registerFlyout<CloseAccountFailureParams>({
   id: 'closeAccountFailure',
-  shouldAvoidKeyboard: false,
   getLabel: (translateKey) => translateKey('close-account.fail.title'),
   content: lazy(() => import('./flyouts/CloseAccountFailureFlyoutContent').then((module) => module.CloseAccountFailureFlyoutContent)),
 });

@@ -14,7 +14,6 @@ export type TradingTypeIntroParams = {
 /** For a kind of account that the customer doesn't have yet. */
 export const tradingTypeIntroFlyout = registerFlyout<TradingTypeIntroParams>({
   id: 'tradingTypeIntro',
-  shouldAvoidKeyboard: false,
   header: {},
   getLabel: (translate, { tradingType }) => translate(`Account.${tradingType}`),
   // Without it nothing could be opened there.

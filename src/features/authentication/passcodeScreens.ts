@@ -40,7 +40,6 @@ export const passcodeEnableBiometricsScreen = registerScreen<{ reason: PasscodeO
 
 export const passcodeSuccessScreen = registerScreen<{ reason: PasscodeOpenReason }>({
   id: 'passcodeSuccessScreen',
-  header: {},
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => import('./lock/PasscodeSuccessScreenContent').then((module) => module.PasscodeSuccessScreenContent)),
 });
@@ -96,6 +95,5 @@ export const settingsPasscodeScreen = registerScreen({
 export const gracePeriodSelectorFlyout = registerFlyout({
   id: 'gracePeriodSelectorFlyout',
   header: { getTitle: (translate) => translate('SecurityPinSettingsViewController.requireTitle') },
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./lock/GracePeriodSelectorFlyoutContent').then((module) => module.GracePeriodSelectorFlyoutContent)),
 });

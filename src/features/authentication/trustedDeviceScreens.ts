@@ -74,5 +74,4 @@ export const logoutDeviceConfirmationFlyout = registerFlyout<{ device: Device },
   id: 'logoutDeviceConfirmation',
   getLabel: (translate) => translate('devices.logout.title'),
   content: lazy(() => import('./secondFactor/LogoutDeviceConfirmationContent').then((module) => module.LogoutDeviceConfirmationContent)),
-  shouldAvoidKeyboard: false,
 });

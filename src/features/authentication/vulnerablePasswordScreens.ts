@@ -8,7 +8,6 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const vulnerablePasswordFlyout = registerFlyout<{ sourceUI: string }>({
   id: 'vulnerablePassword',
   getLabel: (translate) => translate('vulnerable-password.title'),
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./password/VulnerablePasswordFlyoutContent').then((module) => module.VulnerablePasswordFlyoutContent)),
   onDidOpen: ({ sourceUI }) => AmplitudeLogger.logEvent('vulnerable-password-flyout-open', { sourceUI }),
 });

@@ -8,5 +8,4 @@ export const performanceChartSettingsFlyout = registerFlyout<{ chartId: string |
   content: lazy(() =>
     import('./flyouts/PerformanceChartSettingsFlyoutContent').then((module) => module.PerformanceChartSettingsFlyoutContent),
   ),
-  shouldAvoidKeyboard: false,
 });

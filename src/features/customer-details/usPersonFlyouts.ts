@@ -4,7 +4,6 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 
 export const usPersonDescriptionFlyout = registerFlyout({
   id: 'USPersonDescription',
-  shouldAvoidKeyboard: false,
   header: {},
   getLabel: (translate) => translate('USPerson.description'),
   content: lazy(() => import('./screens/UsPersonFlyoutContents').then((module) => module.USPersonDescriptionContent)),

@@ -14,7 +14,6 @@ export const sippDepositWarningFlyout = registerFlyout<SippDepositWarningParams,
   id: 'sippDepositWarning',
   header: { getTitle: (translate) => translate('UIControls.important') },
   content: lazy(() => import('./flyouts/SippDepositWarningFlyoutContent').then((module) => module.SippDepositWarningFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 export const confirmSippDeposit = async (amount?: number): Promise<boolean> => (await ask(sippDepositWarningFlyout, { amount })) === true;

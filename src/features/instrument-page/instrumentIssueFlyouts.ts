@@ -38,7 +38,6 @@ export const instrumentIssueFlyout = registerFlyout<InstrumentIssueFlyoutParams>
   id: 'instrumentIssue',
   header: { getTitle: (translate, { issue }) => ({ text: getInstrumentIssueTitle(translate, issue), numberOfLines: 2 }) },
   content: lazy(() => import('./notices/InstrumentIssueFlyoutContent').then((module) => module.InstrumentIssueFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 export type MultipleInstrumentIssuesFlyoutParams = {
@@ -57,5 +56,4 @@ export const multipleInstrumentIssuesFlyout = registerFlyout<MultipleInstrumentI
   content: lazy(() =>
     import('./notices/MultipleInstrumentIssuesFlyoutContent').then((module) => module.MultipleInstrumentIssuesFlyoutContent),
   ),
-  shouldAvoidKeyboard: false,
 });

@@ -11,7 +11,6 @@ export const instrumentViewOnlyFlyout = registerFlyout<{ ticker: string }>({
       translate(getIsInstrumentViewOnly(ticker) ? 'instrument.view-only.title' : 'instrument.view-only.title.elsewhere'),
   },
   content: lazy(() => import('./flyouts/InstrumentViewOnlyFlyoutContent').then((module) => module.InstrumentViewOnlyFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 /** What "view only" means, among the results of a search. */

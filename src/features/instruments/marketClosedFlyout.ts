@@ -7,13 +7,11 @@ export const marketClosedFlyout = registerFlyout<{ ticker: string | undefined }>
   id: 'marketClosed',
   header: { getTitle: (translate) => translate('SelectQuantityView.marketClosed') },
   content: lazy(() => import('./flyouts/MarketClosedFlyoutContent').then((module) => module.MarketClosedFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: () => AmplitudeLogger.logEvent('market-closed-flyout-open'),
 });
 
 export const exchangeTradingHoursFlyout = registerFlyout<{ ticker: string; sourceUI: string }>({
   id: 'exchangeTradingHours',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('market.trading-hours.title') },
   content: lazy(() => import('./flyouts/MarketClosedFlyoutContent').then((module) => module.TradingHoursFlyoutContent)),
 });

@@ -50,7 +50,6 @@ const screen = registerScreen<NotificationsParams>({
 const flyout = registerFlyout<NotificationsParams>({
   id,
   content,
-  shouldAvoidKeyboard: false,
   scrollable: false,
   getLabel: (translate) => translate('SettingsViewController.notifications'),
   layout: { type: 'anchored', height: '100%', maxHeight: 700, maxWidth: 420 },

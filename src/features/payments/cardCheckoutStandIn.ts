@@ -13,7 +13,6 @@ const cardCheckoutFlyout = registerFlyout<Props>({
   id: 'cardCheckout',
   header: { getTitle: (translate, { question }) => translate(`card-checkout.${question}`) },
   content: lazy(() => import('./flyouts/CardCheckoutFlyoutContent').then((module) => module.CardCheckoutFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 /** Stays until it is closed, as the acquirer's own sheet does. Nothing when the customer closes it. */

@@ -9,7 +9,6 @@ const pieInitialDepositFeeFlyout = registerFlyout<Props>({
   id: 'pieInitialDepositFee',
   header: { getTitle: (translate) => translate('Deposit.initialDepositAmount') },
   content: lazy(() => import('./flyouts/PieInitialDepositFeeFlyoutContent').then((module) => module.PieInitialDepositFeeFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 /** Whether the customer agrees to what the first deposit into a pie costs. */

@@ -21,7 +21,6 @@ export const trueLayerRecurringLimitExceededFlyout = registerFlyout<
 >({
   id: 'trueLayerRecurringLimitExceeded',
   content: lazy(() => import('./flyouts/RecurringLimitExceededFlyoutContent').then((module) => module.RecurringLimitExceededFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 type Failure = Extract<Awaited<ReturnType<typeof useGetTrueLayerBankAccountRecurringLimits.execute>>, { ok: false }>['error'];

@@ -21,5 +21,4 @@ export const selectRecurringIntervalFlyout = registerFlyout<SelectRecurringInter
   content: lazy(() =>
     import('./flyouts/SelectRecurringIntervalFlyoutContent').then((module) => module.SelectRecurringIntervalFlyoutContent),
   ),
-  shouldAvoidKeyboard: false,
 });

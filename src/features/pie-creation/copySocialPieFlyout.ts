@@ -9,5 +9,4 @@ export const copySocialPieFlyout = registerFlyout<CopySocialPieFlyoutProps>({
   getLabel: (translate) => translate('social.pie.copy.confirm'),
   header: {},
   content: lazy(() => import('./copy-social/CopySocialPieFlyoutContent').then((module) => module.CopySocialPieFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

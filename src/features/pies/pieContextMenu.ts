@@ -10,5 +10,4 @@ export const pieContextMenu = registerFlyout<{ pieId: PieId }>({
   content: lazy(() => import('./home/PieContextMenuContent').then((module) => module.PieContextMenuContent)),
   layout: { type: 'anchored', maxWidth: 230 },
   scrollable: false,
-  shouldAvoidKeyboard: false,
 });

@@ -26,7 +26,6 @@ export const pieMinInvestmentFlyout = registerFlyout<PieMinInvestmentFlyoutParam
   id: 'pieMinInvestment',
   header: { getTitle: (translate, { titleKey }) => translate(titleKey) },
   content: lazy(() => import('./invest/PieMinInvestmentFlyoutContent').then((module) => module.PieMinInvestmentFlyoutContent)),
-  shouldAvoidKeyboard: false,
   async onWillOpen({ pieSlices }) {
     const limits = await coverWhileSlow(fetchPieMinInvestmentFromSlices(pieSlices));
     if (limits?.ok === false) limits.error.handle();

@@ -12,7 +12,6 @@ export const pieDividendDetailsFlyout = registerFlyout<{ pieId: PieId }>({
     getDescription: (_translate, { pieId }) => getPieName(pieId),
   },
   content: lazy(() => import('./goal/PieDividendDetailsFlyoutContent').then((module) => module.PieDividendDetailsFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 type GoalParams = { pieId: PieId; institutionalPieId?: number; sourceUI: string };

@@ -27,7 +27,6 @@ export const incomingPortfolioTransferIntroScreen = registerScreen<{ sourceUI: s
 /** A pension takes more care: what the customer gives up by moving it. */
 export const incomingPortfolioTransferSippConfirmationFlyout = registerFlyout<{ onContinue: () => void }>({
   id: 'incomingPortfolioTransferSippConfirmation',
-  shouldAvoidKeyboard: false,
   onDidOpen: () => AmplitudeLogger.logEvent('incoming-portfolio-transfer-confirmation'),
   content: lazy(() =>
     import('./incoming/IncomingPortfolioTransferSippConfirmationFlyoutContent').then(
@@ -39,7 +38,6 @@ export const incomingPortfolioTransferSippConfirmationFlyout = registerFlyout<{ 
 /** Some brokers move nothing unless their customer has asked them, too. */
 export const incomingPortfolioTransferRequestRequiredFlyout = registerFlyout<{ onConfirm: () => void }>({
   id: 'incomingPortfolioTransferRequestRequired',
-  shouldAvoidKeyboard: false,
   content: lazy(() =>
     import('./incoming/IncomingPortfolioTransferRequestRequiredFlyoutContent').then(
       (module) => module.IncomingPortfolioTransferRequestRequiredFlyoutContent,

@@ -21,6 +21,5 @@ export const aiAnalysisFlyout = registerFlyout<AiAnalysisFlyoutParams>({
   id: 'aiAnalysis',
   header: { getTitle: (_translate, { title }) => title, titleTestID: 'ai-analysis-flyout-header', buttons: [ShareButton] },
   content: lazy(() => import('./flyouts/AiAnalysisFlyoutContent').then((module) => module.AiAnalysisFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: ({ onDidOpen }) => onDidOpen?.(),
 });

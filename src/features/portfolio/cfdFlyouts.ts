@@ -14,7 +14,6 @@ export const cfdResultBreakdownFlyout = registerFlyout<CfdResultBreakdownParams>
   id: 'cfdResultBreakdown',
   header: { getTitle: (translate) => translate('cfd.result-breakdown.title') },
   content: lazy(() => import('./cfd/CfdResultBreakdownFlyoutContent').then((module) => module.CfdResultBreakdownFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: (params) =>
     AmplitudeLogger.logEvent('cfd-result-breakdown-flyout-open', {
       ticker: params.type === 'position' ? getPositionTicker(params.positionId) : undefined,
@@ -28,6 +27,5 @@ export const cfdPortfolioMarginHealthFlyout = registerFlyout<{ sourceUI: string 
   header: {},
   getLabel: (translate) => translate('label.margin-health'),
   content: lazy(() => import('./cfd/CfdPortfolioMarginHealthFlyoutContent').then((module) => module.CfdPortfolioMarginHealthFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: (params) => AmplitudeLogger.logEvent('cfd-portfolio-margin-flyout-opened', params),
 });

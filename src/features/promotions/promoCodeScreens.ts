@@ -27,7 +27,6 @@ export const claimRewardFlyout = registerFlyout({
   id: 'claimReward',
   header: {},
   getLabel: (translate) => translate('promo-code.claim.title'),
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./promo-codes/ClaimRewardFlyoutContent').then((module) => module.ClaimRewardFlyoutContent)),
   async onWillOpen() {
     const { usePromoCodeRewardInfo } = await import('./promoCodeEndpoints');

@@ -69,7 +69,6 @@ export const instrumentShareLendingFlyout = registerFlyout<{ ticker: string }>({
     getTitle: (translate, { ticker }) => translate('share-lending-details.title', { instrument: getInstrument(ticker)?.shortName ?? '' }),
   },
   content: lazy(() => import('./flyouts/InstrumentShareLendingFlyoutContent').then((module) => module.InstrumentShareLendingFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('instrument-share-lending-flyout-open', { ticker }),
 });
 
@@ -77,5 +76,4 @@ export const shareLendingEstimatedIncomeFlyout = registerFlyout<{ ticker: string
   id: 'shareLendingEstimatedIncome',
   header: { getTitle: (translate) => translate('share-lending.estimated-income.title') },
   content: lazy(() => import('./flyouts/ShareLendingEstimatedIncomeContent').then((module) => module.ShareLendingEstimatedIncomeContent)),
-  shouldAvoidKeyboard: false,
 });

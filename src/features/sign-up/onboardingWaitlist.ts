@@ -6,7 +6,6 @@ import { lazy } from '@/core/layout/lazy';
 
 export const onboardingWaitlistFlyout = registerFlyout({
   id: 'onboardingWaitlist',
-  shouldAvoidKeyboard: false,
   header: {},
   getLabel: (translate) => translate('onboarding-waitlist.title'),
   content: lazy(() => import('./waitlist/OnboardingWaitlistFlyoutContent').then((module) => module.OnboardingWaitlistFlyoutContent)),
@@ -14,7 +13,6 @@ export const onboardingWaitlistFlyout = registerFlyout({
 
 export const onboardingWaitlistSuccessFlyout = registerFlyout({
   id: 'onboardingWaitlistSuccess',
-  shouldAvoidKeyboard: false,
   getLabel: (translate) => translate('onboarding-waitlist.success.title'),
   content: lazy(() =>
     import('./waitlist/OnboardingWaitlistSuccessFlyoutContent').then((module) => module.OnboardingWaitlistSuccessFlyoutContent),

@@ -6,7 +6,6 @@ export type FAQFlyoutParams = Pick<FAQProps, 'id' | 'translateParams' | 'scrollB
 
 export const faqFlyout = registerFlyout<FAQFlyoutParams>({
   id: 'faq',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('social.label.faq') },
   content: lazy(() => import('./flyouts/FAQFlyoutContent').then((module) => module.FAQFlyoutContent)),
   scrollable: false,

@@ -6,7 +6,6 @@ export type SippIntroParams = { onConfirm: () => void };
 /** What the pension is, before one is opened. */
 export const sippIntroFlyout = registerFlyout<SippIntroParams>({
   id: 'sippIntro',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('Account.SIPP') },
   content: lazy(() => import('./flyouts/SippIntroFlyoutContent').then((module) => module.SippIntroFlyoutContent)),
 });

@@ -74,5 +74,4 @@ export const taxExemptionAutoRenewalFlyout = registerFlyout({
   id: 'taxExemptionAutoRenewal',
   header: { getTitle: (translate) => translate('tax-exemption.auto-renewal.title') },
   content: lazy(() => import('./exemption/TaxExemptionNotices').then((module) => module.TaxExemptionAutoRenewalFlyout)),
-  shouldAvoidKeyboard: false,
 });

@@ -13,5 +13,4 @@ export const extendedMarketHoursInfoFlyout = registerFlyout<{
     import('./extended-hours/ExtendedMarketHoursInfoFlyoutContent').then((module) => module.ExtendedMarketHoursInfoFlyoutContent),
   ),
   scrollable: false,
-  shouldAvoidKeyboard: false,
 });

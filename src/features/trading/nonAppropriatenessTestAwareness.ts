@@ -15,7 +15,6 @@ export const nonAppropriatenessTestAwarenessFlyout = registerFlyout<{}, boolean>
     import('./ticket/NonAppropriatenessTestAwarenessFlyoutContent').then((module) => module.NonAppropriatenessTestAwarenessFlyoutContent),
   ),
   getLabel: (translate) => translate('non-complex-awareness.title'),
-  shouldAvoidKeyboard: false,
   onDidOpen() {
     AmplitudeLogger.logEvent('non-complex-awareness-shown');
     void useLogNonAppropriatenessTestAwarenessShown.execute({});

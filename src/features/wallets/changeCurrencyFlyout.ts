@@ -41,7 +41,6 @@ export const changeCurrencyFlyout = registerFlyout<ChangeCurrencyFlyoutProps>({
   getLabel: (translate) => translate('UIControls.currencyNoColon'),
   content: lazy(() => import('./flyouts/ChangeCurrencyFlyoutContent').then((module) => module.ChangeCurrencyFlyoutContent)),
   scrollable: false,
-  shouldAvoidKeyboard: false,
   onDidOpen: (props) =>
     AmplitudeLogger.logEvent('change-currency-open', {
       ...props.loggingProps,

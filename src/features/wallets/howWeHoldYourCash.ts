@@ -16,5 +16,4 @@ export const qmmfListFlyout = registerFlyout<{ header: string }>({
   id: 'qmmf-list',
   header: { getTitle: (translate) => translate('interest-on-cash.qmmf-list'), titleTestID: 'qmmf-list-title' },
   content: lazy(() => import('./flyouts/QmmfListFlyoutContent').then((module) => module.QmmfListFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

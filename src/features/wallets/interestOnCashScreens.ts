@@ -58,5 +58,4 @@ export const interestOnCashPaymentDetailsTaxesInfoFlyout = registerFlyout({
   id: 'interestOnCashPaymentDetailsTaxesInfo',
   header: { getTitle: (translate) => translate('interest-on-cash.payment-details.taxes') },
   content: lazy(() => import('./flyouts/TaxesInfoFlyoutContent').then((module) => module.TaxesInfoFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -28,7 +28,6 @@ export const walletDetailsFlyout = registerFlyout<WalletDetails>({
     getTitle: (translate, { walletCurrencyCode: code }) => [code, translate(`Currency.${code}.prettyName`)].filter(Boolean).join(' - '),
   },
   content: lazy(() => import('./flyouts/WalletDetailsFlyoutContent').then((module) => module.WalletDetailsFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: ({ sourceUI, walletCurrencyCode, potType }) =>
     AmplitudeLogger.logEvent('wallet-details-open', { sourceUI, currencyCode: walletCurrencyCode, potType }),
 });

@@ -11,7 +11,6 @@ export type AddInstrumentToWatchlistParams = {
 
 export const addInstrumentToWatchlistFlyout = registerFlyout<AddInstrumentToWatchlistParams>({
   id: 'addInstrumentToWatchlist',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('watchlist.add-to-list') },
   content: lazy(() => import('./flyouts/AddInstrumentToWatchlistContent').then((module) => module.AddInstrumentToWatchlistContent)),
 });
@@ -25,7 +24,6 @@ export const createWatchlistFlyout = registerFlyout<{ type: 'new' }>({
 
 export const listSettingsFlyout = registerFlyout<{ watchlistId: number }>({
   id: 'listSettings',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('watchlists-bar.list-settings') },
   content: lazy(() => import('./flyouts/ListSettingsFlyoutContent').then((module) => module.ListSettingsFlyoutContent)),
 });
@@ -36,6 +34,5 @@ export const selectWatchlistContextMenu = registerFlyout({
   getLabel: (translate) => translate('watchlist.lists'),
   content: lazy(() => import('./flyouts/SelectWatchlistContextMenuContent').then((module) => module.SelectWatchlistContextMenuContent)),
   scrollable: false,
-  shouldAvoidKeyboard: false,
   layout: { type: 'anchored', maxWidth: 245 },
 });

@@ -16,7 +16,6 @@ export const limitedTradingFunctionalityFlyout = registerFlyout<LimitedTradingFu
   content: lazy(() =>
     import('./LimitedTradingFunctionalityFlyoutContent').then((module) => module.LimitedTradingFunctionalityFlyoutContent),
   ),
-  shouldAvoidKeyboard: false,
   async onWillOpen({ forceRefetchReason }) {
     const reason = useGetCloseOnlyRestrictions.execute({ query: {} }, forceRefetchReason ? { staleAfterMs: 0 } : undefined);
     // The general text says enough to somebody with a slow connection.

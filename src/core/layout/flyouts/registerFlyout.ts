@@ -23,7 +23,8 @@ export type FlyoutRegistration<P extends object = {}, Answer = unknown> = {
   id: string;
   /** Wrap it in `lazy`, so that its code loads when it opens. */
   content: ComponentType<FlyoutContentProps<P, Answer>>;
-  shouldAvoidKeyboard: boolean;
+  /** For content with fields: it keeps clear of the keyboard, which otherwise goes. */
+  shouldAvoidKeyboard?: boolean;
   header?: FlyoutHeaderOptions<FlyoutContentProps<P, Answer>>;
   /** Names it for screen readers, where it shows no title and gets none. */
   getLabel?: (translate: Translate, props: P) => string | undefined;
@@ -106,7 +107,7 @@ async function showFlyout<P extends object>(
   const { id, content } = registration;
   const stamp = getSessionStamp();
   const opener = getFocusedElement();
-  const shouldAvoidKeyboard = options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard;
+  const shouldAvoidKeyboard = options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard ?? false;
   const load = getContentLoader(options.priority);
   // Side by side: the code is there by the time that the flyout's own checks agree.
   const answers = await followPress(() => Promise.all([askGate(registration, props), load(DrawnFlyout, content)]));

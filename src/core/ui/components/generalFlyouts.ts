@@ -41,7 +41,6 @@ const header = { getTitle: (_translate: unknown, { title }: { title?: string }) 
 
 export const informationFlyout = registerFlyout<InformationFlyoutParams>({
   id: 'information',
-  shouldAvoidKeyboard: false,
   header,
   content: lazy(() => import('./generalFlyoutContents').then((module) => module.InformationFlyoutContent)),
 });
@@ -49,14 +48,12 @@ export const informationFlyout = registerFlyout<InformationFlyoutParams>({
 /** @public */
 export const customFlyout = registerFlyout<CustomFlyoutParams>({
   id: 'custom',
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./generalFlyoutContents').then((module) => module.CustomFlyoutContent)),
   scrollable: false,
 });
 
 export const selectableListFlyout = registerFlyout<UnoptimizedSelectableListFlyoutParams>({
   id: 'unoptimizedSelectableList',
-  shouldAvoidKeyboard: false,
   header,
   content: lazy(() => import('./generalFlyoutContents').then((module) => module.UnoptimizedSelectableListFlyoutContent)),
   scrollable: false,
@@ -64,7 +61,6 @@ export const selectableListFlyout = registerFlyout<UnoptimizedSelectableListFlyo
 
 export const selectionFlyout = registerFlyout<UnoptimizedSelectionFlyoutParams>({
   id: 'unoptimizedSelectionFlyout',
-  shouldAvoidKeyboard: false,
   header,
   content: lazy(() => import('./generalFlyoutContents').then((module) => module.UnoptimizedSelectionFlyoutContent)),
   scrollable: false,
@@ -72,7 +68,6 @@ export const selectionFlyout = registerFlyout<UnoptimizedSelectionFlyoutParams>(
 
 export const legacyPresentationFlyout = registerFlyout<PresentationFlyoutParams>({
   id: 'legacyPresentation',
-  shouldAvoidKeyboard: false,
   header,
   content: lazy(() => import('./generalFlyoutContents').then((module) => module.NamedPresentationFlyoutContent)),
 });

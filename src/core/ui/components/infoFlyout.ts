@@ -22,5 +22,4 @@ export const infoFlyout = registerFlyout<InfoFlyoutProps>({
   },
   content: lazy(() => import('./InfoFlyoutContent').then((module) => module.InfoFlyoutContent)),
   layout: { type: 'condition', if: { minWidth: 690 }, then: { type: 'anchored', maxWidth: 390 }, else: { type: 'flyout' } },
-  shouldAvoidKeyboard: false,
 });

@@ -22,5 +22,4 @@ export const presentationFlyout = registerFlyout<PresentationFlyoutProps>({
   // Where the only button agrees to something, a dialog needs another way out.
   header: { headerVisibility: ({ secondaryButton, tertiaryButton }) => (secondaryButton || tertiaryButton ? 'never' : 'always') },
   content: lazy(() => import('./PresentationFlyoutContent').then((module) => module.PresentationFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -11,5 +11,4 @@ export const registerAiDisclaimerFlyout = (id: string, loadDisclaimer: () => Pro
       const [{ createAiDisclaimerContent }, disclaimer] = await Promise.all([import('./createAiDisclaimerContent'), loadDisclaimer()]);
       return createAiDisclaimerContent(disclaimer);
     }),
-    shouldAvoidKeyboard: false,
   });

@@ -27,5 +27,4 @@ export const selectableList = registerFlyout<SelectableListFlyoutProps>({
     else: { type: 'flyout' },
   },
   scrollable: false,
-  shouldAvoidKeyboard: false,
 });

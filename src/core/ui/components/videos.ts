@@ -33,7 +33,6 @@ export type VideoPreviewFlyoutParams = { videoId: string };
 
 export const videoPreviewFlyout = registerFlyout<VideoPreviewFlyoutParams>({
   id: 'videoPreview',
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./VideoFlyoutContents').then((module) => module.VideoPreviewFlyoutContent)),
 });
 
@@ -49,6 +48,5 @@ export const videoPreviewWithProgressFlyout = registerFlyout<VideoProgressFlyout
   id: 'videoPreviewWithProgress',
   header: { headerVisibility: 'never' },
   getLabel: (_translate, { video }) => video.snippet.title,
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./VideoFlyoutContents').then((module) => module.VideoPreviewWithProgressFlyoutContent)),
 });

@@ -15,6 +15,5 @@ export const datePickerScreen = registerFlyout<DatePickerProps>({
   id: 'datePicker',
   header: { headerVisibility: 'never' },
   content: lazy(() => import('./DatePickerScreenContent').then((module) => module.DatePickerScreenContent)),
-  shouldAvoidKeyboard: false,
   layout: { type: 'condition', if: { minWidth: 600 }, then: { type: 'anchored' }, else: { type: 'flyout' } },
 });

@@ -24,7 +24,7 @@ export function ScrolledTitle({ useScreenContext, navigation: _navigation, ...pa
   if (!isTitleAway) return null;
   return (
     <ScreenHeaderDefaultTitleText textAlign="center">
-      {registry.getScreen(screenId)?.header.getTitle?.(translate, params)}
+      {registry.getScreen(screenId)?.header?.getTitle?.(translate, params)}
     </ScreenHeaderDefaultTitleText>
   );
 }

@@ -3,7 +3,6 @@ import { lazy } from '@/core/layout/lazy';
 
 export const coreTableColumnsSettingsMenu = registerFlyout<{ tableId: string }>({
   id: 'coreTableColumnsSettingsMenu',
-  shouldAvoidKeyboard: false,
   scrollable: false,
   header: { headerVisibility: 'never' },
   layout: { type: 'anchored', maxHeight: 10_000 },

@@ -48,7 +48,6 @@ export const cryptoETNActiveReflectionPeriodFlyout = registerFlyout<Params>({
   layout: { type: 'modal' },
   header: { headerVisibility: 'never' },
   getLabel: (translate) => translate('crypto-etn.active-reflection-period.title'),
-  shouldAvoidKeyboard: false,
   onDidOpen: () => AmplitudeLogger.logEvent('crypto-etn-active-reflection-period-shown'),
   content: lazy(() => import('./CryptoETNReflectionPeriodFlyoutContent').then((module) => module.CryptoETNReflectionPeriodFlyoutContent)),
 });

@@ -10,7 +10,6 @@ export const accountProgressFlyout = registerFlyout<{ sourceUI: string }>({
   id: 'accountProgress',
   content: lazy(() => load().then((module) => module.AccountProgressFlyoutContent)),
   scrollable: false,
-  shouldAvoidKeyboard: false,
   header: { TitleComponent: lazy(() => load().then((module) => module.AccountProgressTitleComponent)) },
   getLabel: (translate) => translate('account-progress.widget.title'),
   onDidOpen: ({ sourceUI }) => AmplitudeLogger.logEvent('account-progress-open', { sourceUI }),

@@ -10,7 +10,6 @@ export type FraudWarningProps = FlyoutContentProps<{}, boolean>;
 const onboardingFraudWarningFlyout = registerFlyout<{}, boolean>({
   id: 'onboardingFraudWarning',
   content: lazy(() => import('./OnboardingFraudWarningFlyoutContent').then((module) => module.OnboardingFraudWarningFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 /** Whether the customer may go on: who closes the warning hasn't read it. */

@@ -13,6 +13,5 @@ export const sippAcknowledgementConsentScreen = registerFlyout<{}, boolean>({
     else: { type: 'flyout', staticHeight: true },
   },
   getLabel: (translate) => translate('account-setup.terms-and-policies.sipp.acknowledgement.title'),
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('../steps/SippAcknowledgementContent').then((module) => module.SippAcknowledgementConsentScreenContent)),
 });

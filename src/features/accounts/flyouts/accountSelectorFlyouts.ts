@@ -9,7 +9,6 @@ export const accountSelectorFlyout = registerFlyout<{ sourceUI: string }>({
   id: 'accountSelector',
   getLabel: (translate) => translate('Account.yours'),
   content,
-  shouldAvoidKeyboard: false,
   layout: {
     type: 'condition',
     if: TabletLayoutDimensionsConstraint,
@@ -27,7 +26,6 @@ export const switchSubSystemAccountSelectorFlyout = registerFlyout<{ sourceUI: s
     }),
   },
   content,
-  shouldAvoidKeyboard: false,
 });
 
 /** For what a press on the account in a header opens. */

@@ -6,5 +6,4 @@ export type CaptchaInteractiveFlyoutProps = { onTokenReceived: (token: string) =
 export const captchaInteractiveFlyout = registerFlyout<CaptchaInteractiveFlyoutProps>({
   id: 'captchaInteractiveFlyout',
   content: lazy(() => import('./CaptchaInteractiveFlyoutContent').then((module) => module.CaptchaInteractiveFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

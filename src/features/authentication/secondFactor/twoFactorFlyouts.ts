@@ -17,7 +17,6 @@ export const twoFactorNewBackupCodeFlyout = registerFlyout<{ code: string }>({
   id: 'twoFactorAuthenticationNewBackupCode',
   getLabel: (translate) => translate('TFA.result.authenticationSuccessful'),
   content: lazy(() => import('./NewBackupCode').then((module) => module.TwoFactorAuthenticationNewBackupCodeFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 /** Settles once it has closed, or couldn't open. */
@@ -28,5 +27,4 @@ export const trustedDevicesListFlyout = registerFlyout<{ devices: readonly Devic
   id: 'trustedDevicesList',
   header: { getTitle: (translate) => translate('TFA.trustedDevice.list.title') },
   content: lazy(() => import('./TrustedDevicesListContent').then((module) => module.TrustedDevicesListFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -6,7 +6,6 @@ import { lazy } from '@/core/layout/lazy';
 export const accountBeneficiariesUnsavedChangesFlyout = registerFlyout<{ hasNewcomers: boolean }, 'discard'>({
   id: 'accountBeneficiariesUnsavedChangesFlyout',
   layout: { type: 'modal' },
-  shouldAvoidKeyboard: false,
   onDidOpen: () => AmplitudeLogger.logEvent('account-beneficiaries-unsaved-changes-flyout-opened'),
   content: lazy(() =>
     import('../allocation/AccountBeneficiariesUnsavedChangesFlyoutContent').then(
@@ -20,7 +19,6 @@ export const accountBeneficiaryDepositOptionsFlyout = registerFlyout({
   id: 'accountBeneficiaryDepositOptions',
   header: {},
   getLabel: (translate) => translate('beneficiaries.dashboard.add-funds'),
-  shouldAvoidKeyboard: false,
   content: lazy(() =>
     import('./AccountBeneficiaryDepositOptionsFlyoutContent').then((module) => module.AccountBeneficiaryDepositOptionsFlyoutContent),
   ),
@@ -31,7 +29,6 @@ export const accountBeneficiaryInfoFlyout = registerFlyout({
   id: 'accountBeneficiaryInfo',
   header: {},
   getLabel: (translate) => translate('beneficiaries.info.title'),
-  shouldAvoidKeyboard: false,
   onDidOpen: () => AmplitudeLogger.logEvent('account-beneficiaries-info-flyout-opened'),
   content: lazy(() => import('./AccountBeneficiaryInfoFlyoutContent').then((module) => module.AccountBeneficiaryInfoFlyoutContent)),
 });

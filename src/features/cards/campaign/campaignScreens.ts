@@ -25,7 +25,6 @@ export const cardsIncentiveCreateCardActiveScreen = registerScreen<{
 /** Opens one of the two others, and never itself. @public */
 export const cardsIncentiveCreateCardScreen = registerScreen({
   id: 'cardsIncentiveCreateCard',
-  header: {},
   layouts: LayoutPresets.SingleColumn(['cardsIncentiveCreateCardOnboarding', 'cardsIncentiveCreateCardActive']),
   content: () => null,
   onWillOpen: async () => (await import('./openCreateCardCampaign')).openCreateCardCampaign(),

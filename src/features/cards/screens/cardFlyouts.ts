@@ -13,14 +13,12 @@ export const cardsWaitlistFlyout = registerFlyout({
 
 export const cardsWaitlistSuccessFlyout = registerFlyout<{ onDidClose?: (wantsAccount: boolean) => void }>({
   id: 'cardsWaitlistSuccess',
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('../waitlist/CardsWaitlistSuccessFlyoutContent').then((module) => module.CardsWaitlistSuccessFlyoutContent)),
 });
 
 /** What can be done with the address of a shop. */
 export const addressActionsFlyout = registerFlyout<{ address: string; showOpenInExternalApp: boolean }>({
   id: 'cardsAddressActions',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('label.address') },
   content: lazy(() => import('../waitlist/AddressActionsFlyoutContent').then((module) => module.AddressActionsFlyoutContent)),
 });
@@ -28,7 +26,6 @@ export const addressActionsFlyout = registerFlyout<{ address: string; showOpenIn
 /** For whoever has lost a card, or doesn't know a payment. */
 export const cardTroubleFlyout = registerFlyout<{ cardId: number; payment?: CardTransaction }>({
   id: 'cardTrouble',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate, { payment }) => translate(payment ? 'cards.trouble.payment' : 'cards.get-help') },
   content: lazy(() => import('../settings/CardTroubleFlyoutContent').then((module) => module.CardTroubleFlyoutContent)),
 });
@@ -36,7 +33,6 @@ export const cardTroubleFlyout = registerFlyout<{ cardId: number; payment?: Card
 /** How much the card may spend. */
 export const changeCardLimitFlyout = registerFlyout<{ type: CardLimitType }>({
   id: 'changeCardLimit',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate, { type }) => translate(`cards.limit.change.${type}`) },
   content: lazy(() => import('../limits/ChangeCardLimitFlyoutContent').then((module) => module.ChangeCardLimitFlyoutContent)),
 });

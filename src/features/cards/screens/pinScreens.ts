@@ -43,6 +43,5 @@ export const cardChangePinSuccessScreen = registerScreen({
 /** For whoever leaves without a PIN. */
 export const setCardPinNowFlyout = registerFlyout<{ onContinueWithoutPin: () => void }>({
   id: 'setCardPinNow',
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('../pin/SetCardPinNowFlyoutContent').then((module) => module.SetCardPinNowFlyoutContent)),
 });

@@ -7,6 +7,5 @@ export const cfdIndicativeClosingCostsFlyout = registerFlyout({
   id: 'cfdIndicativeClosingCosts',
   header: { getTitle: (translate) => ({ text: translate('label.indicative-closing-costs'), numberOfLines: 2 }) },
   content: lazy(() => import('./CfdIndicativeClosingCostsFlyoutContent').then((module) => module.CfdIndicativeClosingCostsFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: () => AmplitudeLogger.logEvent('cfd-indicative-closing-costs-open'),
 });

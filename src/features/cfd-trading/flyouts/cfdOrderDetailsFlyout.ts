@@ -7,6 +7,5 @@ export const cfdOrderDetailsFlyout = registerFlyout({
   id: 'cfdOrderDetails',
   header: { getTitle: (translate) => translate('UIControls.orderDetails') },
   content: lazy(() => import('./CfdOrderDetailsFlyoutContent').then((module) => module.CfdOrderDetailsFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: () => AmplitudeLogger.logEvent('cfd-order-details-open'),
 });

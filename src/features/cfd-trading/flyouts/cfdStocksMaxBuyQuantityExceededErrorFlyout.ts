@@ -10,5 +10,4 @@ export const cfdStocksMaxBuyQuantityExceededErrorFlyout = registerFlyout<{ ticke
       (module) => module.CFDStocksMaxBuyQuantityExceededErrorFlyoutContent,
     ),
   ),
-  shouldAvoidKeyboard: false,
 });

@@ -9,5 +9,4 @@ export const instrumentLightweightChartSettingsFlyout = registerFlyout<{ ticker:
   content: lazy(() =>
     import('./InstrumentLightweightChartSettingsFlyoutContent').then((module) => module.InstrumentLightweightChartSettingsFlyoutContent),
   ),
-  shouldAvoidKeyboard: false,
 });

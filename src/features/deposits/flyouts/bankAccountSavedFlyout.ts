@@ -7,5 +7,4 @@ export const bankAccountSavedFlyout = registerFlyout<{ bankAccount: Pick<SavedDe
   id: 'bankAccountSaved',
   header: {},
   content: lazy(() => import('./BankAccountSavedFlyoutContent').then((module) => module.BankAccountSavedFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -10,7 +10,6 @@ export const depositFeeMethodsFlyout = registerFlyout<{ fee: number; paymentMeth
   id: 'depositFeeMethodsFlyout',
   header,
   content: lazy(() => import('./depositFeeFlyoutContents').then((module) => module.DepositFeeMethodsFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 /** How much may still be paid in without the fee. */
@@ -18,5 +17,4 @@ export const depositFeeRemainingFreeAmountFlyout = registerFlyout<{ currency: st
   id: 'depositFeeRemainingFreeAmountFlyout',
   header,
   content: lazy(() => import('./depositFeeFlyoutContents').then((module) => module.DepositFeeRemainingFreeAmountFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

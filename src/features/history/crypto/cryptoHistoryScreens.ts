@@ -53,6 +53,5 @@ export const cryptoHistoryCoinsFilterFlyout = registerFlyout<CryptoHistoryCoinsF
   id: 'cryptoHistoryCoinsFilter',
   header: { getTitle: (translate) => translate('history.filter.coin') },
   content: lazy(() => import('./CryptoHistoryCoinsFilterFlyoutContent').then((module) => module.CryptoHistoryCoinsFilterFlyoutContent)),
-  shouldAvoidKeyboard: false,
   scrollable: false,
 });

@@ -13,7 +13,6 @@ export const dateFilterFlyout = registerFlyout<DateFilterProps>({
   id: 'dateFilter',
   header: { getTitle: (translate) => translate('UIControls.dateNoColon') },
   content: lazy(() => import('./DateFilterFlyoutContent').then((module) => module.DateFilterFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 export type HistoryFilterOption = { label: string; value: string; icon?: string };
@@ -30,6 +29,5 @@ export const historyMultiselectFilterFlyout = registerFlyout<HistoryMultiselectF
   id: 'historyMultiselectFilter',
   header: { getTitle: (_translate, { title }) => title },
   content: lazy(() => import('./HistoryMultiselectFilterFlyoutContent').then((module) => module.HistoryMultiselectFilterFlyoutContent)),
-  shouldAvoidKeyboard: false,
   scrollable: false,
 });

@@ -4,8 +4,8 @@ import type { ContextMenuParams } from './equityInvestmentItemContextMenu';
 
 export const CfdCloseAllOpenPositionsDropdownWidth = 340;
 
-const dropdown = { layout: { type: 'anchored', maxWidth: CfdCloseAllOpenPositionsDropdownWidth }, shouldAvoidKeyboard: false } as const;
-const menu = { layout: { type: 'anchored' }, scrollable: false, shouldAvoidKeyboard: false } as const;
+const dropdown = { layout: { type: 'anchored', maxWidth: CfdCloseAllOpenPositionsDropdownWidth } } as const;
+const menu = { layout: { type: 'anchored' }, scrollable: false } as const;
 
 /** Which of the account's positions are closed at once. */
 export const cfdOpenPositionsCloseAllDropdown = registerFlyout({

@@ -9,7 +9,6 @@ export const equityInvestmentItemContextMenu = registerFlyout<ContextMenuParams>
   content: lazy(() => import('./InstrumentRowContextMenuContent').then((module) => module.InstrumentRowContextMenuContent)),
   layout: { type: 'anchored' },
   scrollable: false,
-  shouldAvoidKeyboard: false,
 });
 
 /** The same for an order that waits. */
@@ -18,5 +17,4 @@ export const equityPendingOrderItemContextMenu = registerFlyout<ContextMenuParam
   content: lazy(() => import('./InstrumentRowContextMenuContent').then((module) => module.InstrumentRowContextMenuContent)),
   layout: { type: 'anchored' },
   scrollable: false,
-  shouldAvoidKeyboard: false,
 });

@@ -16,6 +16,5 @@ export const homeTabContextMenu = registerFlyout<{ tab: HomeTab }>({
     else: { type: 'flyout' },
   },
   content: lazy(() => import('./HomeTabContextMenuContent').then((module) => module.HomeTabContextMenuContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: ({ tab }) => AmplitudeLogger.logEvent('home-tab-context-menu-opened', { watchlistId: tab.watchlistId }),
 });

@@ -19,6 +19,5 @@ export const instrumentDetailsFlyout = registerFlyout<{ ticker: string }>({
   },
   scrollable: false,
   content: lazy(() => import('./InstrumentDetailsFlyoutContent').then((module) => module.InstrumentDetailsFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('instrument-details-viewed', { instrumentCode: ticker }),
 });

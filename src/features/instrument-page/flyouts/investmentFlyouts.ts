@@ -12,7 +12,6 @@ export const equityInstrumentInvestmentReturnFlyout = registerFlyout<{ ticker: s
   content: lazy(() =>
     import('./EquityInstrumentInvestmentReturnFlyoutContent').then((module) => module.EquityInstrumentInvestmentReturnFlyoutContent),
   ),
-  shouldAvoidKeyboard: false,
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('equity-investment-return-flyout-open', { ticker }),
 });
 
@@ -30,6 +29,5 @@ export const equityInstrumentInvestmentSharesFlyout = registerFlyout<{ ticker: s
   content: lazy(() =>
     import('./EquityInstrumentInvestmentSharesFlyoutContent').then((module) => module.EquityInstrumentInvestmentSharesFlyoutContent),
   ),
-  shouldAvoidKeyboard: false,
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('equity-investment-shares-flyout-open', { ticker }),
 });

@@ -12,7 +12,6 @@ export const externalRedirectFlyout = registerFlyout<ExternalRedirectProps>({
   id: 'externalRedirect',
   header: {},
   content: lazy(() => import('./ExternalRedirectFlyoutContents').then((module) => module.ExternalRedirectFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 /** The same before a bank lets its account be seen. */
@@ -20,5 +19,4 @@ export const trueLayerAuthExternalRedirectFlyout = registerFlyout<ExternalRedire
   id: 'trueLayerAuthExternalRedirect',
   header: {},
   content: lazy(() => import('./ExternalRedirectFlyoutContents').then((module) => module.TrueLayerAuthExternalRedirectFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

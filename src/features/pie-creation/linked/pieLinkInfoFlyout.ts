@@ -6,5 +6,4 @@ export const pieLinkInfoFlyout = registerFlyout<{ pieId: string }>({
   id: 'pieLinkInfo',
   header: { getTitle: (translate) => translate('social.pie.link-info.title') },
   content: lazy(() => import('./PieLinkInfoFlyoutContent').then((module) => module.PieLinkInfoFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -12,5 +12,4 @@ export const pieIconFlyout = registerFlyout<PieIconFlyoutParams>({
   getLabel: (translate) => translate('create-pie.icon'),
   header: { headerVisibility: 'never' },
   content: lazy(() => import('./PieIconsFlyoutContent').then((module) => module.PieIconsFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -9,5 +9,4 @@ export const copyInstitutionalPieFlyout = registerFlyout<CopyInstitutionalPieFly
   getLabel: (translate) => translate('social.pie.copy.confirm'),
   header: {},
   content: lazy(() => import('./CopyInstitutionalPieFlyoutContent').then((module) => module.CopyInstitutionalPieFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -13,7 +13,6 @@ export const pieActionOrdersFlyout = registerFlyout<{ pieId: PieId }>({
   getLabel: (_translate, { pieId }) => getPieName(pieId),
   content: lazy(() => import('./PieActionOrdersFlyoutContent').then((module) => module.PieActionOrdersFlyoutContent)),
   scrollable: false,
-  shouldAvoidKeyboard: false,
   async onWillOpen({ pieId }) {
     const actionId = getPieActionId(pieId);
     if (actionId === undefined) return { continue: false };
@@ -32,7 +31,6 @@ export const pieActionOrderStatusLegendFlyout = registerFlyout<LegendParams>({
   header: { getTitle: (translate) => translate('pie.order-status-legend.title') },
   content: lazy(() => import('./PieActionOrderStatusLegendFlyoutContent').then((module) => module.PieActionOrderStatusLegendFlyoutContent)),
   scrollable: false,
-  shouldAvoidKeyboard: false,
   onDidOpen: ({ pieId, orderId, status }) =>
     AmplitudeLogger.logEvent('pie-action-order-status-info-opened', {
       ...{ pieId, orderId, orderStatus: status },

@@ -17,7 +17,6 @@ export const pieFundNoticeFlyout = registerFlyout<PieFundNoticeProps>({
   id: 'pieFundNotice',
   header: { getTitle: (translate) => translate('UIControls.howItWorks') },
   content: lazy(() => import('./PieFundNoticeFlyoutContent').then((module) => module.PieFundNoticeFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 export function showPieFundsNoticeFlyout(notice: Omit<PieFundNoticeProps, 'onClose'>): Promise<PieFundNoticeStatus> {

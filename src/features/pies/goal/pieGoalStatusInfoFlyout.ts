@@ -8,5 +8,4 @@ export const pieGoalStatusInfoFlyout = registerFlyout({
   header: { getTitle: (translate) => translate('AutoInvest.projectionStatusInfo') },
   onDidOpen: () => AmplitudeLogger.logEvent('pie-status-info-tap', {}),
   content: lazy(() => import('./PieGoalStatusInfoFlyoutContent').then((module) => module.PieGoalStatusInfoFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -12,5 +12,4 @@ export const pieBalanceScoreFlyout = registerFlyout<{ pieId: PieId }>({
     getDescription: (_translate, { pieId }) => getPieName(pieId),
   },
   content: lazy(() => import('./PieBalanceScoreFlyoutContent').then((module) => module.PieBalanceScoreFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -5,7 +5,6 @@ import { lazy } from '@/core/layout/lazy';
 export const signatureScreen = registerFlyout<{ description?: string }, string>({
   id: 'signature',
   header: { getTitle: (translate) => translate('portfolio-transfer.document.wet-signature.title') },
-  shouldAvoidKeyboard: false,
   scrollable: false,
   content: lazy(() => import('./SignatureScreenContent').then((module) => module.SignatureScreenContent)),
 });

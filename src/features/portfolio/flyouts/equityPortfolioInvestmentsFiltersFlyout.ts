@@ -8,5 +8,4 @@ export const equityPortfolioInvestmentsFiltersFlyout = registerFlyout({
   content: lazy(() =>
     import('./EquityPortfolioInvestmentsFiltersFlyoutContent').then((module) => module.EquityPortfolioInvestmentsFiltersFlyoutContent),
   ),
-  shouldAvoidKeyboard: false,
 });

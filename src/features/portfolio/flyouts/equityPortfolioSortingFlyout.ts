@@ -6,5 +6,4 @@ export const equityPortfolioSortingFlyout = registerFlyout<{ mode: 'portfolio' |
   id: 'equityPortfolioSorting',
   header: { getTitle: (translate) => translate('label.sorting-order') },
   content: lazy(() => import('./EquityPortfolioSortingFlyoutContent').then((module) => module.EquityPortfolioSortingFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

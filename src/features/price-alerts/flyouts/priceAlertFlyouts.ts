@@ -17,5 +17,4 @@ export const priceAlertRecurringFlyout = registerFlyout<{ selectedTab: PriceAler
   content: lazy(() => import('./PriceAlertRecurringFlyoutContent').then((module) => module.PriceAlertRecurringFlyoutContent)),
   layout: { type: 'condition', if: AnchoredDimensionsConstraint, then: { type: 'anchored' }, else: { type: 'flyout' } },
   scrollable: false,
-  shouldAvoidKeyboard: false,
 });

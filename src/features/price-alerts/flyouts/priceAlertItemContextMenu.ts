@@ -13,5 +13,4 @@ export const priceAlertItemContextMenu = registerFlyout<PriceAlertItemContextMen
   getLabel: (translate) => translate('Accessibility.more'),
   content: lazy(() => import('./PriceAlertItemContextMenuContent').then((module) => module.PriceAlertItemContextMenuContent)),
   layout: { type: 'anchored', maxWidth: 320 },
-  shouldAvoidKeyboard: false,
 });

@@ -11,5 +11,4 @@ export const volatilityPriceAlertsFlyout = registerFlyout<VolatilityPriceAlertsF
   header: {},
   content: lazy(() => import('./VolatilityPriceAlertsFlyoutContent').then((module) => module.VolatilityPriceAlertsFlyoutContent)),
   getLabel: (translate) => translate('settings.price-alerts.volatility.title'),
-  shouldAvoidKeyboard: false,
 });

@@ -38,7 +38,6 @@ export type InviteInfoFlyoutParams = {
 
 export const inviteAFriendInviteInfoFlyout = registerFlyout<InviteInfoFlyoutParams>({
   id: 'inviteAFriendInviteInfo',
-  shouldAvoidKeyboard: false,
   header: {},
   getLabel: (translate) => translate('invite-a-friend.your-friends'),
   content: lazy(() => import('./InviteInfoFlyoutContent').then((module) => module.InviteAFriendInviteInfoFlyoutContent)),

@@ -28,7 +28,6 @@ export const plugScreen = registerScreen<Params>({
 export const plugFlyout = registerFlyout<Params>({
   id: 'plugFlyout',
   header: { getTitle },
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./PlugFlyoutContent').then((module) => module.PlugFlyoutContent)),
   onDidOpen: markAsSeen,
 });

@@ -54,7 +54,6 @@ export const publicApiSecretKeyFlyout = registerFlyout({
   id: 'publicApiSecretKey',
   header: {},
   getLabel: (t) => t('public-api.token-details.secret-key'),
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./PublicApiSecretKeyFlyoutContent').then((module) => module.PublicApiSecretKeyFlyoutContent)),
 });
 
@@ -62,6 +61,5 @@ export const publicApiSecretKeyFlyout = registerFlyout({
 export const risksOfApiTradingFlyout = registerFlyout<{}, true>({
   id: 'risksOfApiTrading',
   getLabel: (t) => t('public-api.risks.title'),
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./RisksOfApiTradingFlyoutContent').then((module) => module.RisksOfApiTradingFlyoutContent)),
 });

@@ -25,6 +25,5 @@ export type EnjoyAppAction = 'feedback' | 'review';
 export const enjoyAppFlyout = registerFlyout<{}, EnjoyAppAction>({
   id: 'enjoyApp',
   getLabel: (translate) => translate('EnjoyApp.header'),
-  shouldAvoidKeyboard: false,
   content: lazy(() => import('./EnjoyAppFlyoutContent').then((module) => module.EnjoyAppFlyoutContent)),
 });

@@ -6,5 +6,4 @@ export const instrumentFeedFiltersFlyout = registerFlyout<{ cashtag: string }>({
   id: 'instrumentFeedFilters',
   header: { getTitle: (translate) => translate('social.instrument-feed.filters') },
   content: lazy(() => import('./InstrumentFeedFiltersFlyoutContent').then((module) => module.InstrumentFeedFiltersFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

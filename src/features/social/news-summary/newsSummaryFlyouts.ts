@@ -15,5 +15,4 @@ export const socialNewsAiSummaryFlyout = registerFlyout<{ title: string }>({
     buttons: [lazy(() => import('./ShareButton').then((module) => module.ShareButton))],
   },
   content: lazy(() => import('./SocialNewsAiSummaryFlyoutContent').then((module) => module.SocialNewsAiSummaryFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -5,7 +5,6 @@ export type SocialTermsParams = { sourceUI: string; onDidAccept: () => void };
 
 export const socialTermsFlyout = registerFlyout<SocialTermsParams>({
   id: 'socialTerms',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('social.terms.title') },
   content: lazy(() => import('./SocialTermsFlyoutContent').then((module) => module.SocialTermsFlyoutContent)),
 });

@@ -32,7 +32,6 @@ export const supportChatConversationScreen = registerScreen<{ conversationId: st
 /** An article of the help centre that the bot has suggested. */
 export const supportChatBotArticleScreen = registerScreen<{ articleUrl: string; conversationId: string }>({
   id: 'supportChatBotArticle',
-  header: {},
   layouts,
   content: lazy(() => import('../article/SupportChatBotArticleScreen').then((module) => module.SupportChatBotArticleScreen)),
 });

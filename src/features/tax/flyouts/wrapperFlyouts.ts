@@ -9,7 +9,6 @@ export const isaAllowanceWidgetFlyout = registerFlyout({
   header: {},
   getLabel: (translate) => translate('label.isa-allowance'),
   content: lazy(() => import('./IsaAllowanceWidgetFlyoutContent').then((module) => module.IsaAllowanceWidgetFlyoutContent)),
-  shouldAvoidKeyboard: false,
   onDidOpen: () => AmplitudeLogger.logEvent('isa-allowance-widget-opened'),
 });
 
@@ -19,5 +18,4 @@ export const sippContributionsFlyout = registerFlyout({
   // A sheet is drawn away; its title stands in the content everywhere.
   header: { headerVisibility: (_props, presentation) => (presentation === 'flyout' ? 'never' : 'always') },
   content: lazy(() => import('./SippContributionsFlyoutContent').then((module) => module.SippContributionsFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

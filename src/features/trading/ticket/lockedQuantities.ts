@@ -25,7 +25,6 @@ export const instrumentLockedQuantitiesFlyout = registerFlyout<Props>({
   id: 'instrumentLockedQuantities',
   header: { getTitle: (translate) => translate('locked-quantities.title') },
   content: lazy(() => import('./InstrumentLockedQuantitiesFlyoutContent').then((module) => module.InstrumentLockedQuantitiesFlyoutContent)),
-  shouldAvoidKeyboard: false,
   async onWillOpen({ ticker, shouldHandleErrorOnOpen = true, shouldInvalidateCachedDataOnOpen = false }) {
     const quantities = fetchAssetLockedQuantities(ticker, shouldInvalidateCachedDataOnOpen);
     const result = await (shouldHandleErrorOnOpen ? coverWhileSlow(quantities) : awaitBriefly(quantities));

@@ -12,7 +12,6 @@ export const instrumentCryptoFundFinalRiskConfirmationFlyout = registerFlyout<{ 
     ),
   ),
   getLabel: (translate) => translate('crypto-etn.final-risk.title'),
-  shouldAvoidKeyboard: false,
 });
 
 export const volatileInstrumentWarningFlyout = registerFlyout<{ ticker: string }, boolean>({
@@ -22,5 +21,4 @@ export const volatileInstrumentWarningFlyout = registerFlyout<{ ticker: string }
     import('../screens/VolatileInstrumentWarningFlyoutContent').then((module) => module.VolatileInstrumentWarningFlyoutContent),
   ),
   getLabel: (translate) => translate('InstrumentVolatilityWarning.title'),
-  shouldAvoidKeyboard: false,
 });

@@ -6,5 +6,4 @@ export const identityVerificationBankDetailsFlyout = registerFlyout<{ currencyCo
   id: 'identity-verification-bank-details',
   getLabel: (translate) => translate('identity-verification.pending-bank-transfer.details'),
   content: lazy(() => import('./BankDetailsFlyoutContent').then((module) => module.BankDetailsFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -9,7 +9,6 @@ export const withdrawalFundsBreakdownFlyout = registerFlyout<{ currency: string 
   id: 'withdrawalFundsBreakdown',
   header: { getTitle: (translate, { currency }) => translate('withdrawal.breakdown', { currency }) },
   content: lazy(() => import('./FundsBreakdownFlyoutContent').then((module) => module.FundsBreakdownFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
 
 /** The orders that cash is held for. */
@@ -18,7 +17,6 @@ export const withdrawalLockedFundsPendingOrdersFlyout = registerFlyout<{ currenc
   header: { getTitle: (translate) => translate('UIControls.lockedFunds') },
   content: lazy(() => import('./LockedFundsPendingOrdersFlyoutContent').then((module) => module.LockedFundsPendingOrdersFlyoutContent)),
   scrollable: false,
-  shouldAvoidKeyboard: false,
   async onWillOpen() {
     if (getHasAccountTradingData()) return { continue: true };
     startGlobalLoader('with-mask');
@@ -34,5 +32,4 @@ export const withdrawalLockedFundsRewardsFlyout = registerFlyout<{ currency: str
   id: 'withdrawalLockedFundsRewards',
   header: { getTitle: (translate) => translate('UIControls.lockedFunds') },
   content: lazy(() => import('./LockedFundsRewardsFlyoutContent').then((module) => module.LockedFundsRewardsFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -7,5 +7,4 @@ export const withdrawalActionRequiredFlyout = registerFlyout<{ requestId?: strin
   header: {},
   getLabel: (translate) => translate('UIControls.actionRequired'),
   content: lazy(() => import('./WithdrawalActionRequiredFlyoutContent').then((module) => module.WithdrawalActionRequiredFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -13,5 +13,4 @@ export const withdrawalDeclarationFlyout = registerFlyout<WithdrawalDeclaration 
   id: 'withdrawalDeclaration',
   header: { getTitle: (translate) => translate('Withdraw.declaration.title') },
   content: lazy(() => import('./WithdrawalDeclarationFlyoutContent').then((module) => module.WithdrawalDeclarationFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -3,7 +3,6 @@ import { lazy } from '@/core/layout/lazy';
 
 export const paymentMethodWithdrawalLimitInfoFlyout = registerFlyout<{ limit: number; currency: string }>({
   id: 'paymentMethodWithdrawalLimitInfo',
-  shouldAvoidKeyboard: false,
   header: { getTitle: (translate) => translate('label.withdrawal-limit') },
   content: lazy(() => import('./WithdrawalLimitInfoContent').then((module) => module.WithdrawalLimitInfoContent)),
 });

@@ -14,5 +14,4 @@ export const cardsSpendingAnalysisFlyout = registerFlyout<Pick<SpendingAnalysis,
   id: 'cardsSpendingAnalysis',
   header: { getTitle: (translate) => translate('cards.spending-analysis.title') },
   content: lazy(() => import('./CardsSpendingAnalysisFlyoutContent').then((module) => module.CardsSpendingAnalysisFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -25,7 +25,6 @@ export const cardsIncentiveCashbackInvestingActiveScreen = registerScreen<{ camp
 /** Opens one of the two others, and never itself. */
 export const cardsIncentiveCashbackInvestingScreen = registerScreen({
   id: 'cardsIncentiveCashbackInvesting',
-  header: {},
   layouts: LayoutPresets.SingleColumn(['cardsIncentiveCashbackInvestingOnboarding', 'cardsIncentiveCashbackInvestingActive']),
   content: () => null,
   onWillOpen: async () => (await import('./openCampaign')).openCampaign(),

@@ -6,5 +6,4 @@ export const cardsCashbackLimitFlyout = registerFlyout<{ sourceUI: string }>({
   id: 'cardsCashbackLimit',
   header: { getTitle: (translate) => translate('cards.cashback.limit.title') },
   content: lazy(() => import('./CardsCashbackLimitFlyoutContent').then((module) => module.CardsCashbackLimitFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

@@ -5,7 +5,6 @@ import { CardsAmplitudeLogger } from '../../drawing/cardLook';
 import type { RoundUpsTarget } from '../../roundUpsEndpoints';
 
 const load = () => import('./RoundUpsFlyoutContents');
-const shouldAvoidKeyboard = false;
 
 // Those that confirm answer with true.
 
@@ -19,7 +18,6 @@ export type ConfirmActivePieChangeProps = {
 export const roundUpsConfirmActivePieChangeFlyout = registerFlyout<ConfirmActivePieChangeProps, true>({
   id: 'roundUpsConfirmActivePieChange',
   content: lazy(() => load().then((module) => module.ConfirmActivePieChange)),
-  shouldAvoidKeyboard,
 });
 
 export type ConfirmSinglePieProps = {
@@ -33,19 +31,16 @@ export const roundUpsConfirmSingleInstrumentPieFlyout = registerFlyout<ConfirmSi
   id: 'roundUpsConfirmSingleInstrumentPie',
   header: {},
   content: lazy(() => load().then((module) => module.ConfirmSingleInstrumentPie)),
-  shouldAvoidKeyboard,
 });
 
 export const confirmDisableSpareChangeFlyout = registerFlyout<{ type: RoundUpsSettingsType }, true>({
   id: 'confirmDisableSpareChange',
   content: lazy(() => load().then((module) => module.ConfirmDisableSpareChange)),
-  shouldAvoidKeyboard,
 });
 
 export const spareChangeDisabledFlyout = registerFlyout<{ type: RoundUpsSettingsType }>({
   id: 'spareChangeDisabled',
   content: lazy(() => load().then((module) => module.SpareChangeDisabled)),
-  shouldAvoidKeyboard,
 });
 
 export type SelectTargetProps = { type: RoundUpsSettingsType; onSelect: (target: RoundUpsTarget) => void };
@@ -53,6 +48,5 @@ export const roundUpsSelectTargetFlyout = registerFlyout<SelectTargetProps>({
   id: 'roundUpsSelectTarget',
   header: { getTitle: (translate) => translate('cards.round-ups.settings.where-to-invest') },
   content: lazy(() => import('./RoundUpsSelectPieFlyoutContent').then((module) => module.RoundUpsSelectPieFlyoutContent)),
-  shouldAvoidKeyboard,
   onDidOpen: ({ type }) => CardsAmplitudeLogger.logEvent('cards-round-ups-select-target-flyout-opened', { type }),
 });

@@ -63,14 +63,12 @@ const loadSuccess = () => import('./RoundUpsSuccessScreens');
 
 export const spareChangeInvestingSuccessScreen = registerScreen<{ pieId: number; mode: SaveMode; multiplier: number }>({
   id: 'spareChangeInvestingSuccess',
-  header: {},
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => loadSuccess().then((module) => module.SpareChangeInvestingSuccessScreen)),
 });
 
 export const cashbackInvestingSuccessScreen = registerScreen<{ pieId: number; mode: SaveMode }>({
   id: 'cashbackInvestingSuccess',
-  header: {},
   layouts: LayoutPresets.SingleColumn(),
   content: lazy(() => loadSuccess().then((module) => module.CashbackInvestingSuccessScreen)),
 });

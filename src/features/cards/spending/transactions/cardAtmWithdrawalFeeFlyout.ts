@@ -6,5 +6,4 @@ export const cardAtmWithdrawalFeeFlyout = registerFlyout({
   id: 'cardAtmWithdrawalFee',
   header: { getTitle: (translate) => translate('cards.transaction-details.atm-withdrawal-fee') },
   content: lazy(() => import('./CardAtmWithdrawalFeeFlyoutContent').then((module) => module.CardAtmWithdrawalFeeFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });

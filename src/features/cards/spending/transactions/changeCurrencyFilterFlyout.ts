@@ -12,5 +12,4 @@ export const changeCurrencyFilterFlyout = registerFlyout<ChangeCurrencyFilterPro
   id: 'changeCurrencyFilter',
   header: { getTitle: (translate) => translate('cards.transactions.currency-filter-flyout.title') },
   content: lazy(() => import('./ChangeCurrencyFilterFlyoutContent').then((module) => module.ChangeCurrencyFilterFlyoutContent)),
-  shouldAvoidKeyboard: false,
 });
