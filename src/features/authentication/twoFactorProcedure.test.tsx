@@ -99,7 +99,7 @@ test('only a demand for the second factor asks for it, and what was refused is m
   expect(onAuthenticationStatusChange.mock.calls.slice(0, 2)).toEqual([[{ inProgress: true }], [{ inProgress: false, isSuccess: true }]]);
 });
 
-test('the code of another device stays when it could not be checked', async () => {
+test('the code of another device is asked for, and stays when it could not be checked', async () => {
   renderInApp(<></>);
   const check = { path: '/rest/v3/two-factor-auth/authentication-code' };
   await session.service.control('answer', { ...check, status: 500 });
@@ -107,6 +107,8 @@ test('the code of another device stays when it could not be checked', async () =
     ...demand,
     context: { ...demand.context, authenticationType: 'trusted-device-confirmation' },
   });
+  await press(await screen.findByText('Continue'));
+  await screen.findByText('Fill this in first.');
   await enterCode('482193');
   await screen.findByTestId('modal-alert');
   act(closeAllAlerts);

@@ -19,7 +19,7 @@ const CODE_LENGTH = 6;
 export type CodeInputHandle = {
   /** Empties the field, for another try. */
   reset: () => void;
-  shake: () => void;
+  shake: ShakeableHandle['shake'];
 };
 
 type Props = {
@@ -52,7 +52,10 @@ export function CodeInput({ ref, sourceUI, authenticationType, onCodeChange, onS
       take('', 'keyboard');
       input.current?.focus();
     },
-    shake: () => shakeable.current?.shake(),
+    shake(missing) {
+      input.current?.focus();
+      shakeable.current?.shake(missing);
+    },
   }));
 
   const lastPasted = useRef('');

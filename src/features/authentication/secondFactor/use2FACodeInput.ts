@@ -28,6 +28,6 @@ export function use2FACodeInput(question: TwoFactorQuestion) {
       // The last digit sends it.
       if (isValid) void submitCode(nextCode);
     },
-    submitCode: () => isCodeFullyEntered && submitCode(),
+    submitCode: () => (isCodeFullyEntered ? submitCode() : input.current?.shake('entry')),
   };
 }
