@@ -40,8 +40,6 @@ export function useExtendedInstrumentDescription(instrument: Instrument | null |
   return instrument ? getInstrumentExtendedDescription(instrument, exchange) : undefined;
 }
 
-/** "Café" is found by "cafe". */
-
 /** Every word of the query stands in one of its names, its ISIN or the name of its market. */
 export function getInstrumentMatchesQuery(instrument: Instrument, exchange: Exchange | undefined, query: string): boolean {
   const { fullName, shortName, ticker, isin, description } = instrument;

@@ -151,7 +151,9 @@ test('what the account can only look at leads to the account that trades it', as
   dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout('LARK_EQ'));
   dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout('ALDR'));
   expect(getAccountTradingType()).toBe('EQUITY');
-  fireEvent.click(await screen.findByTestId('view-only-twin-ISA'));
+  // The share of its CFD, in this very account.
+  expect(await screen.findByTestId('view-only-twin-EQUITY')).toBeTruthy();
+  fireEvent.click(screen.getByTestId('view-only-twin-ISA'));
   await waitFor(() => expect(getAccountTradingType()).toBe('ISA'));
   // What is yet to be listed has its price in every account.
   await waitFor(() => expect(getQuote('PLMR_EQ')?.buy).toBe(15));

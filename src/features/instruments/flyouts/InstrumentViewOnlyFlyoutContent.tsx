@@ -31,7 +31,8 @@ export function InstrumentViewOnlyFlyoutContent({ ticker, close }: { ticker: str
     const instrument = getInstrument(twin);
     const isTraded =
       getInstrumentIsTradable(instrument) && !selectIsInstrumentViewOnly(instrument, false, dealer, tradingType, countryCode);
-    return isTraded && tradingType !== currentType;
+    // The share is traded where its CFD isn't.
+    return isTraded && (tradingType !== currentType || twin !== ticker);
   });
   const isOf = (kinds: readonly { tradingType: TradingType }[], type: TradingType) => kinds.some(({ tradingType }) => tradingType === type);
   const inOwnAccounts = others.filter(({ tradingType }) => isOf(owned, tradingType));
