@@ -132,6 +132,8 @@ export function useZoomableGestures({ width, height, content = { width, height }
   });
   const doubleTap = useTapGesture({
     numberOfTaps: 2,
+    // Two quick drags are no taps.
+    maxDistance: 20,
     onActivate({ x, y }) {
       const target = zoom.value > 1 ? 1 : doubleTapZoom;
       beginZoom(x, y);
