@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
@@ -10,6 +10,8 @@ import type { Cell, Side } from '../layoutModel';
 import type { CellWithFrame } from './buildLayout';
 
 export const SeparatorDragAreaSize = 8;
+/** How far around a line its drag is followed from the start. */
+const REACH = 300;
 
 const sides = ['top', 'right', 'bottom', 'left'] as const;
 const opposites = { top: 'bottom', right: 'left', bottom: 'top', left: 'right' } as const;
@@ -81,9 +83,12 @@ function ResizeSeparator({ cell: { cell, frame }, side, line }: { cell: CellWith
   });
   // What was dragged past the bounds isn't kept.
   const end = useEventCallback(() => overrideCell(cell, { size }));
+  const [isHeld, setIsHeld] = useState(false);
   const gesture = usePanGesture({
     runOnJS: true,
     minDistance: 1,
+    onBegin: () => setIsHeld(true),
+    onFinalize: () => setIsHeld(false),
     onActivate: start,
     onUpdate: ({ translationX, translationY }) => drag(isHorizontal ? translationY : translationX),
     onDeactivate: end,
@@ -104,6 +109,8 @@ function ResizeSeparator({ cell: { cell, frame }, side, line }: { cell: CellWith
         testID={`layout-cell-resize-separator-${side}`}
       >
         <CoreView flex={1} backgroundColor={stroke} />
+        {/* A quick mouse is over the chart with its first move, and a page within the page keeps the moves over it to itself. */}
+        {isHeld && <CoreView position="absolute" top={-REACH} right={-REACH} bottom={-REACH} left={-REACH} />}
       </CoreView>
     </GestureDetector>
   );
