@@ -53,3 +53,13 @@ test('without a common beat the interval counts from the start; with null there 
   pass(1);
   expect(ticks).toHaveLength(1);
 });
+
+test('a row that gets other contents ticks as they need it', () => {
+  const tick = jest.fn();
+  const { rerender } = renderHook(({ isRecent }) => useExecuteOnInterval(() => (isRecent ? Time.MINUTE : null), tick), {
+    initialProps: { isRecent: false },
+  });
+  rerender({ isRecent: true });
+  pass(15);
+  expect(tick).toHaveBeenCalledTimes(1);
+});

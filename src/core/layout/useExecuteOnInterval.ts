@@ -39,7 +39,8 @@ export function useExecuteOnInterval(
     schedule(Date.now());
     if (isMissed && shouldExecuteOnNextFocus) call();
     return () => clearTimeout(timer);
-  }, [typeof interval === 'function' ? undefined : interval]);
+    // A list gives its rows other contents: what needed no ticks may need them now.
+  }, [typeof interval === 'function' ? interval(Date.now()) === null : interval]);
 }
 
 /** Draws the component again with every tick. */
