@@ -31,7 +31,7 @@ export function OrderSection({
   children,
 }: Props) {
   const view = useRef<ViewInstance>(null);
-  const wasOn = useRef(isOn);
+  const wasOn = useRef(false);
   useEffect(() => {
     if (isOn && !wasOn.current) void scrollToElementInScrollView(parentScrollViewRef, view);
     wasOn.current = isOn;

@@ -1,4 +1,4 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { getAccountType } from '@/store/customer/customer';
@@ -21,7 +21,8 @@ export const cfdTradeScreen = registerScreen<CfdTradeScreenParams>({
     getTitle: (_translate, { title }) => title,
     getDescription: (translate) => (getAccountType() === 'DEMO' ? translate('SingleLogin.practiceMoney') : undefined),
   },
-  layouts: LayoutPresets.ShortModal(),
+  // With room for all its prices.
+  layouts: LayoutPresets.SingleColumn([], [], { ...DefaultModalPresentationOptions, then: { type: 'modal', maxHeight: 880 } }),
   content: lazy(() => import('./CfdTradeScreenContent').then((module) => module.CfdTradeScreenContent)),
   onDidOpen: () => void import('../workflows/openCfdTrade').then((module) => module.logCfdTradeScreenOpened()),
 });
