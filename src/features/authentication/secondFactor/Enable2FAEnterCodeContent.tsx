@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
@@ -15,15 +16,17 @@ export function Enable2FAEnterCodeContent({ token, navigation }: ScreenProps<{ t
   const translate = useTranslate();
   const input = useRef<CodeInputHandle>(null);
   const { execute, isLoading } = useSwitchAuthAppPreference();
-  const [isRefused, setIsRefused] = useState(false);
+  const [failure, setFailure] = useState<'refused' | 'unanswered'>();
   const activate = async (authenticationCode: string) => {
-    setIsRefused(false);
+    setFailure(undefined);
     const result = await execute({ body: { authenticationCode, token } });
     // Nothing leads back to a used code.
     if (result.ok) return enable2FASuccessScreen.open({ backupCode: result.data.backupCode }, { behaviour: 'replace-all' });
     input.current?.reset();
     input.current?.shake();
-    if (isWrongAnswer(result.error)) return setIsRefused(true);
+    if (isWrongAnswer(result.error)) return setFailure('refused');
+    // It may be active: only another activation brings a backup code then.
+    if (isOutcomeUnknown(result.error)) return setFailure('unanswered');
     if (isSetUpExpired(result.error)) navigation?.close();
     result.error.handle();
   };
@@ -40,7 +43,9 @@ export function Enable2FAEnterCodeContent({ token, navigation }: ScreenProps<{ t
         />
       }
     >
-      <RefusedCodeText isRefused={isRefused}>{translate('TFA.code.refused')}</RefusedCodeText>
+      <RefusedCodeText isRefused={failure !== undefined}>
+        {translate(failure === 'unanswered' ? 'TFA.enterCode.unanswered' : 'TFA.code.refused')}
+      </RefusedCodeText>
       <CoreView height={40}>{isLoading && <Loader flex="unset" height={40} />}</CoreView>
     </CodePage>
   );
