@@ -7,7 +7,7 @@ import { SightProvider } from '@/core/util/sight';
 import { getFocusedElement, holdFocusWithin } from '@/platform/keyboardFocus';
 import { KeyboardProvider } from '@/platform/keyboardHeight';
 import { BlurableContent } from '@/platform/screenBlur';
-import { TouchBlocker, TouchShield } from './drawing/TouchShield';
+import { TouchShield } from './drawing/TouchShield';
 import {
   type Layer,
   type LayerProps,
@@ -128,28 +128,25 @@ function OpenLayer({ layer }: { layer: Layer }) {
   const content = useMemo(() => <Content {...props} {...layerProps} />, [Content, props, layerProps]);
 
   return (
-    <>
-      <View
-        ref={ref}
-        style={StyleSheet.absoluteFill}
-        pointerEvents={!touchPassthrough ? 'auto' : isClosing ? 'none' : 'box-none'}
-        aria-hidden={isCovered}
-        // In a browser, neither the keyboard nor "Select all" gets there either.
-        {...{ inert: isCovered }}
-        testID={`layer-${id}`}
-      >
-        {!transparent && (
-          <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: getMaskColor?.(colors) ?? colors.overlay }, maskStyle]} />
-        )}
-        <LayerIdContext.Provider value={id}>
-          <FocusSourceProvider value={focusSource}>
-            <SightProvider isInSight={layer.isFocused}>{content}</SightProvider>
-          </FocusSourceProvider>
-        </LayerIdContext.Provider>
-        {takesFocus && !isClosing && <TouchShield style={StyleSheet.absoluteFill} />}
-      </View>
-      {/* Not within the layer: a browser lets touches through what is inert. */}
-      {takesFocus && isClosing && <TouchBlocker style={StyleSheet.absoluteFill} />}
-    </>
+    <View
+      ref={ref}
+      style={StyleSheet.absoluteFill}
+      pointerEvents={isClosing ? 'none' : touchPassthrough ? 'box-none' : 'auto'}
+      aria-hidden={isCovered}
+      // In a browser, neither the keyboard nor "Select all" gets there either.
+      {...{ inert: isCovered }}
+      testID={`layer-${id}`}
+    >
+      {!transparent && (
+        <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: getMaskColor?.(colors) ?? colors.overlay }, maskStyle]} />
+      )}
+      <LayerIdContext.Provider value={id}>
+        <FocusSourceProvider value={focusSource}>
+          <SightProvider isInSight={layer.isFocused}>{content}</SightProvider>
+        </FocusSourceProvider>
+      </LayerIdContext.Provider>
+      {/* Also once what lay above closes: its button may have stood right above one that buys. */}
+      {!touchPassthrough && !isClosing && !isCovered && <TouchShield style={StyleSheet.absoluteFill} />}
+    </View>
   );
 }

@@ -6,9 +6,6 @@ const DURATION = 300;
 
 type Props = { style: StyleProp<ViewStyle> };
 
-/** Takes every touch. Android would leave out a view that draws nothing. */
-export const TouchBlocker = ({ style }: Props) => <View style={style} collapsable={false} testID="touch-shield" />;
-
 /** Keeps the second tap of a nervous finger from what has just come into its place: another "Buy", a key of a numpad. */
 export function TouchShield({ style }: Props) {
   const [isUp, setIsUp] = useState(true);
@@ -16,5 +13,6 @@ export function TouchShield({ style }: Props) {
     const timer = setTimeout(() => setIsUp(false), DURATION);
     return () => clearTimeout(timer);
   }, []);
-  return isUp && <TouchBlocker style={style} />;
+  // Android would leave out a view that draws nothing.
+  return isUp && <View style={style} collapsable={false} testID="touch-shield" />;
 }

@@ -284,6 +284,7 @@ test('200 of them leave no listener, timer or layer behind', async () => {
     act(() => question.closeAll());
     await act(() => jest.advanceTimersByTimeAsync(20));
   }
+  await settle();
   expect([countLayers(), handleBackPress()]).toEqual([1, false]);
   expect(jest.getTimerCount()).toBeLessThanOrEqual(timers);
   const [added, removed] = spies.map(({ mock }) => mock.contexts.filter((target) => target === document || target === window).length);

@@ -154,12 +154,16 @@ describe('action sheets', () => {
     expect(callback.mock.calls).toEqual([[index]]);
   });
 
-  test('a second tap on what is closing reaches nothing beneath it', async () => {
+  test('a second tap on what closes reaches nothing beneath it', async () => {
     act(() => openActionSheet({ options: { options: ['Cancel'], cancelButtonIndex: 0 }, callback: () => {} }));
     await settle();
     press('Cancel');
-    // A browser lets touches through what is inert.
-    expect(screen.getByTestId('touch-shield').closest('[inert]')).toBeNull();
+    const root = within(screen.getByTestId('layer-root'));
+    // By then the sheet has gone.
+    await settle(290);
+    expect(root.getByTestId('touch-shield')).toBeTruthy();
+    await settle(20);
+    expect(root.queryByTestId('touch-shield')).toBeNull();
   });
 
   test('a confirmation is true only for the first option', async () => {
