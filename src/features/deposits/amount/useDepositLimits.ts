@@ -18,8 +18,8 @@ export function useDepositLimits(): { depositLimits?: DepositLimit; isaMax?: num
   const isOwnCurrency = useAccountCurrencyCode() === currency;
   const recurringInterval = useDepositRecurringInterval();
   const { date } = useNextPayment({ recurringInterval });
-  // Payments that begin in the next tax year have its allowance.
-  const isThisYears = !recurringInterval || (date !== undefined && date < addYears(getUkTaxYearStart(getToday()), 1));
+  // Payments that begin in the next tax year have its allowance. Until that is known, they may not exceed this year's.
+  const isThisYears = !recurringInterval || date === undefined || date < addYears(getUkTaxYearStart(getToday()), 1);
   return {
     depositLimits: data ?? undefined,
     isaMax: isOwnCurrency && isThisYears ? allowance?.totalAccountRemaining[tradingType as 'ISA'] : undefined,
