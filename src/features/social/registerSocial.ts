@@ -157,7 +157,12 @@ export const social: Feature = {
     customerStateArch.on('loggedIn', () => void adjustTabs(getAccountTradingType()));
     customerStateArch.on('tradingTypeChanged', ({ value }) => void adjustTabs(value));
     onAfterLogIn(async () => (await import('./socialFeatureFlags')).loadSocialFeatureFlags());
-    onAfterLogIn(async () => (await import('./socialTerms')).adoptAcceptanceOfEarlierVersions());
+    onAfterLogIn(async () => {
+      const { adoptAcceptanceOfEarlierVersions, fetchDidAcceptSocialTerms } = await import('./socialTerms');
+      adoptAcceptanceOfEarlierVersions();
+      // Known before the tab opens: until then its guard takes the first press, such as "Write a post".
+      await fetchDidAcceptSocialTerms();
+    });
     onAfterLogIn(async () => (await import('./ownSocialProfile')).useGetOwnSocialProfile.execute({}));
     customerStateArch.on('becomeReadyToTrade', async () => (await import('./ownSocialProfile')).useGetOwnSocialProfile.invalidate({}));
   },
