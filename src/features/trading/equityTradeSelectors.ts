@@ -166,8 +166,10 @@ export const selectEquityTradingQuantitiesByQuantity = createSelector(
       stretchRatio,
     });
     // A holding may have more decimals than an order: its end stands for all of it, to the last crumb.
-    const isWhole = direction === 'sell' && stops.at(-1)?.value === floor(limits.maxSell, precision);
-    return isWhole ? stops.with(-1, { value: limits.maxSell, precision }) : stops;
+    const last = stops.at(-1);
+    return direction === 'sell' && last?.value === floor(limits.maxSell, precision)
+      ? stops.with(-1, { ...last, value: limits.maxSell })
+      : stops;
   },
 );
 

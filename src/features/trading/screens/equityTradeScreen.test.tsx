@@ -180,6 +180,12 @@ test('who sells learns what is held back, and why', async () => {
   expect((await screen.findByTestId('flyout-instrumentLockedQuantities')).textContent).toContain('2');
 });
 
+test('what there is to sell has no empty decimals', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('HLCN_EQ', 'LIMIT', 'sell');
+  expect(await tab.findByDisplayValue('6.25')).toBeTruthy();
+});
+
 test('no more is bought of what is held and not offered any longer', async () => {
   renderInApp(<></>);
   const instrument = getInstrument('ALDR_EQ')!;
