@@ -154,6 +154,21 @@ const writes: Record<string, Write> = {
     press: async () => (await import('@/features/deposits/paying/payDeposit')).payRunningDeposit(),
     count: (amounts) => countBookings('transactions', amounts),
   },
+  'recurring deposit': {
+    ...ada,
+    path: '/rest/recurring-payments/v5/adyen',
+    async open(amount, { onLeave }) {
+      const { initDepositFlow } = await import('@/features/deposits/paying/depositFlowStore');
+      const terms = { currency: 'GBP', amount, recurringInterval: { paymentPeriodicity: 'DAY' } } as const;
+      onLeave(initDepositFlow({ sourceUI: 'trade', depositMethod: savedCard, ...terms }));
+    },
+    press: async () => (await import('@/features/deposits/paying/payDeposit')).payRunningDeposit(),
+    // Each collects its first payment at once.
+    async count(amounts) {
+      const { useGetRecurringPayments } = await import('@/features/payments/recurringPaymentEndpoints');
+      return read(await useGetRecurringPayments.execute({}, { staleAfterMs: 0 })).filter(({ amount }) => has(amounts, amount)).length;
+    },
+  },
   'a plan’s first deposit': {
     ...ada,
     path: '/rest/autoinvest/buckets/v2',
@@ -408,7 +423,16 @@ async function changePie(mode: 'invest' | 'withdraw', amount: number, isHere: ()
 const mockTold: string[] = [];
 jest.mock('@/core/ui/components/alerts', () => ({
   ...jest.requireActual('@/core/ui/components/alerts'),
-  showAlert: (alert: { message?: string }) => void mockTold.push(alert.message ?? ''),
+  showAlert({ message = '', staysOnTop, buttons }: { message?: string; staysOnTop?: true; buttons?: { onPress: () => void }[] }) {
+    mockTold.push(message);
+    // The customer reads what became of it.
+    if (staysOnTop) buttons?.[0]?.onPress();
+  },
+}));
+/** The customer confirms at once. */
+jest.mock('@/platform/cardCheckout', () => ({
+  ...jest.requireActual('@/platform/cardCheckout'),
+  checkoutUsingAdyen: async () => ({ result: 'did-submit', paymentMethod: {} }),
 }));
 const NOT_DONE = 'It wasn’t done, and nothing was booked. You can try again.';
 const UNCLEAR = 'We couldn’t find out whether it went through. Look at your account before you do it again.';

@@ -1,44 +1,62 @@
 import type { z } from 'zod';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { translate } from '@/core/l10n/translate';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import {
   type AssociatedOrdersSchema,
   useCancelCfdAssociatedOrdersForPosition,
   useModifyCfdAssociatedOrdersForPosition,
 } from '@/features/trading/cfdOrderEndpoints';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
-import { getPosition, getPositionTicker } from '@/store/account/positions';
+import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
+import { createIntent } from '@/store/account/createIntent';
+import { getPositionTicker } from '@/store/account/positions';
 
 export type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
+type Sent = { positionId: string; ticker: string; orders: AssociatedOrders };
 
-/** Whether they are as they were sent. */
-function areAsSent(positionId: string, { tp_sl, ts }: AssociatedOrders): boolean {
-  const position = getPosition(positionId);
-  return (
-    !!position &&
-    (position.limitPrice ?? undefined) === (tp_sl?.takeProfit ?? undefined) &&
-    (position.stopPrice ?? undefined) === (tp_sl?.stopLoss ?? undefined) &&
-    (position.trailingStop ?? undefined) === ts?.distance
-  );
-}
+/** Nobody may count on a stop that isn't there. */
+const protections = createIntent({
+  name: 'cfd-protection',
+  getSubject: ({ positionId }: Sent) => positionId,
+  describe({ ticker, orders: { tp_sl, ts } }) {
+    const instrument = getInstrument(ticker);
+    const { currency = '', digitsPrecision = 2 } = instrument ?? {};
+    const format = NumberFormatters.localised.currency['const-precision'](getCurrentTranslationLanguageCode(), currency, digitsPrecision);
+    const describeOrder = (name: string, price?: number) => (price ? `${name} ${format(price)}` : []);
+    const orders = [
+      describeOrder(translate('cfd-trade.stop-loss'), tp_sl?.stopLoss),
+      describeOrder(translate('cfd-trade.trailing-stop'), ts?.distance),
+      describeOrder(translate('cfd-trade.take-profit'), tp_sl?.takeProfit),
+    ].flat();
+    return `${instrument?.fullName ?? ticker}: ${orders.join(', ') || translate('cfd-trade.unprotected')}`;
+  },
+  /** The position, if it is as it was sent. */
+  async findTraces({ positionId, ticker, orders: { tp_sl, ts } }) {
+    const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
+    if (!summary.ok || summary.data?.category !== 'cfd' || summary.data.open.unreadable?.includes(ticker)) return undefined;
+    const position = summary.data.open.items.find((each) => each.positionId === positionId);
+    if (!position) return [{ id: 'closed' }];
+    const isAsSent =
+      (position.limitPrice ?? undefined) === (tp_sl?.takeProfit ?? undefined) &&
+      (position.stopPrice ?? undefined) === (tp_sl?.stopLoss ?? undefined) &&
+      (position.trailingStop ?? undefined) === ts?.distance;
+    return isAsSent ? [{ id: positionId }] : [];
+  },
+  isIt: ({ positionId }, [trace]) => trace?.id === positionId,
+  replacesEarlier: true,
+});
 
-/** What is left out is removed from the position. Tells whether it was done; a refusal has said why. */
-export async function modifyCfdAssociatedOrders(positionId: string, orders: AssociatedOrders): Promise<boolean> {
-  const session = getSessionStamp();
+/** What is left out is removed from the position. Tells whether it was done; else the customer hears why. */
+export async function modifyCfdAssociatedOrders(positionId: string, orders: AssociatedOrders, isHere = () => true): Promise<boolean> {
   const ticker = getPositionTicker(positionId) ?? '';
   const path = { id: positionId };
-  const result =
+  const press = await protections.press({ positionId, ticker, orders }, isHere);
+  const result = await press?.send(() =>
     orders.tp_sl || orders.ts
-      ? await useModifyCfdAssociatedOrdersForPosition.execute({ path, body: orders })
-      : await useCancelCfdAssociatedOrdersForPosition.execute({ path });
-  if (result.ok || !isCurrentSession(session)) return result.ok;
-  if (isOutcomeUnknown(result.error)) {
-    await fetchAccountTradingData();
-    if (!isCurrentSession(session)) return false;
-    if (areAsSent(positionId, orders)) return true;
-  }
-  (await import('./workflows/cfdOrderErrors')).handleCommonCfdTradingError(result.error, ticker);
-  return false;
+      ? useModifyCfdAssociatedOrdersForPosition.execute({ path, body: orders })
+      : useCancelCfdAssociatedOrdersForPosition.execute({ path }),
+  );
+  if (result && !result.ok) (await import('./workflows/cfdOrderErrors')).handleCommonCfdTradingError(result.error, ticker);
+  return result?.ok === true;
 }
-
-export const cancelCfdAssociatedOrders = (positionId: string): Promise<boolean> => modifyCfdAssociatedOrders(positionId, {});

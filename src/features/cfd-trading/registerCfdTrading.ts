@@ -11,5 +11,8 @@ export const cfdTrading: Feature = {
       load: async () => (await import('./workflows/openCfdTrade')).onOpenCfdTrade,
     }),
   ],
-  start: () => registerIntent('cfd-order', () => import('./workflows/placeCfdOrder')),
+  start() {
+    registerIntent('cfd-order', () => import('./workflows/placeCfdOrder'));
+    registerIntent('cfd-protection', () => import('./associatedOrders'));
+  },
 };

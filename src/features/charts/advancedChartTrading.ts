@@ -7,7 +7,7 @@ import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { appArch } from '@/core/util/appArch';
 import { getCustomerFacts } from '@/core/util/customerFacts';
 import { ServerTime } from '@/core/util/serverTime';
-import { type AssociatedOrders, cancelCfdAssociatedOrders, modifyCfdAssociatedOrders } from '@/features/cfd-trading/associatedOrders';
+import { type AssociatedOrders, modifyCfdAssociatedOrders } from '@/features/cfd-trading/associatedOrders';
 import { closeCfdPositionFromChart } from '@/features/cfd-trading/closeCfdPositionFromChart';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
@@ -63,8 +63,7 @@ async function changeAssociatedOrders(position: OpenPosition, takeProfit?: numbe
   const orders: AssociatedOrders = {};
   if (takeProfit !== undefined || stopLoss !== undefined) orders.tp_sl = { takeProfit, stopLoss };
   if (stopLoss === undefined && position.trailingStop) orders.ts = { distance: position.trailingStop };
-  const { positionId } = position;
-  return coverWhileSlow(orders.tp_sl || orders.ts ? modifyCfdAssociatedOrders(positionId, orders) : cancelCfdAssociatedOrders(positionId));
+  return coverWhileSlow(modifyCfdAssociatedOrders(position.positionId, orders));
 }
 
 export async function onCancelOrder({ data }: AdvancedChartMessage<'cancelOrder'>, chart: AdvancedChartRef): Promise<void> {

@@ -63,7 +63,7 @@ const send = (
 };
 
 /** The app as it has just been started, with what an earlier run has left on the device. */
-async function startApp({ hasWaitingPage }: { hasWaitingPage?: true } = {}) {
+async function startApp(more: { hasWaitingPage?: true; replacesEarlier?: true; findTraces?: (gift: Gift) => Promise<typeof booked> } = {}) {
   jest.resetModules();
   const [{ createIntent, settleIntents }, { changeSession }, { initLocalStorage }, { ServerTime }] = await Promise.all([
     import('./createIntent'),
@@ -83,7 +83,7 @@ async function startApp({ hasWaitingPage }: { hasWaitingPage?: true } = {}) {
     findTraces: () => new Promise((resolve) => setTimeout(() => resolve([...booked]), 100)),
     isIt: ({ amount }, traces) => traces.reduce((sum, trace) => sum + trace.amount, 0) === amount,
     readAnswer: (answer: string) => (answer === 'no' ? { refusal: 'Not with this card.' } : answer === 'promise' ? 'on-its-way' : 'done'),
-    hasWaitingPage,
+    ...more,
   });
   /** From the press on. Gives what the page shows. */
   const give = async (gift: Gift, fate: Fate = {}, isHere = () => true, read = async () => {}) => {
@@ -102,6 +102,8 @@ const wait = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * Time.S
 const messages = {
   done: 'It went through.',
   'not-done': 'It wasn’t done, and nothing was booked. You can try again.',
+  'not-there-yet': 'No answer yet, so don’t count on it. We’ll tell you as soon as we know, and you can send it again meanwhile.',
+  undone: 'An earlier change came in late and undid this. Please set it again.',
   open: 'No answer yet. It may still go through: we’ll tell you as soon as we know. Until then it isn’t sent again.',
   'on-its-way': 'It’s on its way: your bank hasn’t confirmed it yet.',
   unclear: 'We couldn’t find out whether it went through. Look at your account before you do it again.',
@@ -195,6 +197,59 @@ test.each<[what: string, fate: Fate, told: string]>([
   expect(takeTold()).toEqual([told]);
   await wait(90);
   expect(takeTold()).toEqual([]);
+});
+
+test.each(['log-out', 'restart'])('a message that nobody has read before a %s is shown again after it', async (event) => {
+  const { give, logIn, logOut } = await startApp();
+  let isHere = true;
+  void give({ amount: 20 }, { answer: 'promise', answersAfter: 2 * Time.SECOND }, () => isHere);
+  await wait(1);
+  isHere = false;
+  await wait(2);
+  if (event === 'restart') await startApp();
+  else {
+    logOut();
+    mockAlert.onWillClose?.();
+    await logIn(1);
+  }
+  await wait(1);
+  expect(takeTold()).toEqual(['on-its-way', 'on-its-way']);
+  mockAlert.buttons?.[0]?.onPress();
+  await wait(1);
+  await startApp();
+  expect(takeTold()).toEqual([]);
+});
+
+describe('what says how something is to be', () => {
+  const declaration = {
+    replacesEarlier: true,
+    findTraces: async ({ amount }: Gift) => booked.filter((there) => there.amount === amount),
+  } as const;
+  /** The last one that has arrived is there. */
+  const set = (amount: number, after = 0) => later(() => (booked = [{ id: amount, amount }]), after);
+
+  test('goes again at once, and is told of if an earlier one undoes it', async () => {
+    const { give } = await startApp(declaration);
+    set(0);
+    const first = give({ amount: 20 }, lost);
+    await wait(6);
+    expect([await first, takeTold()]).toEqual(['no-answer-yet', []]);
+    set(30, 100);
+    const second = give({ amount: 30 });
+    await wait(1);
+    expect([await second, sent]).toEqual(['done', 2]);
+    set(20, 20 * Time.SECOND);
+    await wait(30);
+    expect(takeTold()).toEqual(['undone']);
+  });
+
+  test('is told of when it never arrives', async () => {
+    const { give } = await startApp(declaration);
+    set(0);
+    void give({ amount: 20 }, lost);
+    await wait(80);
+    expect(takeTold()).toEqual(['not-done']);
+  });
 });
 
 test('who has left before it was sent sends nothing', async () => {

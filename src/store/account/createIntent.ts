@@ -51,8 +51,8 @@ const IntentSchema = z.object({
   since: z.number(),
   /** What could have been taken for it before it was sent. Absent where nobody could tell. */
   earlierIds: z.array(z.string()).optional(),
-  /** While its customer was away: they haven't heard of it, and no record may tell. */
-  endedAs: z.enum(['not-done', 'on-its-way']).optional(),
+  /** Its customer hasn't read that yet, and no record may tell. */
+  endedAs: z.enum(['done', 'on-its-way', 'not-done', 'unclear']).optional(),
 });
 type StoredIntent = z.infer<typeof IntentSchema>;
 
@@ -76,6 +76,8 @@ type OpenIntent = StoredIntent & {
   /** Its answer would tell more than that there is no trace of it yet. */
   isAnswerAwaited: boolean;
   isLookedFor?: boolean;
+  /** Until then one that it has replaced may arrive after it, and undo it. */
+  isSafeAt?: number;
   /** Whoever sent it is still on the page, and waits. */
   isAwaited: () => boolean;
   end?: End;
@@ -84,7 +86,7 @@ type OpenIntent = StoredIntent & {
   finish: (end: End | undefined) => void;
 };
 
-type Follower = Pick<Declaration<unknown, Trace>, 'findTraces' | 'isIt' | 'readAnswer' | 'onDone' | 'onTold' | 'hasWaitingPage'>;
+type Follower = Omit<Declaration<unknown, Trace>, 'name' | 'getSubject' | 'describe'>;
 const followers = new Map<string, Follower>();
 
 type State = {
@@ -133,6 +135,11 @@ type Declaration<Sent, Found extends Trace> = {
   onTold?: (sent: Sent) => void;
   /** Its page says itself that there is no answer yet, and waits by `awaitEnd`. Absent: `send` does both. */
   hasWaitingPage?: true;
+  /**
+   * It says how something is to be, not what is to be added: a new one goes at once, in place of an earlier one. There is a trace of it
+   * while that is so.
+   */
+  replacesEarlier?: true;
 };
 
 export type Refusal = Parameters<typeof isOutcomeUnknown>[0] & { handle: () => void };
@@ -161,7 +168,7 @@ export type SearchError<Found = unknown> = Refusal & {
  * customer has heard what became of it. Until then no second one leaves that account. Nothing is ever sent again by itself.
  */
 export function createIntent<Sent, Found extends Trace>(declaration: Declaration<Sent, Found>) {
-  const { name, getSubject, describe } = declaration;
+  const { name, getSubject, describe, replacesEarlier } = declaration;
   followers.set(name, declaration as unknown as Follower);
   const getKey = (subject?: string | number) => {
     const { customerId, accountId } = getSessionStamp();
@@ -178,18 +185,19 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
       await awaitBriefly(storage.reload('sentIntents'));
       if (!isWanted()) return undefined;
       const open = findOpen(key);
-      if (open) return void (await hearOf(open));
+      if (open && !replacesEarlier) return void (await hearOf(open));
       let count = counts.get(key);
+      const hasAnotherCome = () => !replacesEarlier && counts.get(key) !== count;
 
       // Clocks differ, and one in doubt may be hours wrong.
       const since = ServerTime.now() - (ServerTime.isInDoubt() ? 2 * Time.DAY : Time.HOUR);
-      const lookForEarlier = () => find(declaration as unknown as Follower, sent, since);
+      const lookForEarlier = async () => (replacesEarlier ? [] : find(declaration as unknown as Follower, sent, since));
       const looking = lookForEarlier();
       const pressedAt = performance.now();
       return {
         isWanted,
         async send<Data, Failure extends Refusal>(execute: () => Promise<Result<Data, Failure> | undefined>) {
-          if (counts.get(key) !== count && !getOpen(key) && isWanted()) {
+          if (hasAnotherCome() && !getOpen(key) && isWanted()) {
             // The customer read a question for so long that another one has come and gone: they may not want both.
             count = counts.get(key);
             return void showAlert({ title: describe(sent), message: translate('payments.sent.another') });
@@ -203,9 +211,10 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
             await awaitBriefly(storage.reload('sentIntents'));
             if (!isWanted()) return undefined;
             const other = findOpen(key);
-            if (other) return other;
+            if (other && !replacesEarlier) return other;
             // One that was pressed at the same time, and has ended already.
-            if (counts.get(key) !== count) return undefined;
+            if (hasAnotherCome()) return undefined;
+            if (other) close(other);
             counts.set(key, (count = (count ?? 0) + 1));
             const stored: StoredIntent = {
               id,
@@ -220,6 +229,7 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
               earlierIds: earlier?.map(({ id: earlierId }) => String(earlierId)),
             };
             const entered = begin(stored, isWanted);
+            if (other) entered.isSafeAt = Math.max(other.startedAt + other.arrivesWithin, other.isSafeAt ?? 0);
             setIsBusy(key, true);
             await awaitBriefly(writeStored(stored));
             return entered;
@@ -295,7 +305,9 @@ function begin(stored: StoredIntent, isAwaited = () => false): OpenIntent {
 
 const forgottenIds = new Set<string>();
 const isKept = ({ id }: StoredIntent) => !forgottenIds.has(id);
-const findStored = (): readonly StoredIntent[] => storage.get('sentIntents').filter(isKept);
+/** Messages on display. */
+const toldIds = new Set<string>();
+const findStored = (): readonly StoredIntent[] => storage.get('sentIntents').filter((stored) => isKept(stored) && !toldIds.has(stored.id));
 
 /** The other tabs' records stay as these have left them. */
 async function writeStored(...added: StoredIntent[]): Promise<void> {
@@ -349,7 +361,8 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
     const result = await execute();
     if (!result || result.ok || !isOutcomeUnknown(result.error)) {
       const isShown = isWanted();
-      if (result?.ok) {
+      if (result?.ok && intent.isSafeAt) void watch(intent, intent.isSafeAt);
+      else if (result?.ok) {
         const read = follower?.readAnswer?.(result.data as never) ?? 'done';
         end(intent, typeof read === 'string' ? { state: read, trace: result.data as Trace } : { state: 'not-done', message: read.refusal });
       } else end(intent, { state: 'not-done', message: isShown ? undefined : readReason(intent, result?.error) }, { isSilent: !result });
@@ -365,9 +378,9 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
   // A code may have been asked for before it left.
   intent.arrivesWithin = performance.now() - intent.startedAt + (hasFailed ? AFTER_FAILURE : ARRIVAL);
   void look(intent);
-  if (follower?.hasWaitingPage) {
+  if (follower?.hasWaitingPage || follower?.replacesEarlier) {
     stopListening();
-    await Promise.race([intent.ended, delay(PATIENCE)]);
+    await Promise.race([intent.ended, delay(follower.replacesEarlier ? USUAL : PATIENCE)]);
   } else await intent.ended;
   if (!isWanted()) return undefined;
   if (!intent.end) intent.isAwaited = () => false;
@@ -436,6 +449,21 @@ async function look(intent: OpenIntent): Promise<void> {
   }
 }
 
+/** It was done, and an earlier one may still come after it. */
+async function watch(intent: OpenIntent, isSafeAt: number): Promise<void> {
+  const isSeen = intent.isAwaited();
+  Object.assign(intent, { isAwaited: () => false, arrivesWithin: 0 });
+  while (performance.now() < isSafeAt) {
+    await delay(USUAL);
+    const follower = followers.get(intent.name)!;
+    const traces = isOfCurrentAccount(intent) ? await find(follower, intent.sent, intent.since) : undefined;
+    if (getOpen(intent.key) !== intent || !isOfCurrentAccount(intent)) return;
+    if (traces?.length === 0) return end(intent, { state: 'not-done', message: translate('payments.sent.undone') });
+  }
+  if (isSeen) close(intent);
+  else end(intent, { state: 'done' });
+}
+
 /** On the page, where somebody waits there; else by a message. Who has logged out hears of it when they are back. */
 function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void {
   if (getOpen(intent.key) !== intent) return;
@@ -444,10 +472,10 @@ function end(intent: OpenIntent, outcome: End, { isSilent = false } = {}): void 
     return close(intent, undefined, { isForgotten: false });
   }
   const isSeen = isSilent || intent.isAwaited();
-  close(intent, outcome);
+  close(intent, outcome, { isForgotten: isSeen });
   const follower = isOfCurrentAccount(intent) ? followers.get(intent.name) : undefined;
   const { state, trace } = outcome;
-  if (state === 'done') carryOut(() => follower?.onDone?.(intent.sent, trace!));
+  if (state === 'done' && trace) carryOut(() => follower?.onDone?.(intent.sent, trace));
   noteMovedMoney();
   if (isSeen) return;
   if (state !== 'not-done') carryOut(() => follower?.onTold?.(intent.sent));
@@ -463,18 +491,24 @@ function carryOut(work: () => void): void {
   }
 }
 
+/** The device knows of it until that is read: the app may end before, or the customer log out. */
 function tellEnd(intent: StoredIntent, outcome: End): void {
   const { id, key } = intent;
   if (outcome.state !== 'not-done') useStore.setState(({ toldIdsByKey }) => ({ toldIdsByKey: { ...toldIdsByKey, [key]: id } }));
   const session = getSessionStamp();
-  let isRead = false;
+  toldIds.add(id);
+  void noteEnd(intent, outcome.state);
   showAlert({
     title: getTitle(intent),
     message: outcome.message ?? translate(`payments.sent.${outcome.state}`),
-    buttons: [{ text: translate('UIControls.OK'), onPress: () => void (isRead = true) }],
+    buttons: [{ text: translate('UIControls.OK'), onPress: () => forget(intent) }],
     staysOnTop: true,
-    // A change of account closes all that is open, read or not.
-    onWillClose: () => void (!isRead && !isCurrentSession(session) && isOfCurrentCustomer(intent) && tellEnd(intent, outcome)),
+    onWillClose() {
+      toldIds.delete(id);
+      if (isCurrentSession(session)) forget(intent);
+      // A change of account closes all that is open, read or not.
+      else if (isKept(intent) && isOfCurrentCustomer(intent)) tellEnd(intent, outcome);
+    },
   });
 }
 
@@ -490,7 +524,7 @@ function tellThatItIsOpen(intent: OpenIntent): void {
   onDisplay.add(intent.id);
   showAlert({
     title: getTitle(intent),
-    message: translate('payments.sent.no-answer-yet'),
+    message: translate(followers.get(intent.name)?.replacesEarlier ? 'payments.sent.not-there-yet' : 'payments.sent.no-answer-yet'),
     staysOnTop: true,
     about: { subscribe: useStore.subscribe, isThere: () => getOpen(intent.key) === intent },
     onWillClose: () => void onDisplay.delete(intent.id),

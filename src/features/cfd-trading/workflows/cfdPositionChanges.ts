@@ -30,7 +30,7 @@ export async function modifyCfdPositionProfitLoss({ stopLoss, takeProfit, traili
     ...(trailingStopDistance && { ts: { distance: trailingStopDistance } }),
   };
   await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async (isHere) => {
-    if (!(await modifyCfdAssociatedOrders(existingOpenPositionId, orders)) || !isHere()) return;
+    if (!(await modifyCfdAssociatedOrders(existingOpenPositionId, orders, isHere))) return;
     onCfdTradeSuccess('modify-open-position');
     showToast(translate('cfd.position.saved'));
     AmplitudeLogger.logEvent('modify-cfd-tp-sl', {
