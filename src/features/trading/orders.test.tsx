@@ -4,7 +4,9 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import type { AssetOrderProgress } from '@/core/schemas/orders';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
+import { localStorageEngine } from '@/core/storage/localStorageEngine';
 import { floor, round } from '@/core/util/rounding';
+import { getSessionStamp } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -238,6 +240,35 @@ test('the receipt is of one’s own order, whatever another device buys before t
   await reach('done');
   expect(getOrderState().progress).toMatchObject({ filledValue: 50 });
   await session.service.control('delay', { path: orders, ms: 0 });
+});
+
+test('a review that finds the order placed by another tab doesn’t offer it again', async () => {
+  await review('ALDR_EQ', 37);
+  const stamp = getSessionStamp();
+  const key = [stamp.customerId, stamp.accountId, 'order', 'ALDR_EQ/buy'].join('/');
+  const sent = { ticker: 'ALDR_EQ', direction: 'buy', value: 37, currency: 'GBP', total: 37 };
+  const times = { sentAt: Date.now(), since: Date.now() - 1000 };
+  const record = {
+    id: 'other-tab',
+    key,
+    name: 'order',
+    ...stamp,
+    accountName: '',
+    what: 'The other tab’s',
+    sent,
+    ...times,
+    earlierIds: [],
+  };
+  await localStorageEngine.set('sentIntents', [record]);
+  const order = { instrumentCode: 'ALDR_EQ', currency: 'GBP', orderType: 'MARKET', value: 37, timeValidity: 'GOOD_TILL_CANCEL' } as const;
+  await createEquityValueOrder.execute({ body: { ...order, enabledExtendedMarketHours: false } });
+  const send = jest.spyOn(createEquityValueOrder, 'execute');
+  dispatch(createOrder());
+  await screen.findByText('The other tab’s');
+  await waitFor(() => expect(getTicket()).toBeUndefined());
+  expect([send.mock.calls, screen.queryByText(/wasn’t done/)]).toEqual([[], null]);
+  send.mockRestore();
+  await pressOK();
 });
 
 test('who leaves an order on its way is told what became of it, before they send another, and it counts as a trade', async () => {

@@ -6,9 +6,11 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { ReviewPage } from '@/core/ui/pages/ReviewPage';
+import { delay } from '@/core/util/time';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { type ReviewedOrder, selectCanSendOrder, useOrderPhase, useReviewedOrder } from '../ticket/orderMachine';
 import { RunsAtOnce } from '../ticket/RunsAtOnce';
+import { orders } from '../ticket/sentOrder';
 import { closeTradeAndReviewScreens } from './closeTradeAndReviewScreens';
 import { useOrderOutcome } from './useOrderOutcome';
 
@@ -41,6 +43,8 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
   const isTextLarge = useIsTextLarge();
   const isSending = useOrderPhase() === 'sending';
   const canLeave = useReduxState(selectCanSendOrder);
+  // Another tab has placed one like it: the press that hears of that ends first.
+  orders.useClearing(() => void delay(0).then(closeTradeAndReviewScreens), `${instrumentTicker}/${useReviewedOrder()?.direction}`);
   return (
     <ReviewPage
       head={
