@@ -1,3 +1,4 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
@@ -14,10 +15,10 @@ import {
   useGetWatchlistsEndpoint,
   useSetWatchlistsOrder,
 } from './watchlistEndpoints';
-import type { Watchlist } from './watchlistSchemas';
 import {
   addNewWatchlist,
   deleteWatchlist as removeFromStore,
+  getAreWatchlistsLoaded,
   getWatchlistInstruments,
   getWatchlistMaxAllowedInstrumentsCount,
   getWatchlistsOrder,
@@ -48,8 +49,6 @@ async function write<R extends Result<unknown, unknown>>(
   return result;
 }
 
-const addList = (watchlist: Watchlist) => addNewWatchlist({ watchlist });
-
 /** From the cache while it is fresh. */
 export const maybeFetchWatchlists = () => useGetWatchlistsEndpoint.execute({});
 
@@ -60,13 +59,19 @@ export async function refetchWatchlists(): Promise<void> {
   await maybeFetchWatchlists();
 }
 
+async function create(body: Parameters<typeof useCreateWatchlist.execute>[0]['body']) {
+  const session = getSessionStamp();
+  const known = getAreWatchlistsLoaded() ? getWatchlistsOrder() : undefined;
+  const result = await write(useCreateWatchlist.execute({ body }), (watchlist) => addNewWatchlist({ watchlist }));
+  if (result.ok || !known || !isOutcomeUnknown(result.error)) return result;
+  // Who is told to try again would have it twice.
+  const now = await maybeFetchWatchlists();
+  const created = now.ok && isCurrentSession(session) && now.data?.lists.find(({ id }) => !known.includes(id));
+  return created ? ok(created) : result;
+}
+
 export const createWatchlist = ({ readableCaption, instruments = [] }: { readableCaption: string; instruments?: readonly string[] }) =>
-  write(
-    useCreateWatchlist.execute({
-      body: { metadata: { readableCaption: readableCaption.trim() }, instrumentSet: { instruments: [...instruments] } },
-    }),
-    addList,
-  );
+  create({ metadata: { readableCaption: readableCaption.trim() }, instrumentSet: { instruments: [...instruments] } });
 
 /** A list of the customer's own, with what the automated list holds now. */
 export const copyAutomatedList = ({
@@ -77,15 +82,10 @@ export const copyAutomatedList = ({
   icon: string | undefined;
   readableCaption: string;
   instruments: readonly string[];
-}) =>
-  write(
-    useCreateWatchlist.execute({ body: { metadata: { icon, readableCaption }, instrumentSet: { instruments: [...instruments] } } }),
-    addList,
-  );
+}) => create({ metadata: { icon, readableCaption }, instrumentSet: { instruments: [...instruments] } });
 
 /** Shows the automated list among the customer's, as the service keeps it. */
-export const pinAutomatedList = ({ metadataId }: { metadataId: number }) =>
-  write(useCreateWatchlist.execute({ body: { metadata: { id: metadataId } } }), addList);
+export const pinAutomatedList = ({ metadataId }: { metadataId: number }) => create({ metadata: { id: metadataId } });
 
 /** Says itself what came of it. */
 export async function deleteWatchlist({ watchlistId }: { watchlistId: number }) {

@@ -140,3 +140,10 @@ test('a list that another device has deleted is gone here as well', async () => 
   expect(await deleteWatchlist({ watchlistId: id })).toMatchObject({ ok: true });
   await waitFor(() => expect(getWatchlistsOrder()).not.toContain(id));
 });
+
+test('a list is there once, though its answer was lost', async () => {
+  await session.service.control('lose-answer', { path: LISTS, status: 500 });
+  expect(await createWatchlist({ readableCaption: 'Late' })).toMatchObject({ ok: true });
+  await session.service.control('lose-answer', { path: LISTS });
+  expect((await readLists()).filter(({ metadata }) => metadata.readableCaption === 'Late')).toHaveLength(1);
+});
