@@ -115,8 +115,9 @@ test('targets differ from a ten-thousandth on, whatever their order', () => {
 test('taking out: the cash, or enough to sell something, or everything', () => {
   const limits = { max: 100, pieCash: 10, withdrawAllThresholdCoef: 0.95 };
   const steps = getPieWithdrawStepRanges({ ...limits, minInvestment: 18 }).map(({ value }) => value);
-  expect(steps.filter((value) => value > 9 && value < 20)).toEqual([10, 18, 19]);
-  expect(steps.slice(-2)).toEqual([95, 100]);
+  expect(steps.filter((value) => value > 9 && value < 20)).toEqual([10, 18]);
+  expect(steps.slice(-2)).toEqual([94, 100]);
+  expect(steps[steps.length >> 1]).toBe(52);
   const isAll = (amount: number, pieCash = 10) =>
     getIsPieOrderWithdrawAll({ amount, maxAmount: 100, pieCash, withdrawAllThresholdCoef: 0.95 });
   expect([isAll(95.4), isAll(95.5), isAll(99, 100), isAll(100, 100)]).toEqual([false, true, false, true]);

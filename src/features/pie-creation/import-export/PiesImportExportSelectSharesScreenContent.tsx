@@ -50,43 +50,38 @@ function PiesImportExportShareItem({ ticker }: { ticker: string }) {
         <CoreText.ContentLight plain numberOfLines={1} lineHeight="compact">
           {instrument?.fullName ?? ticker}
         </CoreText.ContentLight>
-        <CoreText.DescriptionLight
-          plain
-          monospacedDigits
-          numberOfLines={1}
-          lineHeight="compact"
-          color={isTooMuch ? colors.warning : colors.text2}
-        >
+        <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={isTooMuch ? colors.warning : colors.text2}>
           {translate(isOnlyWhole ? 'create-pie.move.only-whole' : 'create-pie.move.available', { quantity: formatQuantity(movableShares) })}
         </CoreText.DescriptionLight>
       </CoreView>
-      <CoreView
-        width={110}
-        height={40}
-        borderRadius={10}
-        justifyContent="center"
-        paddingHorizontal={8}
-        backgroundColor={isOnlyWhole ? undefined : colors.altBackground}
-      >
-        <AmountInput
-          value={quantity}
-          // What isn't there can't go: more than that moves all.
-          onChange={(next) => PiesImportExportActions.setQuantityByTicker(ticker, next ?? 0)}
-          onBlur={() => isTooMuch && PiesImportExportActions.setQuantityByTicker(ticker, movableShares)}
-          editable={!isOnlyWhole}
-          fontSize={17}
-          height={38}
-          minimumFractionDigits={0}
-          maximumFractionDigits={PRECISION}
-          maximumIntegerDigits={9}
-          scalingThresholds={[
-            [9, 0.85],
-            [12, 0.7],
-          ]}
-          aria-label={translate('create-pie.move.quantity', { instrument: instrument?.shortName ?? ticker })}
-          testID={`quantity-${ticker}`}
-        />
-      </CoreView>
+      {!isOnlyWhole && (
+        <CoreView
+          width={110}
+          height={40}
+          borderRadius={10}
+          justifyContent="center"
+          paddingHorizontal={8}
+          backgroundColor={colors.altBackground}
+        >
+          <AmountInput
+            value={quantity}
+            // What isn't there can't go: more than that moves all.
+            onChange={(next) => PiesImportExportActions.setQuantityByTicker(ticker, next ?? 0)}
+            onBlur={() => isTooMuch && PiesImportExportActions.setQuantityByTicker(ticker, movableShares)}
+            fontSize={17}
+            height={38}
+            minimumFractionDigits={0}
+            maximumFractionDigits={PRECISION}
+            maximumIntegerDigits={9}
+            scalingThresholds={[
+              [9, 0.85],
+              [12, 0.7],
+            ]}
+            aria-label={translate('create-pie.move.quantity', { instrument: instrument?.shortName ?? ticker })}
+            testID={`quantity-${ticker}`}
+          />
+        </CoreView>
+      )}
     </CoreView>
   );
 }

@@ -1,5 +1,5 @@
+import { getLinearRangeForSlider } from '@/core/util/quantities';
 import { type SliderStep, getSliderStepsFromRanges } from '@/core/util/sliderSteps';
-import { getPaymentStepRanges } from '@/features/payments/getPaymentStepRanges';
 
 type Withdrawal = { amount: number; pieCash: number; maxAmount: number; withdrawAllThresholdCoef: number };
 
@@ -11,9 +11,9 @@ export function getIsPieOrderWithdrawAll({ amount, pieCash, maxAmount, withdrawA
 
 type Range = { max: number; minInvestment: number; pieCash: number; withdrawAllThresholdCoef: number };
 
-/** What a slider may take out: up to the pie's cash, or enough to sell something, or everything. */
+/** What a slider may take out: up to the pie's cash, or enough to sell something, or everything. Half of its way is half of the pie. */
 export const getPieWithdrawStepRanges = ({ max, minInvestment, pieCash, withdrawAllThresholdCoef }: Range): SliderStep[] =>
-  getSliderStepsFromRanges({ min: 0, max, ranges: getPaymentStepRanges(0, max), requiredValues: [minInvestment, pieCash] }).filter(
+  getSliderStepsFromRanges({ min: 0, max, ranges: [getLinearRangeForSlider(0, max)], requiredValues: [minInvestment, pieCash] }).filter(
     ({ value }) =>
       value === max ||
       !(
