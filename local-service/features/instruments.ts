@@ -95,7 +95,12 @@ export function answerInstruments(service: Service): void {
     useGetInstrumentShareableUrl,
     ({ path }) => `https://www.zelvio.example/instruments/${path.tradingType}/${path.ticker}`,
   );
-  service.answer(useGetInstrumentIssueResolveAction, ({ path }) => (path.issueName === 'VIEW_ONLY' ? { name: 'EDIT' } : null));
+  service.answer(useGetInstrumentIssueResolveAction, ({ path, query }) => {
+    if (path.issueName !== 'VIEW_ONLY') return null;
+    const pie = service.pies.find(({ id }) => id === Number(query.get('pieId')));
+    // What has left the pie's targets is still held there.
+    return { name: pie && !pie.targets[query.get('ticker') ?? ''] ? 'EXPORT' : 'EDIT' };
+  });
   service.socket.onJoin(tradingNoticesWsClient, (connection, tickers) => {
     const write = service.isGerman(connection.session.customer) ? toGerman : <Notices>(notices: Notices) => notices;
     for (const ticker of tickers) connection.emit(tradingNoticesWsClient, 'tn-sync', { ticker, notices: write(getNotices(ticker)) });
