@@ -93,7 +93,7 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
           message={t('cards.pin.not-loaded')}
         />
       ) : (
-        <CoreView height={setPinWidgetHeight - 60} testID={status === 'loaded' ? 'pin-form-ready' : 'pin-form'}>
+        <CoreView height={setPinWidgetHeight} testID={status === 'loaded' ? 'pin-form-ready' : 'pin-form'}>
           {tokens && config.data && (
             <CardIssuerPage
               {...config.data}
