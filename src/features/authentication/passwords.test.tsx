@@ -45,6 +45,15 @@ test('a new password takes the present one, mustn’t have leaked, and is sent o
   await pressButton('Save password');
   await screen.findByText('That’s not your password.');
   await type('Current password', 'Practice-1');
+  const path = '/rest/v3/account/change-password';
+  await session.service.control('lose-answer', { path, status: 500 });
+  await pressButton('Save password');
+  await screen.findByText(/^Your new password may be set all the same/);
+  await pressButton('OK');
+  await session.service.control('lose-answer', { path });
+
+  await type('Current password', 'Harbour-1');
+  await type('New password', 'Practice-1');
   await delay(450);
   const save = screen.getByRole('button', { name: 'Save password' });
   requests.length = 0;

@@ -1,7 +1,8 @@
 import { type RefObject, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
-import { getExceptionName } from '@/core/api/endpointErrors';
+import { getExceptionName, isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
@@ -35,6 +36,9 @@ export function ChangePasswordForm({ scrollViewRef, showForgotPasswordButton, on
     if (current.validate() !== true || next.validate() !== true) return;
     const result = await execute({ body: { currentPassword: current.value, newPassword: next.value } });
     if (result.ok) return showPasswordChanged({ onClose: onPasswordChanged });
+    if (isOutcomeUnknown(result.error)) {
+      return showAlert({ title: translate('Error.noAnswer'), message: translate('ChangePasswordViewController.no-answer') });
+    }
     if (!['InvalidPassword', 'InvalidCredentials'].includes(getExceptionName(result.error.info) ?? '')) return result.error.handle();
     refused.current = current.value;
     setRefusal(current.value);
