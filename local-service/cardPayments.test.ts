@@ -33,17 +33,17 @@ function setUp(toSpend: number) {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('what was spent is what has left the pot, whatever became of a payment', () => {
+test('what was spent has left the pot, whatever became of a payment, and what came back is there again', () => {
   const { service, account, pay, getPot } = setUp(100);
   pay(30);
   const held = pay(20, { status: 'PENDING' });
   pay(500);
   pay(10, { type: 'REFUND' });
   pay(5, { type: 'CARD_VERIFICATION' });
-  expect([getSpent(service, account), getPot()]).toEqual([40, 60.15]);
+  expect([getSpent(service, account), getPot()]).toEqual([50, 60.15]);
   revertPayment(service, account, held, 'MERCHANT_CANCELLED');
   revertPayment(service, account, held, 'MERCHANT_CANCELLED');
-  expect([getSpent(service, account), getPot()]).toEqual([20, 80.15]);
+  expect([getSpent(service, account), getPot()]).toEqual([30, 80.15]);
 });
 
 test('a payment is rounded up once, with what is there and within the month’s limit', () => {

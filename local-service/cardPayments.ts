@@ -230,18 +230,24 @@ export function getInvested(
 }
 
 /** In the account's currency, to the penny: sums of any of them agree. */
-export const getSpentAmount = ({ currencyCode }: Account, payment: CardPayment): number =>
-  (isIncoming(payment) ? -1 : 1) * round(convert(payment.amount, payment.currencyCode, currencyCode), 2);
+export const getSpentAmount = ({ currencyCode }: Account, { amount, currencyCode: paidIn }: CardPayment): number =>
+  round(convert(amount, paidIn, currencyCode), 2);
 
-/** In the account's currency, what was spent less what came back: it adds up to the list. */
-export function getSpent(service: Service, account: Account, { since = 0, until = Infinity }: { since?: number; until?: number } = {}) {
-  const own = getCardBook(service, account).payments.filter((payment) => {
+type Spending = { types?: readonly CardPayment['type'][]; since?: number; until?: number };
+
+export const findSpending = (
+  service: Service,
+  account: Account,
+  { types = ['PURCHASE'], since = 0, until = Infinity }: Spending,
+): CardPayment[] =>
+  getCardBook(service, account).payments.filter((payment) => {
     const at = Date.parse(payment.timeCreated);
-    return counts(payment) && at >= since && at < until;
+    return counts(payment) && types.includes(payment.type) && at >= since && at < until;
   });
-  const amounts = own.map((payment) => getSpentAmount(account, payment));
-  return round(
-    amounts.reduce((sum, amount) => sum + amount, 0),
+
+/** What counts towards the card's limits. */
+export const getSpent = (service: Service, account: Account, spending: Spending = {}): number =>
+  round(
+    findSpending(service, account, spending).reduce((sum, payment) => sum + getSpentAmount(account, payment), 0),
     2,
   );
-}

@@ -52,6 +52,7 @@ import {
   ROUNDING,
   counts,
   createCardId,
+  findSpending,
   getCardBook,
   getCashbackRate,
   getInvested,
@@ -338,9 +339,7 @@ function answerSpendingAnalysis(service: Service): void {
     const before = getSpent(service, account, { since: startBefore, until: Math.min(start, startBefore + now() - start) });
     const getMonth = (at: number) => new Date(at).toLocaleDateString('en-GB', { month: 'long', timeZone: 'UTC' });
     const difference = round(spent - before, 2);
-    const payments = getCardBook(service, account).payments.filter(
-      (payment) => counts(payment) && Date.parse(payment.timeCreated) >= start,
-    );
+    const payments = findSpending(service, account, { since: start });
     const categories = new Map<string, number>();
     for (const payment of payments) {
       const category = translate([`cards.merchant-category.${payment.merchant.category}`]) ?? '';

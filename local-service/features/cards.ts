@@ -31,7 +31,7 @@ import { cardsWsClient } from '@/features/cards/cardsWsClient';
 import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } from '@/features/cards/waitlistEndpoints';
 import { useGetAccountHasEverHadCard, useGetCustomerHasEverHadCard } from '@/features/wallets/hadCard';
 import { useGetCardsFeatureFlags, useLowBalanceThresholds } from '@/store/customer/cardsFeatureFlags';
-import { type CardPayment, counts, getCardBook, getMonthStart, getSpendingPot, isIncoming, onCardNews, payByCard } from '../cardPayments';
+import { type CardPayment, getMonthStart, getSpendingPot, getSpent, onCardNews, payByCard } from '../cardPayments';
 import { type StoredCard, addCard, bea, cai, delia, elio, getCards } from '../cards';
 import { cardWidgetsScript } from '../cardWidgets';
 import { convert } from '../currencies';
@@ -176,14 +176,6 @@ export function answerCards(service: Service): void {
   const chosen = new Map<string, number>();
   const getDayStart = () => Math.floor(now() / Time.DAY) * Time.DAY;
   const getNextMonth = () => getMonthStart(getMonthStart(now()) + 32 * Time.DAY);
-  const getSpent = (account: Account, types: readonly CardPayment['type'][], since: number) =>
-    round(
-      getCardBook(service, account)
-        .payments.filter((payment) => counts(payment) && !isIncoming(payment) && types.includes(payment.type))
-        .filter(({ timeCreated }) => Date.parse(timeCreated) >= since)
-        .reduce((sum, { amount, currencyCode }) => sum + convert(amount, currencyCode, account.currencyCode), 0),
-      2,
-    );
   const describeLimits = (account: Account): Limit[] => {
     const kinds = [
       ['', ['PURCHASE'], [500, 5000, 250]],
@@ -196,14 +188,14 @@ export function answerCards(service: Service): void {
       ...kinds.flatMap(([suffix, types, [daily, monthly, single]]): Limit[] => [
         {
           type: `DAILY${suffix}`,
-          spent: getSpent(account, types, getDayStart()),
+          spent: getSpent(service, account, { types, since: getDayStart() }),
           max: getMax(`DAILY${suffix}`, daily),
           maxAllowedLimit: 5000,
           resetTime: day,
         },
         {
           type: `MONTHLY${suffix}`,
-          spent: getSpent(account, types, getMonthStart(now())),
+          spent: getSpent(service, account, { types, since: getMonthStart(now()) }),
           max: getMax(`MONTHLY${suffix}`, monthly),
           maxAllowedLimit: 10000,
           resetTime: month,
@@ -212,7 +204,7 @@ export function answerCards(service: Service): void {
       ]),
       {
         type: 'ATM_FEE_FREE_WITHDRAWAL',
-        spent: getSpent(account, ['ATM_WITHDRAWAL'], getMonthStart(now())),
+        spent: getSpent(service, account, { types: ['ATM_WITHDRAWAL'], since: getMonthStart(now()) }),
         max: 400,
         maxAllowedLimit: 400,
         resetTime: month,
