@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createDirectClient } from '@/core/socket/createDirectClient';
+import { sortHistoryTypes } from './historyRecords';
 
 /** The kinds of records of an account. */
 export const useGetEquityHistoryRecordTypes = createUseEndpoint({
@@ -11,7 +12,7 @@ export const useGetEquityHistoryRecordTypes = createUseEndpoint({
       method: 'GET',
       path: '/rest/history/types',
       payload: { query: { dealer: z.string().optional() } },
-      response: z.array(z.string()),
+      response: z.array(z.string()).overwrite(sortHistoryTypes),
     },
   },
 });

@@ -92,7 +92,14 @@ export const HistoryPredefinedPeriodsSchema = z.array(
 export type HistoryPredefinedPeriod = z.output<typeof HistoryPredefinedPeriodsSchema>[number];
 
 /** Of the summary rows above the records. */
-export const recordTypeToHeadersCountMap: Partial<Record<string, number>> = { transactions: 2, orders: 1, dividends: 1, interest: 1 };
+export const recordTypeToHeadersCountMap: Partial<Record<string, number>> = { orders: 1, dividends: 1, transactions: 2, interest: 1 };
+
+/** On display until the service says which ones this account has; they keep their places then. */
+export const usualHistoryTypes = Object.keys(recordTypeToHeadersCountMap);
+export const sortHistoryTypes = (types: readonly string[]): string[] => [
+  ...usualHistoryTypes.filter((type) => types.includes(type)),
+  ...types.filter((type) => !usualHistoryTypes.includes(type)),
+];
 
 export const getHistoryTypeLocalizationKey = (recordType: string): string => `history.type.${recordType}`;
 

@@ -9,15 +9,13 @@ import { useEventCallback } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import { useGetEquityHistoryForAccountAndType } from '../equityHistoryEndpoints';
 import { useGetEquityHistoryRecordTypes } from '../historyExportEndpoints';
-import { getHistoryTypeLocalizationKey, recordTypeToHeadersCountMap } from '../historyRecords';
+import { getHistoryTypeLocalizationKey, usualHistoryTypes } from '../historyRecords';
 import { type OpenRecordDetails, splitDetailsPath } from './EquityHistoryRecordItem';
 import { EquityHistoryRecordsList } from './EquityHistoryRecordsList';
 import { equityHistoryRecordDetailsScreen } from './equityHistoryScreens';
 
 const sourceUI = 'history';
 const ALL = 'all';
-/** When the service doesn't say which ones this account has. */
-const usualTypes = Object.keys(recordTypeToHeadersCountMap);
 
 export function EquityHistoryScreen() {
   const t = useTranslate();
@@ -27,7 +25,7 @@ export function EquityHistoryScreen() {
   const tags = useMemo(
     // The others come in beside it: none changes its place under a finger.
     () =>
-      [ALL, ...(types ?? (error ? usualTypes : []))].map((id) => ({
+      [ALL, ...(types ?? (error ? usualHistoryTypes : []))].map((id) => ({
         id,
         props: { text: t([getHistoryTypeLocalizationKey(id)]) ?? writeOutCode(id) },
       })),

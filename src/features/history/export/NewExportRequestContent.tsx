@@ -18,12 +18,10 @@ import {
   useGetEquityHistoryRecordTypes,
   useRequestEquityHistoryExport,
 } from '../historyExportEndpoints';
-import { getExportHistoryTypeFromHistoryType, getHistoryTypeLocalizationKey, recordTypeToHeadersCountMap } from '../historyRecords';
+import { getExportHistoryTypeFromHistoryType, getHistoryTypeLocalizationKey, usualHistoryTypes } from '../historyRecords';
 import { noteRequested } from './exportedReports';
 import { getExportBounds, getExportPeriods } from './exportPeriods';
 import { reportSettingsReducer } from './reportSettingsReducer';
-
-const usualTypes = Object.keys(recordTypeToHeadersCountMap);
 
 export function NewExportRequestContent() {
   const t = useTranslate();
@@ -31,7 +29,7 @@ export function NewExportRequestContent() {
   const first = useFirstDay();
   const periods = getExportPeriods(first, useCustomerCountryOfResidence());
   const [{ from, to }, setPeriod] = useState(periods[0]!);
-  const types = useGetEquityHistoryRecordTypes({ query: { dealer: useCustomerFact('dealer') } }).data ?? usualTypes;
+  const types = useGetEquityHistoryRecordTypes({ query: { dealer: useCustomerFact('dealer') } }).data ?? usualHistoryTypes;
   const [ticked, dispatch] = useReducer(reportSettingsReducer, types, (all) => Object.fromEntries(all.map((type) => [type, true])));
   // What the service offers may come later than the form.
   const added = types.find((type) => ticked[type] === undefined);
