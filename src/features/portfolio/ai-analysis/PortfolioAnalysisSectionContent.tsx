@@ -44,7 +44,8 @@ function Offer({ hasConsented }: { hasConsented: boolean }) {
     const result = await useGeneratePortfolioAnalysis.execute({});
     if (result.ok) return;
     // It may have been written all the same.
-    if (isOutcomeUnknown(result.error)) useGetPortfolioAnalysis.invalidate({});
+    if (isOutcomeUnknown(result.error)) await useGetPortfolioAnalysis.execute({}, { staleAfterMs: 0 });
+    if (useGetPortfolioAnalysis.getData({})?.analysis) return;
     result.error.handle();
   });
   const press = () =>

@@ -71,7 +71,8 @@ export function CardsSpendingAnalysisGenerate({ consentAccepted }: { consentAcce
     const result = await useGenerateCardsSpendingAnalysis.execute({});
     if (result.ok) return;
     // It may have been written all the same.
-    if (isOutcomeUnknown(result.error)) useGetCardsSpendingAnalysis.invalidate({});
+    if (isOutcomeUnknown(result.error)) await useGetCardsSpendingAnalysis.execute({}, { staleAfterMs: 0 });
+    if (useGetCardsSpendingAnalysis.getData({})?.spendingAnalysis) return;
     result.error.handle();
   });
   const press = () => {
