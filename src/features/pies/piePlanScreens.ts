@@ -76,7 +76,11 @@ export const createPieSelectPaymentMethodScreen = registerScreen<{ pieId: PieId 
 /** With what the payments of a pie's plan are collected from now on. */
 export const selectPiePaymentMethodScreen = registerScreen<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>({
   id: 'selectPiePaymentMethod',
-  header: { getTitle: (translate) => translate('EditRecurringPayment.title'), getDescription: (_, { pieId }) => getPieName(pieId) },
+  header: {
+    getTitle: (translate, { recurringPayment }) =>
+      translate(recurringPayment.paymentMethodId ? 'EditRecurringPayment.title' : 'UIControls.addPaymentMethod'),
+    getDescription: (_, { pieId }) => getPieName(pieId),
+  },
   layouts: LayoutPresets.SingleColumn(TrueLayerConnectScreenIds),
   onWillOpen: async () => (await prepare()).prepareMethodChange(),
   content: lazy(() => import('./deposit/SelectPiePaymentMethodScreen').then((module) => module.SelectPiePaymentMethodScreen)),

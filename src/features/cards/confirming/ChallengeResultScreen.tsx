@@ -15,11 +15,16 @@ import type { ChallengeOutcome } from '../screens/transaction3dsChallengeScreen'
 import { useFreezeCard } from '../settings/useFreezeCard';
 
 export const challengeOutcomes = {
-  CONFIRM: { Picture: PositiveImage, title: 'cards.3ds.confirmed', text: 'cards.3ds.confirmed-text' },
-  REJECT: { Picture: NegativeImage, title: 'cards.3ds.rejected', text: 'cards.3ds.rejected-text' },
-  expired: { Picture: WarningYellowImage, title: 'cards.3ds.expired', text: 'cards.3ds.expired-text' },
-  unknown: { Picture: WarningYellowImage, title: 'cards.3ds.unknown', text: 'cards.3ds.unknown-text' },
-  'unknown-refusal': { Picture: WarningYellowImage, title: 'cards.3ds.unknown-refusal', text: 'cards.3ds.unknown-refusal-text' },
+  CONFIRM: { Picture: PositiveImage, title: 'cards.3ds.confirmed', ofCheck: 'cards.3ds.confirmed-check', text: 'cards.3ds.confirmed-text' },
+  REJECT: { Picture: NegativeImage, title: 'cards.3ds.rejected', ofCheck: 'cards.3ds.rejected-check', text: 'cards.3ds.rejected-text' },
+  expired: { Picture: WarningYellowImage, title: 'cards.3ds.expired', ofCheck: 'cards.3ds.expired-check', text: 'cards.3ds.expired-text' },
+  unknown: { Picture: WarningYellowImage, title: 'cards.3ds.unknown', ofCheck: 'cards.3ds.unknown-check', text: 'cards.3ds.unknown-text' },
+  'unknown-refusal': {
+    Picture: WarningYellowImage,
+    title: 'cards.3ds.unknown-refusal',
+    ofCheck: 'cards.3ds.unknown-refusal-check',
+    text: 'cards.3ds.unknown-refusal-text',
+  },
 } as const satisfies Record<ChallengeOutcome, object>;
 
 export function ChallengeResultScreen({
@@ -28,10 +33,10 @@ export function ChallengeResultScreen({
   navigation,
 }: ScreenProps<{ challenge: Transaction3dsChallenge; outcome: ChallengeOutcome }>) {
   const t = useTranslate();
-  const { acsTransactionId, amount, currencyCode, merchant, cardLastFour } = challenge;
+  const { acsTransactionId, amount, currencyCode, merchant, cardLastFour, type } = challenge;
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const outcome = useChallengeDecision(acsTransactionId) ?? answered;
-  const { Picture, title, text } = challengeOutcomes[outcome];
+  const { Picture, title, ofCheck, text } = challengeOutcomes[outcome];
   const balance = useEquitySpendingPotFreeFunds();
   const formatBalance = useAccountCurrencyFormatter('precision-2');
   const card = useGetCards({}).data?.find(({ lastFour, status }) => lastFour === cardLastFour && status === 'ACTIVE');
@@ -49,7 +54,11 @@ export function ChallengeResultScreen({
       }}
       testID={`3ds-result-${outcome}`}
     >
-      <PresentationView ImageComponent={Picture} title={t(title, { amount: format(amount) })} subtitle={t(text)} />
+      <PresentationView
+        ImageComponent={Picture}
+        title={type === 'CARD_VERIFICATION' ? t(ofCheck) : t(title, { amount: format(amount) })}
+        subtitle={t(text)}
+      />
       <Facts
         marginTop={10}
         facts={[

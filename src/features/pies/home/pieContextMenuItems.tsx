@@ -26,6 +26,7 @@ import {
   getIsPieActionInProgress,
   getPieActionType,
   getPieName,
+  getPieRecurringPayment,
   useIsInstitutionalPie,
   useIsPieActionInProgress,
   usePie,
@@ -192,7 +193,9 @@ async function askToDeletePie(pieId: PieId): Promise<void> {
   const end = await getPieEnd(pieId);
   showAlert({
     title: translate('pies.delete.title', { pieName: getPieName(pieId) ?? '' }),
-    message: [end?.warning, translate('pies.delete.message')].filter(Boolean).join('\n\n'),
+    message: [end?.warning, translate(getPieRecurringPayment(pieId) ? 'pies.delete.message' : 'pies.delete.message.no-plan')]
+      .filter(Boolean)
+      .join('\n\n'),
     buttons: [
       { text: translate('UIControls.cancel'), style: 'cancel' },
       {
