@@ -32,6 +32,7 @@ import {
 } from './incomingTransferFlow';
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
+import { CancelPortfolioTransferButton } from './outgoing/cancelTransfer';
 import { OutgoingPortfolioTransferIntroScreenContent } from './outgoing/OutgoingPortfolioTransferIntroScreenContent';
 import { outgoingPortfolioTransferIntroScreen } from './outgoing/outgoingTransferScreens';
 import { Subscriptions } from './outgoing/transferDetailsList';
@@ -41,12 +42,7 @@ import { splitByMatches } from './parts/BrokerItem';
 import { portfolioTransfers } from './registerPortfolioTransfers';
 import { getConsentStanding, getSubmissionStanding, sendSigned } from './signature/sendSigned';
 import { getSignaturePadSize } from './signature/SignatureScreenContent';
-import {
-  useAcceptPortfolioTransferConsent,
-  useCancelPortfolioTransfer,
-  useGetPortfolioTransferDetails,
-  useGetPortfolioTransfers,
-} from './transferEndpoints';
+import { useAcceptPortfolioTransferConsent, useGetPortfolioTransferDetails, useGetPortfolioTransfers } from './transferEndpoints';
 import type { PortfolioTransfer } from './transferRecords';
 import { portfolioTransferCompletedScreen, portfolioTransferDetailsScreen, portfolioTransferSubmittedScreen } from './transferScreens';
 
@@ -169,9 +165,10 @@ test('a link fetches a transfer anew, unless it was on display just now', async 
 });
 
 test('a consent is given once, and not to what has been cancelled', async () => {
-  renderInApp(<></>);
   await readTransfers();
   const [incoming, outgoing] = [find('IN', 'PENDING_CONSENT').id, find('OUT', 'PENDING_CONSENT').id];
+  const onCancelled = jest.fn();
+  renderInApp(<CancelPortfolioTransferButton transferId={outgoing} onSuccess={onCancelled} />);
   const sign = (id: number) =>
     sendSigned({
       getStanding: getConsentStanding(id),
@@ -189,7 +186,12 @@ test('a consent is given once, and not to what has been cancelled', async () => 
   expect(await sign(incoming)).toBe(true);
   expect(consent).toHaveBeenCalledTimes(1);
 
-  await useCancelPortfolioTransfer.execute({ path: { id: outgoing } });
+  const cancelPath = '/rest/portfolio-transfers';
+  await session.service.control('lose-answer', { path: cancelPath, status: 500 });
+  await press('cancel-portfolio-transfer-button');
+  await press('action-sheet-option-0');
+  await waitFor(() => expect(onCancelled).toHaveBeenCalled());
+  await session.service.control('lose-answer', { path: cancelPath });
   expect(await sign(outgoing)).toBe(false);
   await expectAlert('ended');
   expect(consent).toHaveBeenCalledTimes(1);

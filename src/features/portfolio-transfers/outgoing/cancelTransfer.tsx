@@ -2,26 +2,28 @@ import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
+import { useBusy } from '@/core/util/hooks';
 import { useCancelPortfolioTransfer, useGetPortfolioTransferDetails, useGetPortfolioTransfers } from '../transferEndpoints';
+
+/** The answer may have got lost, or the customer was quicker elsewhere. */
+async function isCancelledAllTheSame(transferId: number): Promise<boolean> {
+  const transfers = await useGetPortfolioTransfers.execute({}, { staleAfterMs: 0 });
+  return transfers.ok && transfers.data.find(({ id }) => id === transferId)?.status === 'CANCELLED';
+}
 
 /** Asks first. */
 export function useCancelPortfolioTransferConfirmation(transferId: number, onSuccess?: () => void) {
   const translate = useTranslate();
-  const { execute, isLoading } = useCancelPortfolioTransfer();
-  const cancel = async () => {
-    const result = await execute({ path: { id: transferId } });
-    if (result.ok) {
-      useGetPortfolioTransferDetails.invalidate({ path: { id: transferId } });
-      onSuccess?.();
-    } else {
-      // Perhaps it was cancelled all the same.
-      useGetPortfolioTransfers.invalidate({});
-      useGetPortfolioTransferDetails.invalidate({ path: { id: transferId } });
-      result.error.handle();
-    }
-  };
+  const [isCancelInProgress, cancel] = useBusy(async () => {
+    const path = { id: transferId };
+    const result = await useCancelPortfolioTransfer.execute({ path });
+    const isCancelled = result.ok || (await isCancelledAllTheSame(transferId));
+    useGetPortfolioTransferDetails.invalidate({ path });
+    if (isCancelled) onSuccess?.();
+    else result.error.handle();
+  });
   return {
-    isCancelInProgress: isLoading,
+    isCancelInProgress,
     execute: () =>
       openActionSheet({
         options: {
@@ -31,7 +33,7 @@ export function useCancelPortfolioTransferConfirmation(transferId: number, onSuc
           cancelButtonIndex: 1,
         },
         callback: (index) => {
-          if (index === 0 && !isLoading) void cancel();
+          if (index === 0) void cancel();
         },
       }),
   };
