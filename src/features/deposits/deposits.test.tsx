@@ -1,10 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
+import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getOpenScreens } from '@/core/layout/places';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { suspendWebSocket } from '@/core/socket/connection';
+import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
@@ -270,6 +271,11 @@ describe('a customer', () => {
   test('hears that the money has come once the service says so', async () => {
     await pay(60, '3063');
     expect(await screen.findByText('£60.00 is on its way')).toBeTruthy();
+    const ask = jest.spyOn(getNotifications, 'execute');
+    act(() => incomingEvents.emit('platform-message', {}));
+    await act(() => delay(0));
+    expect(ask).toHaveBeenCalledTimes(1);
+    ask.mockRestore();
     expect(await screen.findByText('£60.00 is here')).toBeTruthy();
   });
 

@@ -10,6 +10,8 @@ export const paymentsWsClient = createDirectClient({
     incoming: {
       /** Of many kinds: who follows one reads the rest of it. */
       'account-events': { schema: z.looseObject({ type: z.string() }) },
+      /** Any message to the customer: it may be about a payment. */
+      'platform-message': { schema: z.object({}) },
       /** Whether a bank lets a recurring payment be collected. */
       'truelayer-mandate-updates': { schema: z.object({ mandate: TrueLayerMandateInfoSchema }) },
       /** Somebody paid in much, and says where it comes from. */

@@ -1,10 +1,11 @@
-import { useEffect } from 'react';
+import { useEffect, useReducer } from 'react';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { readBankPayment } from '@/features/payments/bankPayments';
 import { forgetBankPayment } from '@/features/payments/bankVisit';
 import { readLastWord } from '@/features/payments/lastWord';
 import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
+import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
 
@@ -21,7 +22,7 @@ const readPayment = (payment: PaymentResponse, request: DepositRequest): Promise
 const FIRST_WAIT = 1.5 * Time.SECOND;
 const LONGEST_WAIT = 15 * Time.SECOND;
 
-/** The last word on a payment comes as a message: until then, the service is asked for it ever more rarely. */
+/** The last word on a payment comes as a message: with each, the service is asked for it, and else ever more rarely. */
 export function useListenForNotificationsUpdates(): void {
   const { request, response, updateResponse } = useDepositResultStore();
   const awaitEnd = response?.resultCode === 'Unknown' ? response.awaitEnd : undefined;
@@ -34,13 +35,15 @@ export function useListenForNotificationsUpdates(): void {
     });
     return () => void (isThere = false);
   }, [awaitEnd, updateResponse]);
+  const [messages, countMessage] = useReducer((count: number) => count + 1, 0);
+  paymentsWsClient.useEventListener('platform-message', countMessage);
   useEffect(() => {
     const payment = getOpenPayment(response);
     if (!payment || !request) return undefined;
     const stamp = getSessionStamp();
     let isWaiting = true;
     void (async () => {
-      for (let wait = FIRST_WAIT; ; wait = Math.min(1.5 * wait, LONGEST_WAIT)) {
+      for (let wait = 0; ; wait = Math.min(1.5 * wait || FIRST_WAIT, LONGEST_WAIT)) {
         await delay(wait);
         const now = isWaiting && (await readPayment(payment, request));
         if (!now || !isWaiting || !isCurrentSession(stamp)) return;
@@ -52,5 +55,5 @@ export function useListenForNotificationsUpdates(): void {
       }
     })();
     return () => void (isWaiting = false);
-  }, [request, response]);
+  }, [request, response, messages]);
 }
