@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
@@ -75,23 +75,23 @@ function ResizeSeparator({ cell: { cell, frame }, side, line }: { cell: CellWith
   const { stroke } = useColors();
   const isHorizontal = side === 'top' || side === 'bottom';
   const size = isHorizontal ? frame.dimensions.height : frame.dimensions.width;
-  const sizeAtStart = useRef(size);
-  const start = useEventCallback(() => void (sizeAtStart.current = size));
-  const drag = useEventCallback((distance: number) => {
+  const [sizeAtStart, setSizeAtStart] = useState<number>();
+  const hold = useEventCallback(() => setSizeAtStart(size));
+  const drag = useEventCallback(({ translationX, translationY }: { translationX: number; translationY: number }) => {
+    const distance = isHorizontal ? translationY : translationX;
     const isAtEnd = side === 'right' || side === 'bottom';
-    overrideCell(cell, { size: Math.round(sizeAtStart.current + (isAtEnd ? distance : -distance)) });
+    overrideCell(cell, { size: Math.round((sizeAtStart ?? size) + (isAtEnd ? distance : -distance)) });
   });
   // What was dragged past the bounds isn't kept.
   const end = useEventCallback(() => overrideCell(cell, { size }));
-  const [isHeld, setIsHeld] = useState(false);
+  const release = useEventCallback(() => setSizeAtStart(undefined));
   const gesture = usePanGesture({
     runOnJS: true,
     minDistance: 1,
-    onBegin: () => setIsHeld(true),
-    onFinalize: () => setIsHeld(false),
-    onActivate: start,
-    onUpdate: ({ translationX, translationY }) => drag(isHorizontal ? translationY : translationX),
+    onBegin: hold,
+    onUpdate: drag,
     onDeactivate: end,
+    onFinalize: release,
   });
   const margin = SeparatorDragAreaSize / 2;
   return (
@@ -110,7 +110,7 @@ function ResizeSeparator({ cell: { cell, frame }, side, line }: { cell: CellWith
       >
         <CoreView flex={1} backgroundColor={stroke} />
         {/* A quick mouse is over the chart with its first move, and a page within the page keeps the moves over it to itself. */}
-        {isHeld && <CoreView position="absolute" top={-REACH} right={-REACH} bottom={-REACH} left={-REACH} />}
+        {sizeAtStart !== undefined && <CoreView position="absolute" top={-REACH} right={-REACH} bottom={-REACH} left={-REACH} />}
       </CoreView>
     </GestureDetector>
   );
