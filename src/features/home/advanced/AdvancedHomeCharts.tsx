@@ -3,7 +3,6 @@ import { homeAdvancedInstrumentColumn } from '@/core/layout/homeAdvancedInstrume
 import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
-import { useValueDidUpdate } from '@/core/util/hooks';
 import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
@@ -19,13 +18,12 @@ const HANDLE_WIDTH = 14;
 /** The middle of the workplace. */
 export function AdvancedHomeCharts() {
   const isNarrow = useWindowDimensions().width < WIDTH_FOR_INSTRUMENT_COLUMN;
-  useValueDidUpdate(
-    isNarrow,
-    (isNow, was) => {
-      if (isNow || was) homeAdvancedInstrumentColumn.collapse(isNow);
-    },
-    { callOnMount: true },
-  );
+  useEffect(() => {
+    if (!isNarrow) return;
+    homeAdvancedInstrumentColumn.collapse(true);
+    // Also when the window becomes too narrow for the charts themselves.
+    return () => homeAdvancedInstrumentColumn.collapse(false);
+  }, [isNarrow]);
   useStartWithAnInstrument();
   useInstrumentBesideCharts();
   const paddingLeft = homeAdvancedWatchlistsColumn.useIsCollapsed() ? HANDLE_WIDTH : 0;
