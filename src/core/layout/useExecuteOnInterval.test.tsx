@@ -54,7 +54,7 @@ test('without a common beat the interval counts from the start; with null there 
   expect(ticks).toHaveLength(1);
 });
 
-test('a row that gets other contents ticks as they need it', () => {
+test('an interval that there was none of begins with what needs it', () => {
   const tick = jest.fn();
   const { rerender } = renderHook(({ isRecent }) => useExecuteOnInterval(() => (isRecent ? Time.MINUTE : null), tick), {
     initialProps: { isRecent: false },

@@ -39,7 +39,7 @@ export function useExecuteOnInterval(
     schedule(Date.now());
     if (isMissed && shouldExecuteOnNextFocus) call();
     return () => clearTimeout(timer);
-    // A list gives its rows other contents: what needed no ticks may need them now.
+    // What needed no ticks may need them now: a date that has come, or a newer one.
   }, [typeof interval === 'function' ? interval(Date.now()) === null : interval]);
 }
 
