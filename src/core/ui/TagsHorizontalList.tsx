@@ -58,6 +58,7 @@ export const TagsHorizontalList = memo(function TagsHorizontalList<Item extends 
       contentContainerStyle={{ paddingVertical: BLEED }}
       // By itself it grows, on phones to whatever height the page has left.
       style={[{ flexGrow: 0 }, style]}
+      horizontalScrollArrowsProps={{ small: true, gradient: true }}
       onLayout={({ nativeEvent }) => {
         width.current = nativeEvent.layout.width;
         showSelected(false);
