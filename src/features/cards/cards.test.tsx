@@ -33,7 +33,7 @@ import {
 } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
-import { cardsNewCardScreen, startCreateNewCardFlow } from './newCardScreens';
+import { cardsNewCardScreen, cardsNewPhysicalCardOrderScreen, startCreateNewCardFlow } from './newCardScreens';
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
 import { orderCard } from './ordering/orderCard';
@@ -142,6 +142,10 @@ test('of two orders at once one is made, and who corrected the address hears whe
     return orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails }, isHere);
   };
   renderInApp(<></>);
+  const deliveryAddress = { countryCode: 'GB', city: 'Otherton', isEligibleForCardDelivery: true } as const;
+  await cardsNewCardScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await cardsNewPhysicalCardOrderScreen.open({ sourceUI: 'test', deliveryAddress, cardholderNames: 'BEA HOLLOWAY' });
+  await screen.findByTestId('order-card');
   let isOnFirstPage = true;
   const first = order('Northwick', () => isOnFirstPage);
   await waitFor(() => expect(fetching.mock.calls.some(([url]) => String(url).includes(path))).toBe(true));
@@ -149,6 +153,8 @@ test('of two orders at once one is made, and who corrected the address hears whe
   isOnFirstPage = false;
   expect(await Promise.all([first, order('Otherton', () => true)])).toEqual([undefined, undefined]);
   expect(await screen.findByText('A physical card for BEA HOLLOWAY, to Northwick')).toBeTruthy();
+  // One more press there would order another one.
+  await waitFor(() => expect(screen.queryByTestId('order-card')).toBeNull());
   closeAllAlerts();
   await session.service.control('delay', { path, ms: 0 });
   expect(await getCards()).toHaveLength(count + 1);

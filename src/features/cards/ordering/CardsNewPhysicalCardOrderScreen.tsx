@@ -17,6 +17,7 @@ import { CardPreview } from '../drawing/CardPreview';
 import { cardsNewPhysicalCardSuccessScreen } from '../newCardScreens';
 import { Facts } from '../parts/Facts';
 import { getAddressLines } from './addressLines';
+import { useNewCardClearing } from './orderCard';
 import { useOrderWithTerms } from './useOrderWithTerms';
 import { usePhysicalCardOrderHasRequiredBalances } from './usePhysicalCardOrderHasRequiredBalances';
 
@@ -29,11 +30,12 @@ export function CardsNewPhysicalCardOrderScreen(params: ScreenProps<Params>) {
 }
 
 /** Cost, pot and address stand above the button that orders. */
-function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & { costs: CardCreationCosts }) {
+function Order({ sourceUI, deliveryAddress, cardholderNames, costs, navigation }: ScreenProps<Params> & { costs: CardCreationCosts }) {
   const t = useTranslate();
   const { width } = useContainerDimensions();
   const format = useCurrencyFormatter('precision-2', costs.currencyCode);
   const formatCost = (cost: number) => (cost > 0 ? format(cost) : t('cards.new-card.order.free'));
+  useNewCardClearing(() => navigation?.close(), 'PHYSICAL');
   const { order, isLoading } = useOrderWithTerms(sourceUI, cardsNewPhysicalCardSuccessScreen);
   const {
     hasRequiredBalanceInMainCurrency: has,

@@ -23,6 +23,8 @@ const newCards = createIntent({
   },
 });
 
+export const { useClearing: useNewCardClearing } = newCards;
+
 /** The one way to a new card. Gives nothing when there is none to show; the customer knows why. */
 export async function orderCard(order: Order, isHere: () => boolean): Promise<Card | undefined> {
   const press = await newCards.press(order, isHere);

@@ -25,10 +25,11 @@ const newKeys = createIntent({
 
 /** One that may spend money is made once. Its secret is shown also to who has left the form since it was sent: it can't be read again. */
 export async function createApiKey(key: Key, isMounted: () => boolean) {
-  let isSent = false;
-  const press = await newKeys.press({ name: key.name }, () => isSent || isMounted());
-  return press?.send(() => {
-    isSent = true;
-    return withTwoFactorAuthenticationHandling(() => useGeneratePublicApiToken.execute({ body: key }));
+  let isMade = false;
+  const press = await newKeys.press({ name: key.name }, () => isMade || isMounted());
+  return press?.send(async () => {
+    const result = await withTwoFactorAuthenticationHandling(() => useGeneratePublicApiToken.execute({ body: key }));
+    isMade = result?.ok === true;
+    return result;
   });
 }

@@ -191,8 +191,10 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
     if (!settings || !(await ask(confirmDisableSpareChangeFlyout, { type }))) return;
     const result = await edit({ path: { id: settings.id }, body: { enabled: false } });
     if (!result.ok) {
-      useGetRoundUpsSettings.invalidate({});
-      return result.error.handle();
+      const current = await useGetRoundUpsSettings.execute({}, { staleAfterMs: 0 });
+      // Its answer was lost, not what it did.
+      const isOff = current.ok && current.data.some(({ id, enabled }) => id === settings.id && !enabled);
+      if (!isOff) return result.error.handle();
     }
     await ask(spareChangeDisabledFlyout, { type });
     navigation?.close();

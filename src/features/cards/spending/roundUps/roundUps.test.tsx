@@ -162,6 +162,22 @@ test('who may only sell is told so, and switches nothing on', async () => {
   await session.service.control('answer', { path: reason });
 });
 
+test('who switches them off sees that also where its answer is lost', async () => {
+  renderInApp(<></>);
+  spareChangeInvestingSettingsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('save-round-ups-button')).toBeNull());
+  const [{ id }] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
+  await useEditRoundUpsSettings.execute({ path: { id }, body: { enabled: true } });
+  await useGetRoundUpsSettings.execute({}, { staleAfterMs: 0 });
+  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await session.service.control('lose-answer', { path, status: 504 });
+  await press('switch-off-round-ups-button');
+  await pressButton('Stop');
+  expect(await screen.findByText('Your change is no longer invested')).toBeTruthy();
+  await session.service.control('lose-answer', { path });
+  await pressButton('Close');
+});
+
 test('a change to another instrument that never left isn’t told as done', async () => {
   closeAllAlerts();
   renderInApp(<></>);
