@@ -1,9 +1,9 @@
 import { memo, useDeferredValue } from 'react';
-import { StyleSheet } from 'react-native';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import type { SearchScreenParams } from '../searchParams';
@@ -42,13 +42,7 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
       testID={testID ?? getSearchResultTestId(ticker)}
       style={RingInside}
     >
-      <CoreView
-        flexDirection="row"
-        alignItems="center"
-        paddingVertical={20}
-        borderBottomWidth={hideBottomSeparator ? 0 : StyleSheet.hairlineWidth}
-        borderColor={colors.stroke}
-      >
+      <CoreView flexDirection="row" alignItems="center" paddingVertical={20}>
         <CoreView flex={1} marginRight={10} gap={10} testID="search-result-instrument">
           <CoreView flexDirection="row" alignItems="center" gap={20}>
             {isSettled ? (
@@ -72,6 +66,8 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
           </CoreText.DescriptionLight>
         </CoreView>
         {isSettled ? <SearchResultAction instrument={instrument} /> : mode !== 'select-instrument' && <CoreView width={ACTION_SIZE} />}
+        {/* No part of the height: the list takes no notice of a point more, and the next row would cover the line. */}
+        {!hideBottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
       </CoreView>
     </CoreView>
   );
