@@ -66,6 +66,11 @@ export const getEquityTradeOrderQuantity = ofTicket(
   (ticket, type: EquityOrderType = ticket.orderType) => ticket.dataByOrderType[type].quantity,
 );
 export const getEquityTradeOrderValue = ofTicket((ticket, type: EquityOrderType = ticket.orderType) => ticket.dataByOrderType[type].value);
+/** In the measure in which it is entered. */
+export const getEquityTradeEnteredAmount = ofTicket((ticket, type: EquityOrderType = ticket.orderType) => {
+  const { value, quantity, dropdownSelectedType } = ticket.dataByOrderType[type];
+  return dropdownSelectedType.isValueOrder ? value : quantity;
+});
 /** @public */
 export const getEquityTradeOrderCosts = ofTicket(
   (ticket, type: EquityOrderType = ticket.orderType, currency: string = ticket.orderCurrency) =>

@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useId, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type Ref, type RefObject, memo, useEffect, useId, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import {
   Platform,
   type StyleProp,
@@ -17,7 +17,7 @@ import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback, useOnce, useRefState } from '@/core/util/hooks';
 import { MinusSign } from '@/core/util/text';
 import { DoneToolbar } from '@/platform/DoneToolbar';
-import { CoreView, type CoreViewProps } from '../CoreView';
+import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
 import type { ColorName } from '../palettes';
 import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
@@ -253,39 +253,35 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   const { width: containerWidth } = useContainerDimensions();
   const widestFontSize = Math.floor((containerWidth - 2 * DefaultScrollViewPadding) / (length * DIGIT_WIDTH));
   const fontSize = Math.min(scaleFontSize(fullFontSize, length, props.scalingThresholds), widestFontSize);
-  const fontStyle = getFontPropertiesForSizeAndWeight(fontSize, fontWeight, true, languageCode);
+  const fontStyle = useMemo(
+    () => getFontPropertiesForSizeAndWeight(fontSize, fontWeight, true, languageCode),
+    [fontSize, fontWeight, languageCode],
+  );
   const selectionColor = colors[props.selectionColor ?? 'brand'];
-  const inputStyle: TextStyle = {
-    ...fontStyle,
-    position: 'absolute',
-    left: 0,
-    right: -CARET_WIDTH,
-    top: -0.1 * fontSize,
-    height: height + 0.2 * fontSize,
-    padding: 0,
-    textAlign: 'left',
-    textAlignVertical: 'center',
-    color: colors[getColorName(props, text)],
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-    ...{ caretColor: selectionColor },
-  };
+  const color = colors[getColorName(props, text)];
+  const inputStyle = useMemo(
+    (): TextStyle => ({
+      ...fontStyle,
+      position: 'absolute',
+      left: 0,
+      right: -CARET_WIDTH,
+      top: -0.1 * fontSize,
+      height: height + 0.2 * fontSize,
+      padding: 0,
+      textAlign: 'left',
+      textAlignVertical: 'center',
+      color,
+      outlineStyle: 'solid',
+      outlineWidth: 0,
+      ...{ caretColor: selectionColor },
+    }),
+    [fontStyle, fontSize, height, color, selectionColor],
+  );
   const affix = { height, fontStyle, inputStyle };
 
   return (
-    <CoreView
-      ref={box}
-      flexDirection="row"
-      justifyContent="center"
-      maxWidth="100%"
-      accessible={false}
-      role="none"
-      tabIndex={-1}
-      noPressFeedback
-      onPress={editable ? () => input.current?.focus() : undefined}
-      {...keepFocusOf(input)}
-      style={props.style}
-    >
+    <CoreView ref={box} flexDirection="row" justifyContent="center" maxWidth="100%" {...keepFocusOf(input)} style={props.style}>
+      {editable && <Surroundings input={input} />}
       <Affix {...affix} id={`${unitId}-prefix`} text={prefix} marginRight={props.prefixGap} />
       <CoreView height={height} flexShrink={1}>
         <WidthOfText {...{ height, fontStyle }}>{shownText}</WidthOfText>
@@ -346,6 +342,11 @@ const DIGIT_WIDTH = 0.62;
 /** The digits of each system that come with a minus. */
 const signedKeyboard = Platform.OS === 'android' ? 'numeric' : 'numbers-and-punctuation';
 
+/** Beneath the unit and the room around it. Not around the field: who types would draw it for every digit. */
+const Surroundings = memo(({ input }: { input: RefObject<TextInputInstance | null> }) => (
+  <CoreView {...fillParent} accessible={false} role="none" tabIndex={-1} noPressFeedback onPress={() => input.current?.focus()} />
+));
+
 type TextBox = { height: number; fontStyle: TextStyle };
 
 /** A field doesn't grow with its text; an unseen copy does. */
@@ -355,18 +356,14 @@ const WidthOfText = ({ id, height, fontStyle, children }: TextBox & { id?: strin
   </Text>
 );
 
+type AffixProps = TextBox & { id: string; text: string; inputStyle: TextStyle } & Pick<CoreViewProps, 'marginLeft' | 'marginRight'>;
+
 /** Drawn by a field as well, so that it stands on the number's baseline. */
-const Affix = ({
-  id,
-  text,
-  height,
-  fontStyle,
-  inputStyle,
-  ...margins
-}: TextBox & { id: string; text: string; inputStyle: TextStyle } & Pick<CoreViewProps, 'marginLeft' | 'marginRight'>) =>
-  text !== '' && (
+const Affix = memo(({ id, text, height, fontStyle, inputStyle, ...margins }: AffixProps) =>
+  text === '' ? null : (
     <CoreView {...margins} height={height} pointerEvents="none" aria-hidden>
       <WidthOfText {...{ id, height, fontStyle }}>{text}</WidthOfText>
       <TextInput value={text} editable={false} tabIndex={-1} allowFontScaling={false} style={inputStyle} />
     </CoreView>
-  );
+  ),
+);

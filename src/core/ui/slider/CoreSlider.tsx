@@ -10,7 +10,7 @@ import { CoreView, type CoreViewProps } from '../CoreView';
 import { touchAction } from '../touchAction';
 import { CoreSliderThumb, ThumbWidth, useCoreSliderColors } from './CoreSliderThumb';
 
-type Props = Pick<CoreViewProps, 'paddingTop' | 'paddingBottom' | 'testID' | 'aria-label' | 'aria-valuetext'> & {
+export type CoreSliderProps = Pick<CoreViewProps, 'paddingTop' | 'paddingBottom' | 'testID' | 'aria-label' | 'aria-valuetext'> & {
   /** Counted in steps; a fraction lies between two of them. */
   value: number;
   /** The index of the last step. */
@@ -39,7 +39,7 @@ export const CoreSlider = memo(function CoreSlider({
   containerHeight = 60,
   maxFillableTrackPercent = 100,
   ...props
-}: Props) {
+}: CoreSliderProps) {
   const colors = useCoreSliderColors();
   const isDisabled = disabled || maxValue < 1;
   const share = maxValue > 0 ? Math.min(1, Math.max(0, value / maxValue)) : 0;

@@ -1,4 +1,16 @@
-import { type ReactNode, type Ref, useDeferredValue, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import {
+  type ReactNode,
+  type Ref,
+  createContext,
+  memo,
+  useContext,
+  useDeferredValue,
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import type { LayoutChangeEvent, StyleProp, ViewStyle } from 'react-native';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -15,7 +27,7 @@ import { LegacyAmountInput, type LegacyAmountInputProps } from '../legacy/Legacy
 import type { ScalingThresholds } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
 import { useColors } from '../theme';
-import { CoreSlider } from './CoreSlider';
+import { CoreSlider, type CoreSliderProps } from './CoreSlider';
 
 export type SliderWithInputHandle = Pick<AmountInputHandle, 'focus' | 'blur' | 'isFocused'>;
 
@@ -65,83 +77,119 @@ const horizontalThresholds: ScalingThresholds = [
 ];
 const alignments = { left: 'flex-start', center: 'center', right: 'flex-end' } as const;
 
+/** What follows the amount. It reaches its places past the frame, which isn't drawn for every digit. */
+const MovingParts = createContext<{ field?: ReactNode; slider?: ReactNode }>({});
+const Field = () => useContext(MovingParts).field;
+const Slider = () => useContext(MovingParts).slider;
+
 /** An amount to type or to choose from a scale; each follows the other. */
 export function SliderWithInput({
   ref,
   steps,
   value,
   onChange,
-  amountInputProps: { align = 'center', ...amountInputProps },
-  layout,
+  amountInputProps,
   valueWhenEmptyOnBlur,
+  valueUpdateModeOnStepsChanged,
   parentScrollViewRef,
-  isSliderCollapsed = false,
-  noCollapseAnimation,
-  sliderContainerMarginTop,
-  style,
+  onSlidingStart,
+  onSlidingComplete,
   testID = 'slider-with-input',
-  children,
-  ...props
+  ...frame
 }: SliderWithInputProps) {
-  const { text2 } = useColors();
+  const { align, ...inputProps } = amountInputProps;
   const input = useRef<AmountInputHandle>(null);
   useImperativeHandle(ref, () => ({
     focus: () => input.current?.focus(),
     blur: () => input.current?.blur(),
     isFocused: () => input.current?.isFocused() ?? false,
   }));
-  const selection = useSelectedStep(steps, value, props.valueUpdateModeOnStepsChanged, (next) => onChange(next, 'slider'));
-
-  const { currency } = amountInputProps;
-  const languageCode = useTranslationLanguageCode();
-  const { prefix, suffix } = getAffixes(languageCode, amountInputProps);
-
-  // The thumb follows what is typed once the figures are there.
-  const shownValue = useDeferredValue(value);
-
-  const isVertical = layout === 'vertical';
-  const isDisabled = steps.length < 2;
-  const isInputDisabled = isDisabled && !props.isAlwaysTypable;
-  const [left, right] = isVertical ? [props.renderVerticalLayoutLeftContent?.(), props.renderVerticalLayoutRightContent?.()] : [];
-
-  const { room, measure } = useRoomOfAmount(!!left || !!right);
-
+  const selection = useSelectedStep(steps, value, valueUpdateModeOnStepsChanged, (next) => onChange(next, 'slider'));
+  const choose = useEventCallback((index: number) => {
+    dismissKeyboard();
+    const step = steps[index];
+    if (!step || step.value === value) return;
+    selection.current = index;
+    onChange(step.value, 'slider');
+  });
+  const field = (
+    <LegacyAmountInput
+      scalingThresholds={frame.layout === 'horizontal' ? horizontalThresholds : undefined}
+      {...inputProps}
+      minimumFractionDigits={getMinimumFractionDigits(steps[selection.current ?? -1], value, inputProps)}
+      ref={input}
+      value={value}
+      onChange={(next) => {
+        selection.current = undefined;
+        onChange(next, 'input');
+      }}
+      valueWhenEmptyOnBlur={valueWhenEmptyOnBlur === 'min' ? (steps[0]?.value ?? 0) : valueWhenEmptyOnBlur}
+      parentScrollViewRef={parentScrollViewRef}
+    />
+  );
   const slider = (
-    <CoreSlider
-      value={getSliderRawValue(steps, shownValue)}
-      maxValue={Math.max(0, steps.length - 1)}
-      disabled={isDisabled}
-      onChange={useEventCallback((index) => {
-        dismissKeyboard();
-        const step = steps[index];
-        if (!step || step.value === value) return;
-        selection.current = index;
-        onChange(step.value, 'slider');
-      })}
-      onSlidingStart={props.onSlidingStart}
-      onSlidingComplete={props.onSlidingComplete}
-      containerHeight={props.sliderContainerHeight}
-      paddingTop={props.sliderPaddingTop}
-      paddingBottom={props.sliderPaddingBottom}
-      maxFillableTrackPercent={props.sliderMaxFillableTrackPercent}
-      aria-label={amountInputProps['aria-label']}
-      aria-valuetext={prefix + formatAmount(shownValue ?? 0, { ...amountInputProps, languageCode, isMoney: !!currency }).text + suffix}
+    <FollowingSlider
+      {...{ steps, value, amountInputProps, onSlidingStart, onSlidingComplete }}
+      onChange={choose}
+      containerHeight={frame.sliderContainerHeight}
+      paddingTop={frame.sliderPaddingTop}
+      paddingBottom={frame.sliderPaddingBottom}
+      maxFillableTrackPercent={frame.sliderMaxFillableTrackPercent}
       testID={`${testID}-core-slider`}
     />
   );
+  return (
+    <MovingParts.Provider value={{ field, slider }}>
+      <Frame {...frame} align={align} height={inputProps.height} isDisabled={steps.length < 2} testID={testID} />
+    </MovingParts.Provider>
+  );
+}
+
+type FollowingSliderProps = Pick<SliderWithInputProps, 'steps' | 'value' | 'amountInputProps'> &
+  Omit<CoreSliderProps, 'value' | 'maxValue'>;
+
+/** The thumb follows what is typed once the figures are there. */
+const FollowingSlider = ({ value, ...props }: FollowingSliderProps) => <SliderAtAmount {...props} value={useDeferredValue(value)} />;
+
+const SliderAtAmount = memo(function SliderAtAmount({ steps, value, amountInputProps, ...props }: FollowingSliderProps) {
+  const languageCode = useTranslationLanguageCode();
+  const { prefix, suffix } = getAffixes(languageCode, amountInputProps);
+  const { text } = formatAmount(value ?? 0, { ...amountInputProps, languageCode, isMoney: !!amountInputProps.currency });
+  return (
+    <CoreSlider
+      {...props}
+      value={getSliderRawValue(steps, value)}
+      maxValue={Math.max(0, steps.length - 1)}
+      disabled={steps.length < 2}
+      aria-label={amountInputProps['aria-label']}
+      aria-valuetext={prefix + text + suffix}
+    />
+  );
+});
+
+type FrameProps = Omit<SliderWithInputProps, 'steps' | 'onChange' | 'amountInputProps'> &
+  Pick<SliderWithInputProps['amountInputProps'], 'align' | 'height'> & { isDisabled: boolean };
+
+/** Where everything stands. */
+const Frame = memo(function Frame({ layout, align = 'center', height, isDisabled, isSliderCollapsed = false, ...props }: FrameProps) {
+  const { text2 } = useColors();
+  const isVertical = layout === 'vertical';
+  const isInputDisabled = isDisabled && !props.isAlwaysTypable;
+  const [left, right] = isVertical ? [props.renderVerticalLayoutLeftContent?.(), props.renderVerticalLayoutRightContent?.()] : [];
+  const { room, measure } = useRoomOfAmount(!!left || !!right);
   return (
     <CoreView
       flexDirection={isVertical ? 'column' : 'row-reverse'}
       alignItems={isVertical ? undefined : 'center'}
       gap={isVertical ? undefined : 10}
-      style={style}
-      testID={testID}
+      style={props.style}
+      testID={props.testID}
     >
       <CoreView
         flexDirection="row"
         alignItems="center"
         justifyContent={left || right ? 'space-between' : alignments[align]}
-        height={amountInputProps.height}
+        height={height}
         opacity={isInputDisabled ? 0.5 : 1}
         pointerEvents={isInputDisabled ? 'none' : 'auto'}
         {...(!isVertical && { width: 55, overflow: 'hidden' })}
@@ -153,19 +201,7 @@ export function SliderWithInput({
           </CoreView>
         )}
         <ContainerProvider value={room}>
-          <LegacyAmountInput
-            scalingThresholds={layout === 'horizontal' ? horizontalThresholds : undefined}
-            {...amountInputProps}
-            minimumFractionDigits={getMinimumFractionDigits(steps[selection.current ?? -1], value, amountInputProps)}
-            ref={input}
-            value={value}
-            onChange={(next) => {
-              selection.current = undefined;
-              onChange(next, 'input');
-            }}
-            valueWhenEmptyOnBlur={valueWhenEmptyOnBlur === 'min' ? (steps[0]?.value ?? 0) : valueWhenEmptyOnBlur}
-            parentScrollViewRef={parentScrollViewRef}
-          />
+          <Field />
         </ContainerProvider>
         {right && <CoreView onLayout={(event) => measure('right', event)}>{right}</CoreView>}
       </CoreView>
@@ -181,17 +217,25 @@ export function SliderWithInput({
           {props.verticalFinePrint}
         </CoreText.FinePrint>
       ) : null}
-      {isVertical && children}
-      {noCollapseAnimation ? (
-        !isSliderCollapsed && <CoreView flex={isVertical ? undefined : 1}>{slider}</CoreView>
+      {isVertical && props.children}
+      {props.noCollapseAnimation ? (
+        !isSliderCollapsed && (
+          <CoreView flex={isVertical ? undefined : 1}>
+            <Slider />
+          </CoreView>
+        )
       ) : (
-        <CoreAnimations.Collapsible collapsed={isSliderCollapsed} marginTop={sliderContainerMarginTop} flex={isVertical ? undefined : 1}>
-          {slider}
+        <CoreAnimations.Collapsible
+          collapsed={isSliderCollapsed}
+          marginTop={props.sliderContainerMarginTop}
+          flex={isVertical ? undefined : 1}
+        >
+          <Slider />
         </CoreAnimations.Collapsible>
       )}
     </CoreView>
   );
-}
+});
 
 const GAP = 10;
 

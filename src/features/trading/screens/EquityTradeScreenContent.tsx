@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { StandingStore } from '@/core/centralStore/StandingStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
@@ -7,6 +8,7 @@ import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreView } from '@/core/ui/CoreView';
 import { PortalHost } from '@/core/ui/Portal';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
+import { SightProvider } from '@/core/util/sight';
 import { Time } from '@/core/util/time';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { getEquityTradeOrderType } from '../equityTradeSelectors';
@@ -29,8 +31,13 @@ const Tab = memo(function Tab({ type, isActive }: { type: EquityOrderType; isAct
       testID={isActive ? `tab-content-${type}` : 'hidden-view'}
     >
       <FocusExtensionProvider isFocused={isActive}>
-        {(isReady || isActive) && <Scene route={route} />}
-        <PortalHost name={getFooterPortalName(type)} />
+        <SightProvider isInSight={isActive}>
+          {/* Each digit changes the amounts of all four. */}
+          <StandingStore isStanding={!isActive}>
+            {(isReady || isActive) && <Scene route={route} />}
+            <PortalHost name={getFooterPortalName(type)} />
+          </StandingStore>
+        </SightProvider>
       </FocusExtensionProvider>
     </CoreView>
   );

@@ -12,10 +12,10 @@ import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { extractInstrumentPricePrecision, extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import {
-  selectEquityTicket,
   getEquityTradeOrderDirection,
   getEquityTradeOrderLimitPrice,
   getEquityTradeOrderStopPrice,
+  getEquityTradeOrderTicker,
 } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import type { EquityOrderType } from '../ticket/equityTicket';
@@ -108,10 +108,11 @@ const PriceSelectorComponent = memo(function PriceSelectorComponent(props: Price
 });
 
 function TicketRunsAtOnce({ orderType }: { orderType: PendingOrderType }) {
-  const ticket = useReduxState(selectEquityTicket);
-  if (!ticket) return null;
-  const { ticker, direction, stopPrice, limitPrice } = ticket;
-  return <RunsAtOnce type={orderType} {...{ ticker, direction, stopPrice, limitPrice }} />;
+  const ticker = useReduxState(getEquityTradeOrderTicker);
+  const direction = useReduxState(getEquityTradeOrderDirection);
+  const stopPrice = useReduxState(getEquityTradeOrderStopPrice);
+  const limitPrice = useReduxState(getEquityTradeOrderLimitPrice);
+  return ticker && direction && <RunsAtOnce type={orderType} {...{ ticker, direction, stopPrice, limitPrice }} />;
 }
 
 const EquityTradeStopLimitContent = withShouldUpdateEquityTradeComponentCheck(function EquityTradeStopLimitContent({

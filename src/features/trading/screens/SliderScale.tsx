@@ -37,9 +37,8 @@ const LABEL_GAP = 8;
 
 type Props = {
   steps: readonly SliderStep[];
-  maxAmount: number;
-  /** Of the chosen step; nothing between two of them, so that typing draws nothing here. */
-  value: number | undefined;
+  stops: readonly ScaleStop[];
+  chosen: ScaleStop | undefined;
   /** How the most that can be had is called. */
   maximumText: string;
   format: (value: number) => string;
@@ -49,7 +48,7 @@ type Props = {
 };
 
 /** Stands under a slider and names some of its steps. */
-export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, maximumText, format, onChange, mark }: Props) {
+export const SliderScale = memo(function SliderScale({ steps, stops, chosen, maximumText, format, onChange, mark }: Props) {
   const colors = useColors();
   const [width, setWidth] = useState(0);
   const digitWidth = DIGIT_WIDTH * useFontScale();
@@ -58,7 +57,7 @@ export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, 
 
   /** Where the label before it ends: one that would touch it is left out. */
   let end = -Infinity;
-  const labels = getScaleStops(steps, maxAmount).flatMap((stop, index, all) => {
+  const labels = stops.flatMap((stop, index, all) => {
     const text = stop.isMaximum ? maximumText : format(stop.value);
     const textWidth = text.length * digitWidth;
     const left = Math.min(width - textWidth, Math.max(0, getCentre(stop.position) - textWidth / 2));
@@ -75,7 +74,7 @@ export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, 
       <CoreView position="absolute" top={0} bottom={0} left={-MARGIN} right={-MARGIN} overflow="hidden">
         {width > 0 &&
           labels.map(({ key, text, left, width: labelWidth, value: stopValue }) => {
-            const Text = stopValue === value ? CoreText.FinePrintStrong : CoreText.FinePrint;
+            const Text = stopValue === chosen?.value ? CoreText.FinePrintStrong : CoreText.FinePrint;
             return (
               <CoreView
                 key={key}
@@ -86,10 +85,10 @@ export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, 
                 alignItems="center"
                 justifyContent="center"
                 onPress={() => onChange(stopValue)}
-                aria-pressed={stopValue === value}
+                aria-pressed={stopValue === chosen?.value}
                 testID={`scale-stop-${key}`}
               >
-                <Text monospacedDigits numberOfLines={1} color={stopValue === value ? colors.text1 : colors.text2}>
+                <Text monospacedDigits numberOfLines={1} color={stopValue === chosen?.value ? colors.text1 : colors.text2}>
                   {text}
                 </Text>
               </CoreView>

@@ -1,10 +1,11 @@
-import { type Ref, memo, useDeferredValue, useImperativeHandle, useMemo, useRef } from 'react';
-import { getReduxState } from '@/core/centralStore/centralStore';
+import { type Ref, memo, useCallback, useDeferredValue, useImperativeHandle, useMemo, useRef } from 'react';
+import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useContainerDimensions } from '@/core/layout/container';
+import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { ToggleKeyboardButton } from '@/core/ui/components/ToggleKeyboardButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -16,11 +17,26 @@ import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
 import {
   type QuantityType,
+  extractInstrumentQuantityType,
   getQuantityTypeLabelLocalizationKeyByQuantityType,
   getTranslationKeyByQuantityType,
 } from '@/features/instruments/instrumentFacts';
-import { getCurrentEquityTradeOrderCost, getTradeSuggestedDepositAmount } from '../equityTradeSelectors';
-import type { EquityTradeRoot } from '../equityTradeSlice';
+import {
+  getCurrentEquityTradeOrderCost,
+  getEquityTradeEnteredAmount,
+  getEquityTradeFocusedInputOrderType,
+  getEquityTradeOrderCurrency,
+  getEquityTradeOrderDirection,
+  getEquityTradeOrderQuantity,
+  getEquityTradeOrderValue,
+  getIsUpdatingTradingCurrency,
+  getTradeSuggestedDepositAmount,
+  selectEquityTicketFreeFunds,
+  selectEquityTradeCurrencySelectionType,
+} from '../equityTradeSelectors';
+import { type EquityTradeRoot, equityTradeSlice } from '../equityTradeSlice';
+import type { EquityOrderType } from '../ticket/equityTicket';
+import { useEquityTradeInstrument } from '../ticket/equityTicketHooks';
 import { TradeDepositButton } from '../TradeDepositButton';
 
 type AmountType = 'currencyAmount' | 'quantity';
@@ -36,22 +52,12 @@ type AltValue = {
   suffix?: string;
 };
 
-type Props = Pick<SliderWithInputProps, 'steps' | 'value' | 'onChange' | 'parentScrollViewRef' | 'onSlidingStart' | 'onSlidingComplete'> & {
+type Props = Pick<SliderWithInputProps, 'steps' | 'onChange' | 'parentScrollViewRef' | 'onSlidingStart' | 'onSlidingComplete'> & {
   ref?: Ref<SliderWithInputHandle>;
-  mainValue: { type: AmountType; quantityType?: QuantityType };
-  altValue: AltValue;
-  amountInputProps: Omit<SliderWithInputProps['amountInputProps'], 'aria-label'>;
-  allowQuantityTypeChange?: boolean;
+  orderType: EquityOrderType;
+  isByValue: boolean;
+  /** Where there is a choice. */
   onQuantityTypeChange?: PressAction;
-  shouldShowDepositButton: boolean;
-  freeFunds?: number;
-  currency?: string;
-  /** What the order costs, in that currency. */
-  tradeValue?: number;
-  isCurrencyChanging?: boolean;
-  depositButtonOnCurrencyPress?: () => void;
-  depositButtonDisableFundsIndicator?: boolean;
-  onHasAvailableFundsChange?: (hasFunds: boolean) => void;
   /** What else there is to say of the amount; beneath it the slider. */
   children?: SliderWithInputProps['children'];
 };
@@ -93,9 +99,9 @@ export const getAmountInputScalingThresholds = (width: number): ScalingThreshold
 
 const FONT_SIZE = 54;
 
-function useTitleText({ type, quantityType }: Props['mainValue']): string {
+function useTitleText(isByValue: boolean, quantityType: QuantityType | undefined): string {
   const translate = useTranslate();
-  if (type === 'currencyAmount') return translate('UIControls.value');
+  if (isByValue) return translate('UIControls.value');
   return translate(quantityType ? getQuantityTypeLabelLocalizationKeyByQuantityType(quantityType) : 'UIControls.quantityNoColon');
 }
 
@@ -111,156 +117,194 @@ export function useAltValueText({ value, type, currency, estimated, quantityType
   return `${estimated ? '~' : ''}${text}${unit}${suffix}`;
 }
 
+function AlternativeValue({ orderType, isByValue }: Pick<Props, 'orderType' | 'isByValue'>) {
+  const instrument = useEquityTradeInstrument();
+  const quantityType = instrument && extractInstrumentQuantityType(instrument);
+  const currency = useReduxState(getEquityTradeOrderCurrency);
+  const quantity = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderQuantity(state, orderType));
+  const value = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderValue(state, orderType));
+  /** Money always buys something: without any costs to go by nobody knows how much. */
+  const knownQuantity = value ? quantity || undefined : quantity;
+  const text = useAltValueText(
+    isByValue
+      ? {
+          type: 'quantity',
+          value: knownQuantity,
+          quantityType,
+          estimated: !!quantity,
+          minimumFractionDigits: 0,
+          maximumFractionDigits: 6,
+        }
+      : { type: 'currencyAmount', value, currency, estimated: !!value, minimumFractionDigits: 2, maximumFractionDigits: 2 },
+  );
+  return (
+    <CoreText.ContentStrong
+      textAlign="center"
+      monospacedDigits
+      lineHeight="compact"
+      // The free money reaches under it.
+      marginTop={useHeightWithText(4, 22)}
+      numberOfLines={1}
+      adjustsFontSizeToFit
+      testID="trade-alternative-value"
+    >
+      {text || ' '}
+    </CoreText.ContentStrong>
+  );
+}
+
+const selectFundsByCurrency = ({ equityTrade }: EquityTradeRoot) => (equityTrade.open ? equityTrade.freeFundsByCurrency : undefined);
+
+/** Another currency to pay with, or to be paid in. */
+function useCurrencyChoice(currency: string | undefined) {
+  const translate = useTranslate();
+  const selection = useReduxState(selectEquityTradeCurrencySelectionType);
+  const funds = useReduxState(selectFundsByCurrency);
+  const change = useReduxAction(equityTradeSlice.actions.changeCurrency);
+  const languageCode = useTranslationLanguageCode();
+  const { toggle } = selectableList.useOpen(() => ({
+    title: translate('trade.currency'),
+    initialSelectedItemId: currency,
+    items: Object.entries(funds ?? {}).map(([id, amount]) => ({
+      id,
+      title: id,
+      description: NumberFormatters.localised.currency['precision-2'](languageCode, id)(amount),
+    })),
+    onItemSelect: change,
+  }));
+  const open = useCallback(() => void toggle(), [toggle]);
+  return selection === 'enabled' ? open : undefined;
+}
+
 const TINY_DIGIT_WIDTH = 6.7;
 
-type DepositButtonProps = Pick<
-  Props,
-  | 'shouldShowDepositButton'
-  | 'freeFunds'
-  | 'currency'
-  | 'tradeValue'
-  | 'isCurrencyChanging'
-  | 'depositButtonOnCurrencyPress'
-  | 'depositButtonDisableFundsIndicator'
-  | 'onHasAvailableFundsChange'
->;
-
-const DepositButton = memo(function DepositButton({
-  shouldShowDepositButton,
-  freeFunds,
-  currency,
-  tradeValue,
-  isCurrencyChanging,
-  depositButtonOnCurrencyPress,
-  depositButtonDisableFundsIndicator,
-  onHasAvailableFundsChange,
-}: DepositButtonProps) {
+const DepositButton = memo(function DepositButton({ tradeValue = 0 }: { /** What the order costs. */ tradeValue?: number }) {
   const { negative, text2 } = useColors();
+  const isBuy = useReduxState(getEquityTradeOrderDirection) !== 'sell';
+  const currency = useReduxState(getEquityTradeOrderCurrency);
+  const fundsOfTicket = useReduxState(selectEquityTicketFreeFunds);
+  const isCurrencyChanging = useReduxState(getIsUpdatingTradingCurrency);
+  const chooseCurrency = useCurrencyChoice(currency);
   const format = useCurrencyFormatter('precision-2', currency);
-  const isShort = freeFunds !== undefined && !depositButtonDisableFundsIndicator && (tradeValue ?? 0) > freeFunds;
+  const freeFunds = isBuy ? fundsOfTicket : undefined;
   const freeFundsText = freeFunds === undefined ? '' : format(freeFunds);
   // Under the ring's middle, as long as it stays on the page.
   const width = Math.max(SIZE, freeFundsText.length * TINY_DIGIT_WIDTH * useFontScale());
   const left = Math.max(-15, (SIZE - width) / 2);
   return (
     <CoreView width={SIZE} height={SIZE}>
-      {shouldShowDepositButton && (
-        <>
-          <TradeDepositButton
-            freeFunds={freeFunds}
-            currency={currency}
-            tradeValue={tradeValue}
-            isCurrencyChanging={isCurrencyChanging}
-            onCurrencyPress={depositButtonOnCurrencyPress}
-            disableFundsIndicator={depositButtonDisableFundsIndicator}
-            onHasAvailableFundsChange={onHasAvailableFundsChange}
-            sourceUI="trade"
-            getSuggestedDepositAmount={() =>
-              getReduxState((state: EquityTradeRoot) =>
-                getTradeSuggestedDepositAmount(state, { orderCost: getCurrentEquityTradeOrderCost(state) ?? 0, freeFunds }),
-              )
-            }
-          />
-          {freeFundsText !== '' && (
-            <CoreView position="absolute" top={53} left={left} width={width} alignItems="center" pointerEvents="none">
-              <CoreText.TinyCaption numberOfLines={1} monospacedDigits color={isShort ? negative : text2}>
-                {freeFundsText}
-              </CoreText.TinyCaption>
-            </CoreView>
-          )}
-        </>
+      {(isBuy || chooseCurrency) && (
+        <TradeDepositButton
+          {...{ freeFunds, currency, tradeValue, isCurrencyChanging }}
+          onCurrencyPress={chooseCurrency}
+          disableFundsIndicator={!isBuy}
+          sourceUI="trade"
+          getSuggestedDepositAmount={() =>
+            getReduxState((state: EquityTradeRoot) =>
+              getTradeSuggestedDepositAmount(state, { orderCost: getCurrentEquityTradeOrderCost(state) ?? 0, freeFunds }),
+            )
+          }
+        />
+      )}
+      {freeFunds !== undefined && (
+        <CoreView position="absolute" top={53} left={left} width={width} alignItems="center" pointerEvents="none">
+          <CoreText.TinyCaption numberOfLines={1} monospacedDigits color={tradeValue > freeFunds ? negative : text2}>
+            {freeFundsText}
+          </CoreText.TinyCaption>
+        </CoreView>
       )}
     </CoreView>
   );
 });
 
-/** The amount of an order, to type or to slide, what it comes to, and the money that is there for it. */
-export function TradeSliderWithInput({ ref, ...props }: Props) {
-  const { mainValue, altValue, amountInputProps, allowQuantityTypeChange = false, onQuantityTypeChange, children } = props;
-  const { type } = mainValue;
-  const title = useTitleText(mainValue);
-  const altValueText = useAltValueText(altValue);
+/** The figures come first while somebody types. */
+const FollowingDepositButton = () => <DepositButton tradeValue={useDeferredValue(useReduxState(getCurrentEquityTradeOrderCost))} />;
+
+const renderDepositButton = () => <FollowingDepositButton />;
+
+const { setFocusedInputOrderType } = equityTradeSlice.actions;
+const MONEY_DECIMALS = 2;
+
+type AmountProps = Omit<SliderWithInputProps, 'value' | 'amountInputProps'> & Pick<Props, 'orderType' | 'isByValue'> & { title: string };
+
+function Amount({ orderType, isByValue, title, ...props }: AmountProps) {
+  const amount = useReduxState((state: EquityTradeRoot) => getEquityTradeEnteredAmount(state, orderType));
+  const currency = useReduxState(getEquityTradeOrderCurrency);
+  const isTyping = useReduxState((state: EquityTradeRoot) => getEquityTradeFocusedInputOrderType(state) === orderType);
+  const quantityPrecision = useEquityTradeInstrument()?.quantityPrecision ?? 0;
+  const focus = useReduxAction(setFocusedInputOrderType);
   const { width } = useContainerDimensions();
-  const scalingThresholds = useMemo(() => getAmountInputScalingThresholds(width), [width]);
-  // The free money reaches under it.
-  const altValueMargin = useHeightWithText(4, 22);
-  const slider = useRef<SliderWithInputHandle>(null);
-  // The figures come first while somebody types.
-  const tradeValue = useDeferredValue(props.tradeValue);
-  useImperativeHandle(ref, () => slider.current!);
-  const keyboardButton = useMemo(
-    () => (
-      // Its picture ends where the page's other lines do.
-      <CoreView left={14}>
-        <ToggleKeyboardButton inputRef={slider} />
-      </CoreView>
-    ),
-    [],
+  // Pennies stand whole, but for who types them.
+  const hasPennies = isByValue && !isTyping && !!amount && !Number.isInteger(amount);
+  const amountInputProps = useMemo(
+    () => ({
+      fontSize: FONT_SIZE,
+      fontWeight: 450 as const,
+      height: 72,
+      scalingThresholds: getAmountInputScalingThresholds(width),
+      currency: isByValue ? currency : undefined,
+      placeholder: '0',
+      minimumFractionDigits: hasPennies ? MONEY_DECIMALS : 0,
+      maximumFractionDigits: isByValue ? MONEY_DECIMALS : quantityPrecision,
+      maximumIntegerDigits: 10,
+      onFocus: () => focus(orderType),
+      onBlur: () => focus(undefined),
+      'aria-label': title,
+    }),
+    [width, isByValue, currency, hasPennies, quantityPrecision, focus, orderType, title],
   );
-  const titleTag = useMemo(
-    () => (
+  return <SliderWithInput {...props} value={amount || undefined} amountInputProps={amountInputProps} />;
+}
+
+const amountStyle = { flexGrow: 1, marginTop: 10 };
+
+/** The amount of an order, to type or to slide, what it comes to, and the money that is there for it. */
+export function TradeSliderWithInput({ ref, onQuantityTypeChange, children, ...props }: Props) {
+  const { orderType, isByValue } = props;
+  const instrument = useEquityTradeInstrument();
+  const title = useTitleText(isByValue, instrument && extractInstrumentQuantityType(instrument));
+  const slider = useRef<SliderWithInputHandle>(null);
+  useImperativeHandle(ref, () => slider.current!);
+  return (
+    <>
       <CoreView alignItems="center">
-        {allowQuantityTypeChange ? (
+        {onQuantityTypeChange ? (
           <Tag.Large
             text={title}
             height={38}
             rightIcon="direction-direction-down-thickness-thick-size-medium"
             rightIconSize={11}
             onPress={onQuantityTypeChange}
-            testID={`invest-by-${type}`}
+            testID={`invest-by-${isByValue ? 'currencyAmount' : 'quantity'}`}
           />
         ) : (
           <Tag.Large text={title} height={38} backgroundColor="transparent" />
         )}
       </CoreView>
-    ),
-    [title, type, allowQuantityTypeChange, onQuantityTypeChange],
-  );
-  return (
-    <>
-      {titleTag}
-      <SliderWithInput
+      <Amount
+        {...props}
         ref={slider}
+        title={title}
         layout="vertical"
         // Who has no money yet sees what to pay in; and limits that didn't come are the service's to check.
         isAlwaysTypable
-        style={{ flexGrow: 1, marginTop: 10 }}
-        steps={props.steps}
-        value={props.value}
-        onChange={props.onChange}
+        style={amountStyle}
         valueUpdateModeOnStepsChanged="none"
         valueWhenEmptyOnBlur="zero"
-        parentScrollViewRef={props.parentScrollViewRef}
-        onSlidingStart={props.onSlidingStart}
-        onSlidingComplete={props.onSlidingComplete}
-        amountInputProps={{ fontSize: FONT_SIZE, fontWeight: 450, height: 72, scalingThresholds, ...amountInputProps, 'aria-label': title }}
-        renderVerticalLayoutLeftContent={() => (
-          <DepositButton
-            shouldShowDepositButton={props.shouldShowDepositButton}
-            freeFunds={props.freeFunds}
-            currency={props.currency}
-            tradeValue={tradeValue}
-            isCurrencyChanging={props.isCurrencyChanging}
-            depositButtonOnCurrencyPress={props.depositButtonOnCurrencyPress}
-            depositButtonDisableFundsIndicator={props.depositButtonDisableFundsIndicator}
-            onHasAvailableFundsChange={props.onHasAvailableFundsChange}
-          />
+        renderVerticalLayoutLeftContent={renderDepositButton}
+        renderVerticalLayoutRightContent={useCallback(
+          () => (
+            // Its picture ends where the page's other lines do.
+            <CoreView left={14}>
+              <ToggleKeyboardButton inputRef={slider} />
+            </CoreView>
+          ),
+          [],
         )}
-        renderVerticalLayoutRightContent={() => keyboardButton}
       >
-        <CoreText.ContentStrong
-          textAlign="center"
-          monospacedDigits
-          lineHeight="compact"
-          marginTop={altValueMargin}
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          testID="trade-alternative-value"
-        >
-          {altValueText || ' '}
-        </CoreText.ContentStrong>
+        <AlternativeValue orderType={orderType} isByValue={isByValue} />
         {children}
-      </SliderWithInput>
+      </Amount>
     </>
   );
 }

@@ -1,11 +1,5 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
-import {
-  getEquityTradeOrderLimitPrice,
-  getEquityTradeOrderQuantity,
-  getEquityTradeOrderStopPrice,
-  getEquityTradeOrderValue,
-  getIsEquityTradingValueOrderSelectedFromDropdown,
-} from '../equityTradeSelectors';
+import { getEquityTradeEnteredAmount, getEquityTradeOrderLimitPrice, getEquityTradeOrderStopPrice } from '../equityTradeSelectors';
 import type { EquityTradeRoot } from '../equityTradeSlice';
 import type { EquityOrderType } from '../ticket/equityTicket';
 
@@ -15,8 +9,7 @@ export type InvalidInputField = 'quantity' | 'stop-price' | 'limit-price';
 const selectInvalidInput =
   (orderType: EquityOrderType) =>
   (state: EquityTradeRoot): InvalidInputField | undefined => {
-    const isByValue = getIsEquityTradingValueOrderSelectedFromDropdown(state, orderType);
-    if (!(isByValue ? getEquityTradeOrderValue(state, orderType) : getEquityTradeOrderQuantity(state, orderType))) return 'quantity';
+    if (!getEquityTradeEnteredAmount(state, orderType)) return 'quantity';
     if ((orderType === 'STOP' || orderType === 'STOP_LIMIT') && !getEquityTradeOrderStopPrice(state)) return 'stop-price';
     if ((orderType === 'LIMIT' || orderType === 'STOP_LIMIT') && !getEquityTradeOrderLimitPrice(state)) return 'limit-price';
     return undefined;
