@@ -90,3 +90,15 @@ test('whose key was made without an answer hears that its secret is lost', async
   expect(await screen.findByText('The secret of “Robot” got lost')).toBeTruthy();
   await session.service.control('lose-answer', { path: '/rest/public-api' });
 });
+
+test('who has left hears which key was refused, and why', async () => {
+  renderInApp(<></>);
+  const body = { code: 'PublicApiException', context: { type: 'TokensLimitReached' } };
+  await session.service.control('answer', { path: '/rest/public-api', status: 409, body });
+  const send = jest.spyOn(useGeneratePublicApiToken, 'execute');
+  const isMounted = () => send.mock.calls.length === 0;
+  expect(await createApiKey({ name: 'Late robot', permissions: ['account'] }, isMounted)).toBeUndefined();
+  expect(screen.getByText('New key “Late robot”')).toBeTruthy();
+  expect(screen.getByText(/nothing was booked. You have 10 keys/)).toBeTruthy();
+  await session.service.control('answer', { path: '/rest/public-api' });
+});
