@@ -23,4 +23,6 @@ export const computedTexts = {
   ],
   'social.error.{}': ['CannotPublishContent', 'CannotPublishContentRestricted', 'PieNotFound', 'UsernameAlreadyTaken'],
   'ready-to-trade.title.{}': ['CASH_ISA', 'CFD', 'CRYPTO', 'EQUITY', 'ISA', 'SIPP', 'UNKNOWN'],
+  /** The service names them. */
+  'PushNotification.{}': [],
 };

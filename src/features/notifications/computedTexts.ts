@@ -6,8 +6,6 @@ const channels = ['in-app', 'email', 'push'];
 const categories = ['general', 'orders', 'payments', 'price-alerts', 'social', 'offers'];
 
 export const computedTexts = {
-  /** The service names them. */
-  'PushNotification.{}': [],
   'notifications.categories.{}.title': categories,
   'notifications.categories.{}.description': categories,
   'notifications.channels.type.{}': channels,
