@@ -1,12 +1,11 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { handleInvalidTaxException, useValidateTaxIdMutation } from '@/core/api/useValidateTaxIdMutation';
 import type { ValidateTaxIdBody, ValidateTaxIdQuery } from '@/core/schemas/tax';
-import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 
 /** Whether the service takes the identifier. If not, the customer has been told why. */
 export async function validateTaxId(
   payload: { query: ValidateTaxIdQuery; body: ValidateTaxIdBody },
-  descriptionKey: string,
+  descriptionKey?: string,
 ): Promise<boolean> {
   const result = await useValidateTaxIdMutation.execute(payload);
   if (result.ok) return true;
@@ -15,6 +14,6 @@ export async function validateTaxId(
     const { countryCode, type } = payload.body;
     AmplitudeLogger.logEvent('tax-id-validation-error', { countryCode, taxType: type });
     handleInvalidTaxException(error.info, descriptionKey);
-  } else showSomethingWentWrongAlert();
+  } else error.handle();
   return false;
 }

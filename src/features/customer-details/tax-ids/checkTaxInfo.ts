@@ -1,4 +1,3 @@
-import { useValidateTaxIdMutation } from '@/core/api/useValidateTaxIdMutation';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { withSecondFactor } from '@/features/payments/secondFactor';
@@ -6,6 +5,7 @@ import { getCustomerDealer } from '@/store/customer/customer';
 import { confirmTaxFileNumberSkip } from '../confirmTaxFileNumberSkip';
 import { useGetSettingsPersonalDetailsEndpoint } from '../settingsDetails';
 import { buildTaxInfo } from '../taxIdentifiers';
+import { validateTaxId } from '../validateTaxId';
 
 /**
  * What may be sent of the customer's answer, by the date of birth that the service has on record. If nothing, they know why.
@@ -31,8 +31,5 @@ export async function checkTaxInfo(
     return undefined;
   }
   const body = { category: 'TAX_COUNTRY', birthday, countryCode, taxId, type: answer.type } as const;
-  const result = await useValidateTaxIdMutation.execute({ query: { dealer }, body });
-  if (result.ok) return info;
-  result.error.handle();
-  return undefined;
+  return (await validateTaxId({ query: { dealer }, body })) ? info : undefined;
 }
