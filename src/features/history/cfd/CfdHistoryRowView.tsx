@@ -1,9 +1,9 @@
-import { memo } from 'react';
+import { type ComponentProps, memo } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
-import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
@@ -17,7 +17,7 @@ import { usePlainPriceFormatter, useSignedAmountFormatter, useSizeFormatter } fr
 import type { AnyKind } from './historyKinds';
 
 /** In a table. */
-const columnWidths = { trade: 112, price: 80, amount: 112 };
+const columnWidths = { trade: 96, price: 80, amount: 112 };
 
 type Props = {
   kind: AnyKind;
@@ -28,8 +28,15 @@ type Props = {
   isTable: boolean;
 };
 
-const Figure = (props: CoreTextProps) => (
-  <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" numberOfLines={1} {...props} />
+const Price = (props: ComponentProps<typeof ValueText>) => (
+  <ValueText
+    Text={CoreText.DescriptionLight}
+    monospacedDigits
+    lineHeight="compact"
+    width={columnWidths.price}
+    textAlign="right"
+    {...props}
+  />
 );
 
 /** One record of any kind: what it was about at the left, what it brought at the right. */
@@ -85,12 +92,12 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
     );
   const size = quantity === undefined ? formatValue(orderedValue?.amount) : formatQuantity(quantity);
   const trade = direction && (
-    <CoreView flexDirection="row" alignItems="center" gap={10}>
+    <CoreView {...(isTable ? { alignItems: 'flex-start', gap: 2 } : { flexDirection: 'row', alignItems: 'center', gap: 10 })}>
       <TradingDirectionBadge direction={direction} />
       {size !== undefined && (
-        <CoreText.DescriptionRegular plain monospacedDigits lineHeight="compact" numberOfLines={1}>
+        <ValueText Text={CoreText.DescriptionRegular} monospacedDigits lineHeight="compact">
           {size}
-        </CoreText.DescriptionRegular>
+        </ValueText>
       )}
     </CoreView>
   );
@@ -100,7 +107,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
       <CoreView
         {...{
           testID,
-          minHeight: isByDay ? 48 : 56,
+          minHeight: 56,
           flexDirection: 'row',
           alignItems: 'center',
           gap: 12,
@@ -117,16 +124,8 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
           {day}
         </CoreView>
         {columns.hasTrade && <CoreView width={columnWidths.trade}>{trade}</CoreView>}
-        {columns.priceKey && (
-          <Figure width={columnWidths.price} textAlign="right" color={colors.text2}>
-            {formatPrice(price)}
-          </Figure>
-        )}
-        {columns.finalPriceKey && (
-          <Figure width={columnWidths.price} textAlign="right">
-            {formatPrice(finalPrice)}
-          </Figure>
-        )}
+        {columns.priceKey && <Price color={colors.text2}>{formatPrice(price)}</Price>}
+        {columns.finalPriceKey && <Price>{formatPrice(finalPrice)}</Price>}
         <CoreView width={columnWidths.amount} alignItems="flex-end">
           {value}
         </CoreView>
@@ -150,7 +149,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
         <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="space-between" columnGap={10} rowGap={4}>
           {trade ?? <CoreView />}
           {(opened ?? closed) !== undefined && (
-            <Figure color={colors.text2} numberOfLines={2}>
+            <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={colors.text2} numberOfLines={2}>
               {opened}
               {opened !== undefined && closed !== undefined && ` · ${translate([columns.finalPriceKey ?? ''])?.toLocaleLowerCase()} `}
               {closed !== undefined && (
@@ -158,7 +157,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
                   {closed}
                 </CoreText.DescriptionLight>
               )}
-            </Figure>
+            </CoreText.DescriptionLight>
           )}
         </CoreView>
       )}
