@@ -453,6 +453,8 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     };
     // The press that opens it isn't one beside it.
     setTimeout(() => addEventListener('pointerdown', ({ target }) => !menu.contains(target as Node) && closeMenu(), { signal }));
+    // A press beside the chart's own page.
+    addEventListener('blur', () => closeMenu(), { signal });
     addEventListener('keydown', ({ key }) => key === 'Escape' && closeMenu(), { signal });
     return menu;
   }
