@@ -36,7 +36,9 @@ export function SupportChatBotArticleScreen({ articleUrl, conversationId }: { ar
   const feedback = useRef<Feedback>(undefined);
   const facts = { articleId: article?.id ?? 0, articleLink: articleUrl, articleTitle: article?.title ?? '', conversationId };
 
+  const isAsked = page !== 'failed' && !article;
   useEffect(() => {
+    if (!isAsked) return;
     let isGone = false;
     void fetchArticle(articleUrl).then((found) => {
       if (isGone || !found) return;
@@ -51,7 +53,7 @@ export function SupportChatBotArticleScreen({ articleUrl, conversationId }: { ar
       });
     });
     return () => void (isGone = true);
-  }, [articleUrl, conversationId]);
+  }, [articleUrl, conversationId, isAsked]);
 
   const leave = useEventCallback(() => {
     if (!feedback.current) {
