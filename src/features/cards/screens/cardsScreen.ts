@@ -27,7 +27,7 @@ const beside: LayoutDescriptor = {
         { type: 'column', width: { min: 320, max: 800 }, separators: { right: 1 }, content: { type: 'screen-stack' } },
       ],
     },
-    else: LayoutPresets.SingleColumn().default.structure,
+    else: LayoutPresets.TabColumn().default.structure,
   },
 };
 

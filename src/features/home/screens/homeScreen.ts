@@ -45,7 +45,7 @@ const standard: LayoutStructure = {
       details,
     ],
   },
-  else: LayoutPresets.SingleColumn().default.structure,
+  else: LayoutPresets.TabColumn().default.structure,
 };
 
 /** The table may have as much of the height as the customer likes. */

@@ -1,5 +1,11 @@
 import type { ComponentType } from 'react';
-import { type ColumnCell, type LayoutDescriptor, type LayoutStructure, DefaultScreenLayoutId } from '@/core/layout/layoutModel';
+import {
+  type ColumnCell,
+  type LayoutDescriptor,
+  type LayoutStructure,
+  DefaultScreenLayoutId,
+  LayoutPresets,
+} from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { HeaderVisibility } from '@/core/layout/registry';
@@ -39,7 +45,7 @@ const createStructure = (screenId: string, kind: Kind, minDetailsWidth: number):
     type: 'condition',
     if: TabletLayoutDimensionsConstraint,
     then: { type: 'columns', columns: [list, details] },
-    else: { type: 'columns', columns: [{ type: 'column', content: { type: 'screen-stack' } }] },
+    else: LayoutPresets.TabColumn().default.structure,
   };
 };
 

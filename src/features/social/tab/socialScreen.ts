@@ -30,7 +30,7 @@ const beside: LayoutDescriptor = {
         { type: 'column', width: { min: 320, max: 600 }, separators: { right: 1 }, content: { type: 'screen-stack' } },
       ],
     },
-    else: LayoutPresets.SingleColumn().default.structure,
+    else: LayoutPresets.TabColumn().default.structure,
   },
 };
 
