@@ -2,10 +2,13 @@ import { z } from 'zod';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { createEndpointErrorDescriptor, getExceptionName } from '@/core/api/endpointErrors';
+import { translateIfComplete } from '@/core/l10n/translate';
 import { AppropriatenessRetestStateSchema } from '@/core/schemas/accountSetup';
 import { CddRecheckDetailsSchema } from '@/core/schemas/cddRecheck';
 import { businessException } from '@/core/schemas/exceptions';
+import { showAlert } from '@/core/ui/components/alerts';
+import { uncapitalise } from '@/core/util/text';
 import {
   AccountSetupAccountDetailsPhaseSchema,
   AccountSetupAppropriatenessTestPhaseSchema,
@@ -17,11 +20,25 @@ import {
   AppropriatenessRetestFinalRequestPayloadSchema,
 } from '@/features/customer-details/accountSetupPhases';
 
+/** The answers are complete, but the service doesn't take them: sent once more, they would be refused again. */
+const describeRefusal = (key: string) =>
+  createEndpointErrorDescriptor({
+    schema: z.unknown(),
+    statusCode: 400,
+    handle: (info) => showAlert(translateIfComplete([`BusinessException.${uncapitalise(getExceptionName(info) ?? '')}`, key], {}) ?? ''),
+  });
+
 /** Whether somebody born that day may be a customer. */
 export const useValidateBirthday = createUseMutationEndpoint({
   endpoint: {
     access: 'read',
-    route: { name: 'validateBirthday', method: 'POST', path: '/rest/customers/v1/date-of-birth/validate', payload: { body: z.string() } },
+    route: {
+      name: 'validateBirthday',
+      method: 'POST',
+      path: '/rest/customers/v1/date-of-birth/validate',
+      payload: { body: z.string() },
+      errors: { Refused: describeRefusal('ORMA.refused.date-of-birth') },
+    },
   },
 });
 
@@ -44,6 +61,7 @@ export const useSubmitPersonalDetailsMutation = createUseMutationEndpoint({
       method: 'POST',
       path: '/rest/v1/customers/personal-details',
       payload: { body: AccountSetupPersonalDetailsPhaseSchema },
+      errors: { Refused: describeRefusal('ORMA.refused.personal-details') },
     },
     options: ofLive,
   },

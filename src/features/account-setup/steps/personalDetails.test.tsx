@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { getFlow, selectOpenFlow } from '@/features/flows/flowsSlice';
@@ -7,11 +7,11 @@ import { flows } from '@/features/flows/registerFlows';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { accountSetup } from '../registerAccountSetup';
-import { useSubmitPersonalDetailsMutation } from '../setupEndpoints';
+import { useSubmitPersonalDetailsMutation, useValidateBirthday } from '../setupEndpoints';
 import { startAccountSetup } from '../startAccountSetup';
 import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 
-setUpSession({ features: [flows, customerDetails, accountSetup], email: 'nils@example.com' });
+const session = setUpSession({ features: [flows, customerDetails, accountSetup], email: 'nils@example.com' });
 beforeEach(() => void renderInApp(<></>));
 
 const shows = (name: SetupStepName) =>
@@ -102,4 +102,12 @@ test('a new customer says who they are, and the service gets just that', async (
   ]);
   forceCloseFlow();
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
+});
+
+test('who is refused for their date of birth hears that it is that', async () => {
+  const body = { code: 'BusinessException', context: { type: 'Whatever' } };
+  await session.service.control('answer', { path: '/rest/customers/v1/date-of-birth/validate', status: 400, body });
+  const result = await useValidateBirthday.execute({ body: '1990-05-17' });
+  act(() => void (result.ok || result.error.handle()));
+  expect(await screen.findByText(/can’t open an account with this date of birth/)).toBeTruthy();
 });

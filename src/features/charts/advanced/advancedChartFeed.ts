@@ -42,6 +42,8 @@ export const PeriodByTradingViewResolution: Readonly<Record<string, ChartPeriod>
   '1M': 'ONE_MONTH',
 };
 
+const RETRY_PAUSE = 5 * Time.SECOND;
+
 type Root = Parameters<typeof getInstrumentChartDataByPeriod>[0];
 type Wanted = { to: number; count: number };
 type Cached = Omit<ChartCandlesState, 'candles'> & { period: ChartPeriod; candles: readonly Candle[] };
@@ -132,7 +134,12 @@ export function onCandlesRequested({ data }: AdvancedChartMessage<'candlesReques
       count: Math.max(count, ChartCandleNextPageSize),
       to: firstDataRequest ? undefined : to,
       extendedHours: getUsesExtendedQuotesRoom(),
-      completion: isEnough ? undefined : () => answer(read()),
+      completion(hasFailed) {
+        const held = isEnough ? undefined : read();
+        if (!isEnough) answer(held);
+        // The page asks again where it has none, but doesn't know that the newest are missing.
+        if (hasFailed && firstDataRequest && held?.candles.length) setTimeout(() => chart.current?.reloadBars(), RETRY_PAUSE);
+      },
     }),
   );
 }
