@@ -19,8 +19,8 @@ export function ColoursSection() {
     <CoreScrollView contentContainerStyle={{ padding: 20, gap: 10 }}>
       {full.map(([surface, ink]) => (
         <CoreView key={surface} padding={15} borderRadius={20} backgroundColor={colors[surface]}>
-          <CoreText.ContentTitle color={colors[ink]}>{surface}</CoreText.ContentTitle>
-          <CoreText.DescriptionLight color={colors[ink]}>{ink}</CoreText.DescriptionLight>
+          <CoreText.ContentTitle color={ink}>{surface}</CoreText.ContentTitle>
+          <CoreText.DescriptionLight color={ink}>{ink}</CoreText.DescriptionLight>
         </CoreView>
       ))}
       {surfaces.map((surface) => (
@@ -36,7 +36,7 @@ export function ColoursSection() {
           <CoreText.ContentRegular lineHeight="compact">{surface}</CoreText.ContentRegular>
           <CoreView flexDirection="row" flexWrap="wrap" columnGap={12}>
             {inks.map((ink) => (
-              <CoreText.FinePrint key={ink} color={colors[ink]}>
+              <CoreText.FinePrint key={ink} color={ink}>
                 {ink}
               </CoreText.FinePrint>
             ))}

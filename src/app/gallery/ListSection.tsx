@@ -36,13 +36,13 @@ const Row = memo(function Row({ id, name }: { id: string; name: string }) {
         alignItems="center"
         justifyContent="center"
       >
-        <CoreText.DescriptionStrong color={colors.brand}>{name[0]}</CoreText.DescriptionStrong>
+        <CoreText.DescriptionStrong color="brand">{name[0]}</CoreText.DescriptionStrong>
       </CoreView>
       <CoreView flex={1}>
         <CoreText.ContentLight numberOfLines={1} lineHeight="compact">
           {name}
         </CoreText.ContentLight>
-        <CoreText.FinePrint color={colors.text2} lineHeight="compact">
+        <CoreText.FinePrint color="text2" lineHeight="compact">
           TST{id}
         </CoreText.FinePrint>
       </CoreView>
@@ -50,7 +50,7 @@ const Row = memo(function Row({ id, name }: { id: string; name: string }) {
         <CoreText.ContentLight monospacedDigits lineHeight="compact" testID={`price-${id}`}>
           £{(cents / 100).toFixed(2)}
         </CoreText.ContentLight>
-        <CoreText.FinePrint monospacedDigits lineHeight="compact" color={colors[getThemeColorNameForNumber(change, 2, 'text2')]}>
+        <CoreText.FinePrint monospacedDigits lineHeight="compact" color={getThemeColorNameForNumber(change, 2, 'text2')}>
           {change.toFixed(2)} %
         </CoreText.FinePrint>
       </CoreView>

@@ -6,7 +6,6 @@ import { SectionHeaderRow } from '@/core/ui/components/SectionHeaderRow';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { CfdMarginHealth } from '@/features/cfd-trading/CfdMarginHealth';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { EquityPortfolioInvestmentValueText } from '@/features/instruments/investmentTexts';
@@ -21,7 +20,6 @@ import { useCashStore } from '@/store/account/cash';
 type Props = { name: string; amount: string; value: number; result: number; avatar?: ReactNode; isLast?: boolean; children?: ReactNode };
 
 function Holding({ name, amount, value, result, avatar, isLast, children }: Props) {
-  const { text2 } = useColors();
   const format = useCurrencyFormatter('precision-2', 'GBP');
   return (
     <HoldingRow
@@ -33,7 +31,7 @@ function Holding({ name, amount, value, result, avatar, isLast, children }: Prop
       }
       value={<EquityPortfolioInvestmentValueText marginLeft={0}>{format(value)}</EquityPortfolioInvestmentValueText>}
       amount={
-        <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
+        <CoreText.DescriptionLight color="text2" lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
           {amount}
         </CoreText.DescriptionLight>
       }

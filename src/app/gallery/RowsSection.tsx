@@ -95,7 +95,7 @@ export function RowsSection() {
         >
           <PressableCardTitle flex={1}>
             <CoreText.ContentRegular lineHeight="compact">Rainy days</CoreText.ContentRegular>
-            <CoreText.FinePrint color={colors.text2}>A card that holds a button</CoreText.FinePrint>
+            <CoreText.FinePrint color="text2">A card that holds a button</CoreText.FinePrint>
           </PressableCardTitle>
           <CoreButton.SecondaryTiny text="Invest" onPress={noop} />
         </PressableCard>

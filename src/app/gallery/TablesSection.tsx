@@ -75,7 +75,7 @@ const Initial = ({ row: { item } }: CellProps) => (
     justifyContent="center"
     backgroundColor={useColors().highlightBrand}
   >
-    <CoreText.CaptionStrong color={useColors().brand}>{getName(item)[0]}</CoreText.CaptionStrong>
+    <CoreText.CaptionStrong color="brand">{getName(item)[0]}</CoreText.CaptionStrong>
   </CoreView>
 );
 

@@ -48,7 +48,7 @@ export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }
     >
       <Icon name="search-selected-no" size={24} containerSize={32} color="text1" />
       {!compact && (
-        <CoreText.DescriptionLight color={colors.text2} lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
+        <CoreText.DescriptionLight color="text2" lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
           {label}
         </CoreText.DescriptionLight>
       )}

@@ -82,7 +82,7 @@ function HeavyLoaderLayer({ maskOpacity, open }: LayerProps) {
         <CoreView flex={1} alignItems="center" justifyContent="center" padding={20} gap={24}>
           <CoreText.ContentTitle textAlign="center">{title}</CoreText.ContentTitle>
           <HeavyLoaderProgress loaderColor={colors.brand} loaderBackgroundColor={colors.text1} loaderBackgroundOpacity={0.08} />
-          <CoreText.DescriptionLight textAlign="center" color={colors.text2} role="status" minHeight={48}>
+          <CoreText.DescriptionLight textAlign="center" color="text2" role="status" minHeight={48}>
             {hint || ''}
           </CoreText.DescriptionLight>
         </CoreView>

@@ -66,7 +66,7 @@ export function CallToActionBar({ type, title, button }: CallToAction) {
         maxFontSizeMultiplier={MostFontScaleInBars}
         adjustsFontSizeToFit
         lineHeight="compact"
-        color={isPractice ? colors.warning : colors.brand}
+        color={isPractice ? 'warning' : 'brand'}
       >
         {title}
       </CoreText.DescriptionStrong>

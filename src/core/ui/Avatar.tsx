@@ -20,7 +20,7 @@ function getTint(text: string): ColorName {
 }
 
 /** A sign that stands for a picture has a colour of its own. */
-export const useSignColor = (sign = ''): string => useColors()[getTint(sign)];
+export const useSignColor = (sign = '') => useColors()[getTint(sign)];
 
 /** Light enough for letters in the tint itself. */
 export const getTintBackground = (tint: string, { mainBackground }: Palette): string => {

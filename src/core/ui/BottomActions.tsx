@@ -7,6 +7,7 @@ import { CoreView } from './CoreView';
 import { EdgeFade } from './EdgeFade';
 import { useFontScale, useIsTextLarge } from './fontScale';
 import { getFooterBottomOffset } from './getFooterBottomOffset';
+import type { ColorCode } from './palettes';
 import { useColors } from './theme';
 import { useAnnouncement } from './useAnnouncement';
 
@@ -19,12 +20,12 @@ export type BottomActionsProps = {
   /** The page's own margin, where it isn't the usual one. */
   paddingHorizontal?: number;
   description?: string;
-  descriptionColor?: string;
+  descriptionColor?: ColorCode;
   descriptionNumberOfLines?: number;
   /** Keeps room for that many lines: keys above it would move under the finger that types. */
   descriptionMinimumLines?: number;
   finePrint?: string;
-  finePrintColor?: string;
+  finePrintColor?: ColorCode;
   finePrintNumberOfLines?: number;
   onFinePrintLinkPress?: CoreTextProps['onLinkPress'];
   backgroundColor?: string;
@@ -35,7 +36,7 @@ export type BottomActionsProps = {
 };
 
 const TertiaryButtonText = (props: CoreTextProps) => (
-  <CoreText.Master {...props} fontSize={15} weight={500} color={useColors().text1} lineHeight={30} />
+  <CoreText.Master {...props} fontSize={15} weight={500} color="text1" lineHeight={30} />
 );
 
 const FADE_HEIGHT = 24;
@@ -98,7 +99,7 @@ export function BottomActions({
                 role={isProblem ? 'alert' : undefined}
                 lineHeight="compact"
                 textAlign="center"
-                color={descriptionColor ?? colors.text2}
+                color={descriptionColor ?? 'text2'}
                 numberOfLines={descriptionNumberOfLines}
               >
                 {description}
@@ -116,7 +117,7 @@ export function BottomActions({
             <CoreText.FinePrint
               lineHeight="compact"
               textAlign="center"
-              color={finePrintColor ?? colors.text2}
+              color={finePrintColor ?? 'text2'}
               numberOfLines={finePrintNumberOfLines}
               onLinkPress={onFinePrintLinkPress}
             >

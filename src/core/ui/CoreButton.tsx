@@ -5,7 +5,7 @@ import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './Co
 import { useFontScale, useHeightWithText } from './fontScale';
 import { Icon, useIconLabel } from './Icon';
 import { overPreset } from './overPreset';
-import { type Palette, ThemesByName } from './palettes';
+import { type ColorCode, type Palette, ThemesByName } from './palettes';
 import { usePressAction } from './pressAction';
 import { Spinner } from './Spinner';
 import { useColors } from './theme';
@@ -32,7 +32,7 @@ export function CoreButtonSmallLink(props: CoreTextProps) {
 type Settings = {
   height?: number;
   backgroundColor?: string;
-  textColor?: string;
+  textColor?: ColorCode;
   borderColor?: string;
   TextComponent?: (props: CoreTextProps) => ReactNode;
   paddingHorizontal?: number;

@@ -4,7 +4,7 @@ import { CoreText, type CoreTextProps, getLineHeight } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
-import type { Palette } from './palettes';
+import type { ColorCode, Palette } from './palettes';
 import type { PressAction } from './pressAction';
 import { DefaultScrollViewPadding } from './scrollInsets';
 import { HorizontalSeparator } from './separators';
@@ -20,7 +20,7 @@ type Spacing = {
 type SizeConfig = {
   TitleTextPreset: 'CaptionStrong' | 'ContentTitle' | 'Subheading' | 'Heading';
   titleLineHeight: number;
-  titleColor?: string;
+  titleColor?: ColorCode;
   compact: Spacing;
   regular: Spacing;
 };
@@ -161,7 +161,7 @@ export function GroupHeader({
             {onTitleIconPress && icon}
           </CoreView>
           {description && (
-            <CoreText.DescriptionLight lineHeight="compact" color={colors.text2} marginTop={descriptionMarginTop}>
+            <CoreText.DescriptionLight lineHeight="compact" color="text2" marginTop={descriptionMarginTop}>
               {description}
             </CoreText.DescriptionLight>
           )}

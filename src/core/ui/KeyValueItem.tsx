@@ -4,6 +4,7 @@ import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { useFontScale, useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
+import type { ColorCode } from './palettes';
 import { PressableCard, PressableCardTitle } from './PressableCard';
 import type { PressAction } from './pressAction';
 import { HorizontalSeparator } from './separators';
@@ -92,7 +93,7 @@ function Horizontal({
   ...props
 }: ItemProps & {
   keyVariant?: 'light';
-  valueColor?: string;
+  valueColor?: ColorCode;
   rightKeyIcon?: string;
   onKeyAreaPress?: PressAction;
   topSeparator?: boolean;
@@ -143,7 +144,7 @@ type HorizontalV2Props = ItemProps & {
   widthPriority?: 'key' | 'value';
   verticalAlignment?: keyof typeof alignments;
   loadingValue?: boolean;
-  valueColor?: string;
+  valueColor?: ColorCode;
   keyNumberOfLines?: number;
   valueNumberOfLines?: number;
   keyUnderline?: boolean;
@@ -250,8 +251,8 @@ const verticalVariants = {
 type VerticalProps = ItemProps & {
   variant?: 'compact' | 'tiny';
   loadingValue?: boolean;
-  keyColor?: string;
-  valueColor?: string;
+  keyColor?: ColorCode;
+  valueColor?: ColorCode;
   boldValue?: boolean;
   keyNumberOfLines?: number;
   valueNumberOfLines?: number;
@@ -366,8 +367,8 @@ function Tag({
   keyTestID,
   valueTestID,
   ...props
-}: Omit<ItemProps, 'loading'> & Partial<Record<'keyColor' | 'valueColor' | 'keyTestID' | 'valueTestID', string>>) {
-  const { mainBackground, text2 } = useColors();
+}: Omit<ItemProps, 'loading'> & Partial<Record<'keyColor' | 'valueColor', ColorCode> & Record<'keyTestID' | 'valueTestID', string>>) {
+  const { mainBackground } = useColors();
   const height = useHeightWithText(30, 20);
   return (
     <CoreView
@@ -381,10 +382,10 @@ function Tag({
       onPress={() => copyToClipboard(valueText)}
       {...props}
     >
-      <TagText color={keyColor ?? text2} testID={keyTestID}>
+      <TagText color={keyColor ?? 'text2'} testID={keyTestID}>
         {keyText}
       </TagText>
-      <TagText color={text2} marginHorizontal={6}>
+      <TagText color="text2" marginHorizontal={6}>
         ·
       </TagText>
       <TagText plain adjustsFontSizeToFit color={valueColor} flexShrink={1} testID={valueTestID}>

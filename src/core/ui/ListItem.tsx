@@ -11,6 +11,7 @@ import type { FontWeight } from './fonts';
 import { useIsTextLarge } from './fontScale';
 import { Icon, type IconProps } from './Icon';
 import { Loader } from './Loader';
+import type { ColorCode } from './palettes';
 import { PressableCard, PressableCardTitle } from './PressableCard';
 import type { PressAction } from './pressAction';
 import { DefaultScrollViewPadding } from './scrollInsets';
@@ -30,13 +31,13 @@ export type ListItemProps = {
    */
   markup?: boolean | 'description';
   titleWeight?: FontWeight;
-  titleColor?: string;
+  titleColor?: ColorCode;
   titleNumberOfLines?: number;
   titleEllipsizeMode?: CoreTextProps['ellipsizeMode'];
   /** Of the links in a title with markup. */
   onTitleLinkPress?: CoreTextProps['onLinkPress'];
   description?: string;
-  descriptionColor?: string;
+  descriptionColor?: ColorCode;
   /** The compact row. */
   small?: boolean;
   /** Handed to `onPress`. */
@@ -58,7 +59,7 @@ export type ListItemProps = {
   rightIconSize?: number;
   rightIconColor?: string;
   rightText?: string;
-  rightTextColor?: string;
+  rightTextColor?: ColorCode;
   rightTextMonospacedDigits?: boolean;
   RightButtonComponent?: ButtonComponent;
   rightButtonIcon?: string;
@@ -96,13 +97,12 @@ export function ListItemText({ small, weight, ...props }: CoreTextProps & { smal
 
 const SmallText = (props: CoreTextProps) => <ListItemText small {...props} />;
 
-type DescriptionProps = { description: string; plain?: boolean; small?: boolean; color?: string; marginLeft?: number };
+type DescriptionProps = { description: string; plain?: boolean; small?: boolean; color?: ColorCode; marginLeft?: number };
 
 export function ListItemDescription({ description, plain, small, color, marginLeft }: DescriptionProps) {
-  const { text2 } = useColors();
   const Text = small ? CoreText.FinePrint : CoreText.DescriptionLight;
   return (
-    <Text plain={plain} color={color ?? text2} lineHeight="compact" marginTop={5} marginLeft={marginLeft}>
+    <Text plain={plain} color={color ?? 'text2'} lineHeight="compact" marginTop={5} marginLeft={marginLeft}>
       {description}
     </Text>
   );
@@ -195,7 +195,7 @@ const ListItemBase = memo(function ListItemBase({
   const value = rightText ? (
     <ValueText
       Text={small ? SmallText : ListItemText}
-      color={fadedColor ?? rightTextColor ?? colors.text2}
+      color={fadedColor ?? rightTextColor ?? 'text2'}
       monospacedDigits={rightTextMonospacedDigits}
       {...(isValueBelow ? { marginTop: 2 } : ({ maxWidth: '60%', textAlign: 'right' } as const))}
     >

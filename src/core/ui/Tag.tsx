@@ -6,6 +6,7 @@ import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './Co
 import { useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
 import { overPreset } from './overPreset';
+import type { ColorCode } from './palettes';
 import { usePressAction } from './pressAction';
 import { Spinner } from './Spinner';
 import { useColors } from './theme';
@@ -38,11 +39,11 @@ export type TagProps = Pick<
 > & {
   text?: string;
   TextComponent?: (props: CoreTextProps) => ReactNode;
-  textColor?: string;
+  textColor?: ColorCode;
   textStyle?: StyleProp<TextStyle>;
   height?: number;
   selected?: boolean;
-  selectedTextColor?: string;
+  selectedTextColor?: ColorCode;
   selectedBackgroundColor?: string;
   /** An outline instead of a surface. */
   stroke?: boolean;

@@ -4,14 +4,15 @@ import { getMotionDuration } from './animations/motion';
 import { CoreText } from './CoreText';
 import { CoreView } from './CoreView';
 import { useFontScale, useHeightWithText } from './fontScale';
+import type { ColorCode } from './palettes';
 import { useColors } from './theme';
 
 type Props<Id extends string> = {
   segments: readonly { id: Id; value: string }[];
   selectedSegmentId: Id;
   onValueChanged: (id: Id) => void;
-  activeTextColor?: string;
-  inactiveTextColor?: string;
+  activeTextColor?: ColorCode;
+  inactiveTextColor?: ColorCode;
   segmentedControlProps?: { tintColor?: string };
   style?: StyleProp<ViewStyle>;
 };
@@ -73,7 +74,7 @@ export function TavoSegmentedControl<Id extends string>({
               }}
             >
               <CoreText.DescriptionStrong
-                color={isSelected ? (activeTextColor ?? colors.mainBackground) : (inactiveTextColor ?? colors.text1)}
+                color={isSelected ? (activeTextColor ?? 'mainBackground') : (inactiveTextColor ?? 'text1')}
                 lineHeight="compact"
                 numberOfLines={1}
                 adjustsFontSizeToFit

@@ -7,6 +7,7 @@ import { CoreView, type CoreViewProps } from './CoreView';
 import { useIsTextLarge } from './fontScale';
 import { GroupHeader, type GroupHeaderProps } from './GroupHeader';
 import { KeyValueItem } from './KeyValueItem';
+import type { ColorCode } from './palettes';
 import { PressableCard, PressableCardTitle } from './PressableCard';
 import { Retry } from './Retry';
 import { Skeleton } from './Skeleton';
@@ -32,7 +33,7 @@ export const WidgetSkeleton = {
 };
 
 export const WidgetFailedStateText = (props: CoreTextProps) => (
-  <CoreText.FinePrintStrong color={useColors().text2} lineHeight="compact" textAlign="center" {...props} />
+  <CoreText.FinePrintStrong color="text2" lineHeight="compact" textAlign="center" {...props} />
 );
 
 const GlassButton = (props: CoreButtonProps) => <CoreButton.SecondaryTiny {...props} glass />;
@@ -101,8 +102,8 @@ function Tile({ loading, failed, onRetry, disabled, onPress, children, ...props 
 type KeyValueTileProps = TileProps & {
   title: string;
   description?: string;
-  titleColor?: string;
-  descriptionColor?: string;
+  titleColor?: ColorCode;
+  descriptionColor?: ColorCode;
   loadingValue?: boolean;
   AdditionalContent?: ComponentType<{ showSkeletons: boolean }>;
   alignAdditionalContent?: 'right' | 'bottom';

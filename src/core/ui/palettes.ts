@@ -47,10 +47,12 @@ const light = {
   white: '#FFFFFF',
   black: '#000000',
   transparent: 'rgba(0, 0, 0, 0)',
-};
+} satisfies Record<string, ColorCode>;
 
-export type Palette = typeof light;
-export type ColorName = keyof Palette;
+/** As a style takes it. */
+export type ColorCode = `#${string}` | `rgb${string}`;
+export type ColorName = keyof typeof light;
+export type Palette = Record<ColorName, ColorCode>;
 
 const dark: Palette = {
   ...light,

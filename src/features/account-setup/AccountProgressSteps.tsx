@@ -101,7 +101,7 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
           {title}
         </Title>
         {!isCompleted && subtitle && (
-          <CoreText.DescriptionLight plain lineHeight="compact" color={colors.text2}>
+          <CoreText.DescriptionLight plain lineHeight="compact" color="text2">
             {subtitle}
           </CoreText.DescriptionLight>
         )}

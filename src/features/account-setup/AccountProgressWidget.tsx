@@ -121,13 +121,12 @@ export function AccountProgressContent({ steps }: { steps: Steps }) {
 
 /** What is promised has its terms. */
 function PromoFooter() {
-  const { text2 } = useColors();
   const translate = useTranslate();
   const { data: steps } = useRemainingAccountProgressSteps();
   if (!steps?.some(({ name }) => promotions.includes(name))) return null;
   return (
     <CoreText.FinePrint
-      color={text2}
+      color="text2"
       textAlign="center"
       textDecorationLine="underline"
       paddingVertical={5}
@@ -155,7 +154,6 @@ type Props = { forceLoading: boolean; marginHorizontal: number; marginTop: numbe
 
 /** On home: what is left to do before the account can trade. */
 export function AccountProgressWidget({ forceLoading, ...margins }: Props) {
-  const { text2 } = useColors();
   const translate = useTranslate();
   const { data: remaining, error } = useRemainingAccountProgressSteps();
   const isInitiallyLoading = useAccountProgressIsInitiallyLoading();
@@ -170,7 +168,7 @@ export function AccountProgressWidget({ forceLoading, ...margins }: Props) {
         f_steps={remaining}
         fadeOutDuration={0}
       >
-        <CoreText.Caption color={text2} lineHeight="compact" marginBottom={10}>
+        <CoreText.Caption color="text2" lineHeight="compact" marginBottom={10}>
           {translate('account-progress.widget.title')}
         </CoreText.Caption>
         {steps && <AccountProgressContent steps={steps} />}

@@ -54,7 +54,7 @@ function PracticeTag() {
   const translate = useTranslate();
   return (
     <CoreView marginLeft={2} paddingHorizontal={9} height={24} justifyContent="center" borderRadius={12} backgroundColor={colors.warning}>
-      <CoreText.CaptionStrong color={colors.invertedText} lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
+      <CoreText.CaptionStrong color="invertedText" lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
         {translate('SingleLogin.practice')}
       </CoreText.CaptionStrong>
     </CoreView>

@@ -2,7 +2,6 @@ import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useAccountTotalValue } from './value/useAccountTotalValue';
 
@@ -11,7 +10,6 @@ const MOST_FONT_SCALE = 1.1;
 
 /** What the account on display is worth, and of when that is while nothing new comes in. */
 export function AccountValue({ textAlign = 'right' }: { textAlign?: 'left' | 'right' }) {
-  const colors = useColors();
   const translate = useTranslate();
   const total = useAccountTotalValue();
   const asOf = useAsOf(useFiguresAreOldSince());
@@ -24,7 +22,7 @@ export function AccountValue({ textAlign = 'right' }: { textAlign?: 'left' | 'ri
         lineHeight="compact"
         numberOfLines={1}
         adjustsFontSizeToFit
-        color={asOf ? colors.warning : colors.text2}
+        color={asOf ? 'warning' : 'text2'}
       >
         {asOf ?? translate('Account.value')}
       </CoreText.TinyCaption>
@@ -35,7 +33,7 @@ export function AccountValue({ textAlign = 'right' }: { textAlign?: 'left' | 'ri
         numberOfLines={1}
         adjustsFontSizeToFit
         monospacedDigits
-        color={total.value < 0 ? colors.negative : colors.text1}
+        color={total.value < 0 ? 'negative' : 'text1'}
         testID="account-value"
       >
         {total.formattedValue}

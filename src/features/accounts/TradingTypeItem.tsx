@@ -59,7 +59,7 @@ export function TradingTypeItem({
         <TradingTypeLogo tradingType={tradingType} type={logoType} />
         <CoreText.DescriptionLight
           lineHeight="compact"
-          color={colors.text2}
+          color="text2"
           marginLeft={logoType === 'short-horizontal-small' ? LogoSignWidth : 0}
         >
           {getLocalizedTradingTypeDescription(tradingType, data, translate)}

@@ -1,17 +1,15 @@
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 /** The one question of a screen, over its fields. */
 export function QuestionTitle({ title, description }: { title: string; description?: string }) {
-  const { text2 } = useColors();
   return (
     <CoreView paddingTop={14} paddingBottom={20} gap={5}>
       <CoreText.Heading role="heading" lineHeight="compact" textAlign="center">
         {title}
       </CoreText.Heading>
       {description ? (
-        <CoreText.ContentLight lineHeight="compact" textAlign="center" color={text2}>
+        <CoreText.ContentLight lineHeight="compact" textAlign="center" color="text2">
           {description}
         </CoreText.ContentLight>
       ) : null}

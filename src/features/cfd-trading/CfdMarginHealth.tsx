@@ -61,10 +61,10 @@ export function CfdMarginHealthBar({ title, ...props }: BarProps) {
         })}
         opacity={0.22}
       />
-      <CoreText.Caption weight={500} color={colors.text1} lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
+      <CoreText.Caption weight={500} color="text1" lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
         {title ?? translate('label.margin-health')}
       </CoreText.Caption>
-      <CoreText.Caption weight={500} color={colors.text1} lineHeight="compact" numberOfLines={1} flexShrink={0} monospacedDigits>
+      <CoreText.Caption weight={500} color="text1" lineHeight="compact" numberOfLines={1} flexShrink={0} monospacedDigits>
         {formattedLevel ? `${description} · ${formattedLevel}` : '–'}
       </CoreText.Caption>
     </CoreView>

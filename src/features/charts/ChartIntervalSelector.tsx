@@ -47,7 +47,7 @@ export function ChartIntervalSelector<Id extends string>({ intervals, selectedIn
               textAlign="center"
               textTransform="uppercase"
               maxFontSizeMultiplier={1.3}
-              color={isSelected ? colors.text1 : colors.text2}
+              color={isSelected ? 'text1' : 'text2'}
             >
               {text}
             </CoreText.DescriptionRegular>

@@ -83,7 +83,6 @@ export function PerformanceChartResultValues({
   fadeValues,
   onPress,
 }: PerformanceChartHeaderStatsProps & { onPress: PressAction }) {
-  const colors = useColors();
   const formatResult = usePerformanceChartResultFormatter({ signDisplay: 'exceptZero' });
   const formatRate = usePerformanceChartRateOfReturnFormatter({ signDisplay: 'exceptZero' });
   if (showSkeletons) return <Skeleton.Wurst width={150} height={20} />;
@@ -91,10 +90,10 @@ export function PerformanceChartResultValues({
   const rate = getPerformanceChartRateOfReturn(realTimeSnapshot, chartSelection, result);
   return (
     <CoreView flexDirection="row" gap={5} minHeight={20} opacity={fadeValues ? 0.5 : 1} onPress={onPress}>
-      <CoreText.DescriptionStrong lineHeight="compact" monospacedDigits color={colors[getPerformanceChartResultColor(result)]}>
+      <CoreText.DescriptionStrong lineHeight="compact" monospacedDigits color={getPerformanceChartResultColor(result)}>
         {formatResult(result)}
       </CoreText.DescriptionStrong>
-      <CoreText.DescriptionStrong lineHeight="compact" monospacedDigits color={colors[getPerformanceChartRateOfReturnColor(rate)]}>
+      <CoreText.DescriptionStrong lineHeight="compact" monospacedDigits color={getPerformanceChartRateOfReturnColor(rate)}>
         {`(${formatRate(rate)})`}
       </CoreText.DescriptionStrong>
     </CoreView>

@@ -52,13 +52,13 @@ export function AccountInformationItem({
     >
       <CoreView flex={1} flexDirection="row" alignItems="center" gap={10} paddingRight={DefaultScrollViewPadding} paddingVertical={12}>
         <CoreView flex={1} gap={2}>
-          <CoreText.DescriptionLight lineHeight="compact" color={isMissing ? colors.text1 : colors.text2}>
+          <CoreText.DescriptionLight lineHeight="compact" color={isMissing ? 'text1' : 'text2'}>
             {keyText}
           </CoreText.DescriptionLight>
-          <CoreText.ContentLight plain lineHeight="compact" color={isMissing ? colors.warning : colors.text1}>
+          <CoreText.ContentLight plain lineHeight="compact" color={isMissing ? 'warning' : 'text1'}>
             {valueText}
           </CoreText.ContentLight>
-          {status === 'pending' && <CoreText.Caption color={colors.text2}>{translate('personal-details.item.pending')}</CoreText.Caption>}
+          {status === 'pending' && <CoreText.Caption color="text2">{translate('personal-details.item.pending')}</CoreText.Caption>}
         </CoreView>
         {isMissing && <LogobadgeTypeWarningImage />}
         {isLoading ? (

@@ -6,7 +6,6 @@ import { PhoneNumberInput } from '@/core/ui/components/PhoneNumberInput';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getCustomerCountryOfResidence } from '@/store/customer/customer';
 import { getPhoneNumberStart, readPhoneNumber } from './phoneNumbers';
@@ -31,7 +30,6 @@ type Props = Partial<ScreenProps<{ reason?: string; onClose?: () => void }>>;
 
 /** `onClose` in place of closing the screen, where it is part of another; `reason` for whoever didn't come to change it. */
 export function UpdatePhoneNumberScreen({ navigation, reason, onClose }: Props) {
-  const { text2 } = useColors();
   const translate = useTranslate();
   const { phoneNumber, isPhoneNumberValid, isSubmitLoading, onNumberChange, onSubmit } = useUpdatePhoneNumberState(
     () => showAlert(translate('Phone.invalid')),
@@ -54,7 +52,7 @@ export function UpdatePhoneNumberScreen({ navigation, reason, onClose }: Props) 
         {translate('Phone.title')}
       </CoreText.Heading>
       {reason && (
-        <CoreText.DescriptionLight color={text2} textAlign="center" marginBottom={20}>
+        <CoreText.DescriptionLight color="text2" textAlign="center" marginBottom={20}>
           {reason}
         </CoreText.DescriptionLight>
       )}

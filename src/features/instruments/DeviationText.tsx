@@ -38,7 +38,7 @@ function ChangeRow({ deviation, preset, text, suffix, testID }: RowProps) {
         {text}
       </Text>
       {suffix && (
-        <CoreText.DescriptionLight plain color={colors.text2} lineHeight="compact" numberOfLines={1} flexShrink={1}>
+        <CoreText.DescriptionLight plain color="text2" lineHeight="compact" numberOfLines={1} flexShrink={1}>
           {suffix}
         </CoreText.DescriptionLight>
       )}

@@ -47,7 +47,6 @@ export function useEtfAssetAllocationHoldings({ holdings, sourceUI, onInstrument
 }
 
 function EtfAssetAllocationInstrumentHoldingsItemContent({ item, isExternalHolding }: { item: EtfHolding; isExternalHolding: boolean }) {
-  const { text2 } = useColors();
   const { ticker, externalName = '' } = item;
   const instrument = useInstrument(isExternalHolding ? undefined : ticker);
   return (
@@ -56,7 +55,7 @@ function EtfAssetAllocationInstrumentHoldingsItemContent({ item, isExternalHoldi
         {instrument?.fullName ?? externalName}
       </CoreText.DescriptionRegular>
       {!!ticker && (
-        <CoreText.Caption plain color={text2} lineHeight="compact">
+        <CoreText.Caption plain color="text2" lineHeight="compact">
           {instrument?.shortName ?? ticker}
         </CoreText.Caption>
       )}

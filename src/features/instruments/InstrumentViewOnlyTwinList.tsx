@@ -30,7 +30,7 @@ export const InstrumentViewOnlyTwinList = ({
 function InstrumentViewOnlyTwinListItem({ ticker, tradingType, onPress }: TwinInstrument & { onPress: OnPress }) {
   const instrument = useInstrument(ticker);
   const translate = useTranslate();
-  const { stroke, text2, hover } = useColors();
+  const { stroke, hover } = useColors();
   if (!instrument) return null;
   return (
     <CoreView
@@ -47,7 +47,7 @@ function InstrumentViewOnlyTwinListItem({ ticker, tradingType, onPress }: TwinIn
     >
       <CoreView flex={1} gap={8} alignItems="flex-start">
         <TradingTypeLogo tradingType={tradingType} type="horizontal-small" />
-        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2">
           {translate(`instrument.view-only.item.description.${tradingType}`, { instrument: instrument.shortName })}
         </CoreText.DescriptionLight>
       </CoreView>

@@ -44,7 +44,6 @@ const useTrackWidth = () => Math.max(0, useContainerDimensions().width - TRACK_M
 /** Points down at the present minute of a day's line. */
 function NowIndicator({ height, text }: { height: number; text: string }) {
   const width = useTrackWidth();
-  const { text1 } = useColors();
   const center = TRACK_START + (getMinutesSinceDayStart(ServerTime.date()) / LAST_MINUTE) * width;
   return (
     <CoreView
@@ -56,7 +55,7 @@ function NowIndicator({ height, text }: { height: number; text: string }) {
       pointerEvents="none"
     >
       <Icon name="arrow-indicator" size={14} color="icon" marginTop={8} />
-      <CoreText.TinyCaption color={text1} textAlign="center" lineHeight="compact" marginTop={8} monospacedDigits>
+      <CoreText.TinyCaption color="text1" textAlign="center" lineHeight="compact" marginTop={8} monospacedDigits>
         {text}
       </CoreText.TinyCaption>
     </CoreView>

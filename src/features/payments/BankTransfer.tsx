@@ -48,7 +48,7 @@ const loadingRows: KeyValueRow[] = Array.from({ length: 7 }, (_, index) => ({
 export const BankTransferBankDetailsLoader = (props: Props) => <Form {...props} rows={loadingRows} isLoading />;
 
 function Form({ title, currency, transferAmount, rows, isLoading }: Props & { rows: readonly KeyValueRow[]; isLoading?: boolean }) {
-  const { altBackground, mainBackground, brand, stroke } = useColors();
+  const { altBackground, mainBackground, stroke } = useColors();
   const translate = useTranslate();
   const format = useCurrencyFormatter('monetary-precision', currency);
   const reference = String(useAccountId() ?? -1);
@@ -78,7 +78,7 @@ function Form({ title, currency, transferAmount, rows, isLoading }: Props & { ro
           onPress={() => copyToClipboard(reference)}
           testID="reference-code"
         >
-          <CoreText.Subheading plain monospacedDigits weight={600} letterSpacing={2} color={brand}>
+          <CoreText.Subheading plain monospacedDigits weight={600} letterSpacing={2} color="brand">
             {reference}
           </CoreText.Subheading>
           <Icon name="copy" size={20} color="altIcon" />

@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { usePaymentMethodVerificationStatusTextColor } from './paymentMethodVerification';
 import type { PaymentMethodVerificationStatus } from './withdrawalMethods';
 
@@ -17,11 +16,10 @@ type Props = {
 /** What holds a payment method back, under its name. */
 export function PaymentItemDetails({ expired, verifiable, verificationStatus, showVerified, withdrawalLimit }: Props) {
   const t = useTranslate();
-  const { negative, text1 } = useColors();
   const statusColor = usePaymentMethodVerificationStatusTextColor(verificationStatus);
-  if (expired) return <CoreText.Caption color={negative}>{t('SavedPaymentMethods.expired')}</CoreText.Caption>;
+  if (expired) return <CoreText.Caption color="negative">{t('SavedPaymentMethods.expired')}</CoreText.Caption>;
   const limit = withdrawalLimit && (
-    <CoreText.Caption plain monospacedDigits color={text1}>
+    <CoreText.Caption plain monospacedDigits color="text1">
       {withdrawalLimit}
     </CoreText.Caption>
   );
@@ -29,7 +27,7 @@ export function PaymentItemDetails({ expired, verifiable, verificationStatus, sh
   return (
     <CoreText.Caption color={statusColor} testID="verification-status">
       {t(`withdrawal.verification-status.${verificationStatus}`)}
-      {limit && <CoreText.Caption color={text1}> • </CoreText.Caption>}
+      {limit && <CoreText.Caption color="text1"> • </CoreText.Caption>}
       {limit}
     </CoreText.Caption>
   );

@@ -58,7 +58,7 @@ export function PaymentMethodDetails({
         </CoreText.DescriptionRegular>
         {paymentMethodExpired && (
           <CoreView backgroundColor={colors.warning} borderRadius={10} paddingHorizontal={8}>
-            <CoreText.Caption color={colors.mainBackground}>{translate('SavedPaymentMethods.expired')}</CoreText.Caption>
+            <CoreText.Caption color="mainBackground">{translate('SavedPaymentMethods.expired')}</CoreText.Caption>
           </CoreView>
         )}
       </CoreView>

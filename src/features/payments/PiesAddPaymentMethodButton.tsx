@@ -3,17 +3,15 @@ import { CircularRedWarningIcon } from '@/core/ui/components/CircularYellowWarni
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 /** For a pie whose plan has nothing to pay it. */
 export function PiesAddPaymentMethodButton(props: Pick<CoreButtonProps, 'onPress' | 'loading' | 'marginTop'>) {
-  const { brand } = useColors();
   const text = useTranslate()('UIControls.addPaymentMethod');
   return (
     <CoreButton.SecondarySmall {...props} aria-label={text} testID="pies-add-payment-method">
       <CoreView flexDirection="row" alignItems="center" gap={8}>
         <CircularRedWarningIcon />
-        <CoreText.DescriptionRegular weight={500} color={brand} numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
+        <CoreText.DescriptionRegular weight={500} color="brand" numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
           {text}
         </CoreText.DescriptionRegular>
       </CoreView>

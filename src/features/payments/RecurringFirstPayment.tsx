@@ -3,13 +3,11 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { isTomorrow } from '@/core/util/calendarDate';
 import { type NextPaymentParams, useNextPayment } from './useNextPayment';
 
 /** When a payment of that interval first falls, or next where there have been some. Nothing on a day whose payment has come already. */
 export function RecurringFirstPayment(props: NextPaymentParams) {
-  const { text2 } = useColors();
   const translate = useTranslate();
   const format = useDateFormatter('1 Jan');
   const { date, isLoading, isDue, isWaiting, isMissed, hasComeToday } = useNextPayment(props);
@@ -27,7 +25,7 @@ export function RecurringFirstPayment(props: NextPaymentParams) {
       {isLoading ? (
         <Skeleton.Bone width={140} height={12} />
       ) : (
-        <CoreText.FinePrint color={text2} textAlign="center" lineHeight="compact" testID="recurring-first-payment">
+        <CoreText.FinePrint color="text2" textAlign="center" lineHeight="compact" testID="recurring-first-payment">
           {getText()}
         </CoreText.FinePrint>
       )}

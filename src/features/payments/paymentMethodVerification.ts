@@ -4,6 +4,7 @@ import type { Translate } from '@/core/l10n/translate';
 import { CustomerDocumentSubtypeSchema } from '@/core/schemas/activationState';
 import { isCardPaymentMethodType, isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
 import { type AnyPaymentMethodType, StoredPaymentMethodTypeSchema } from '@/core/schemas/paymentMethods';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { useGetPaymentMethodDetails, useGetPaymentMethods } from './customerPaymentMethods';
 import { type PaymentMethodVerificationStatus, PaymentMethodVerificationStatusSchema, useGetWithdrawalMethods } from './withdrawalMethods';
@@ -97,7 +98,7 @@ export const getTitleForVerificationStatus: StatusText = (status, type, translat
 export const getDescriptionForVerificationStatus: StatusText = (status, type, translate) =>
   translate(`payments.verification.${type}.${status}.description`) ?? '';
 
-export function usePaymentMethodVerificationStatusTextColor(status: PaymentMethodVerificationStatus): string {
+export function usePaymentMethodVerificationStatusTextColor(status: PaymentMethodVerificationStatus): ColorCode {
   const { positive, warning } = useColors();
   return status === 'VERIFIED' ? positive : warning;
 }

@@ -86,7 +86,7 @@ export function SuggestedPiesCarousel({
 
 function BrowseAllTile({ width, onPress }: { width: number; onPress: () => void }) {
   const translate = useTranslate();
-  const { stroke, text2 } = useColors();
+  const { stroke } = useColors();
   return (
     <CoreView
       width={width}
@@ -104,7 +104,7 @@ function BrowseAllTile({ width, onPress }: { width: number; onPress: () => void 
       <CoreText.ContentTitle textAlign="center" lineHeight="compact">
         {translate('choose-pie-type.ready-made.title')}
       </CoreText.ContentTitle>
-      <CoreText.DescriptionLight textAlign="center" color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight textAlign="center" color="text2" lineHeight="compact">
         {translate('choose-pie-type.ready-made.description')}
       </CoreText.DescriptionLight>
     </CoreView>
@@ -113,7 +113,7 @@ function BrowseAllTile({ width, onPress }: { width: number; onPress: () => void 
 
 function CustomChoice({ onPress }: { onPress: () => void }) {
   const translate = useTranslate();
-  const { altBackground, hover, text2 } = useColors();
+  const { altBackground, hover } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -140,7 +140,7 @@ function CustomChoice({ onPress }: { onPress: () => void }) {
         <Icon name="pies-fill-no" size={24} color="brand" />
         <CoreView flex={1} gap={2}>
           <CoreText.ContentTitle lineHeight="compact">{translate('choose-pie-type.custom.title')}</CoreText.ContentTitle>
-          <CoreText.DescriptionLight color={text2} lineHeight="compact">
+          <CoreText.DescriptionLight color="text2" lineHeight="compact">
             {translate('choose-pie-type.custom.description')}
           </CoreText.DescriptionLight>
         </CoreView>

@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView, type CoreScrollViewProps } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 type Props = {
   ref?: Ref<ScrollViewInstance>;
@@ -20,7 +19,6 @@ const content = { flexGrow: 1, paddingTop: 10 } as const;
 /** What pies are for, above a choice of them. */
 export function SuggestedPiesContainer({ ref, scrollViewProps, Header, headingTextThresholdElementProps, children }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreScrollView ref={ref} alwaysBounceVertical={false} contentContainerStyle={content} {...scrollViewProps}>
       {Header && <Header />}
@@ -29,7 +27,7 @@ export function SuggestedPiesContainer({ ref, scrollViewProps, Header, headingTe
           {translate('start-investing-with-pies.title')}
         </CoreText.Heading>
       </CoreView>
-      <CoreText.ContentLight color={text2} textAlign="center" marginTop={5} marginBottom={20} marginHorizontal={20}>
+      <CoreText.ContentLight color="text2" textAlign="center" marginTop={5} marginBottom={20} marginHorizontal={20}>
         {translate('start-investing-with-pies.description')}
       </CoreText.ContentLight>
       {children}

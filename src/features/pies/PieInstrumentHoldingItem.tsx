@@ -30,7 +30,6 @@ const TOLERANCE = 0.2;
 
 export function PieInstrumentHoldingItemContent({ slice, index, mode, right, below }: ContentProps) {
   const { ticker, expectedShare, currentShare = 0 } = slice;
-  const { text2 } = useColors();
   const translate = useTranslate();
   const formatShare = usePercentFormatter('range-precision', 0, 1);
   const formatTarget = usePercentFormatter('range-precision', 0, 2);
@@ -48,7 +47,7 @@ export function PieInstrumentHoldingItemContent({ slice, index, mode, right, bel
           </CoreText.ContentLight>
           {below ??
             (mode === 'regular' && (
-              <CoreText.DescriptionLight plain monospacedDigits color={text2} lineHeight="compact" numberOfLines={1}>
+              <CoreText.DescriptionLight plain monospacedDigits color="text2" lineHeight="compact" numberOfLines={1}>
                 {isOff ? translate('pies.holding.share-and-target', { share, target: formatTarget(expectedShare) }) : share}
               </CoreText.DescriptionLight>
             ))}
@@ -67,7 +66,6 @@ export function PieInstrumentHoldingItemContent({ slice, index, mode, right, bel
 }
 
 function SliceFigures({ result }: { result: PieSlice['result'] | undefined }) {
-  const colors = useColors();
   const formatMoney = useAccountCurrencyFormatter('precision-2');
   const formatPercent = usePercentFormatter('const-precision', 1, 'exceptZero');
   const isTextLarge = useIsTextLarge();
@@ -84,7 +82,7 @@ function SliceFigures({ result }: { result: PieSlice['result'] | undefined }) {
           monospacedDigits
           lineHeight="compact"
           numberOfLines={1}
-          color={colors[getThemeColorNameForNumber(priceAvgResult, 2, 'text1')]}
+          color={getThemeColorNameForNumber(priceAvgResult, 2, 'text1')}
         >
           {formatPercent(priceAvgResult / priceAvgInvestedValue)}
         </CoreText.DescriptionRegular>

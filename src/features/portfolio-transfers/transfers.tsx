@@ -55,7 +55,7 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
   bottomSeparator,
   bottomSeparatorWider,
 }: ItemProps) {
-  const { positive, stroke, text1, text2, warning, highlightBrand, brand, hover } = useColors();
+  const { positive, stroke, highlightBrand, hover } = useColors();
   const translate = useTranslate();
   const state = useTransferState(transfer);
   const { id, direction, status, externalBroker, assetsCount, transferredAssetsCount, dateCreatedTimestamp } = transfer;
@@ -75,7 +75,7 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
       borderRadius={16}
       backgroundColor={highlightBrand}
     >
-      <CoreText.DescriptionRegular color={brand}>{translate('portfolio-transfer.sign')}</CoreText.DescriptionRegular>
+      <CoreText.DescriptionRegular color="brand">{translate('portfolio-transfer.sign')}</CoreText.DescriptionRegular>
     </CoreView>
   );
   const picture = (
@@ -111,16 +111,16 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
       )}
       <CoreView flex={1} gap={4}>
         <CoreView flexDirection="row" alignItems="center" gap={8}>
-          <CoreText.ContentTitle plain flex={1} numberOfLines={1} lineHeight="compact" color={isOver ? text2 : text1}>
+          <CoreText.ContentTitle plain flex={1} numberOfLines={1} lineHeight="compact" color={isOver ? 'text2' : 'text1'}>
             {prettyName}
           </CoreText.ContentTitle>
           {!isToBeSigned && (
-            <CoreText.Caption color={text2} monospacedDigits>
+            <CoreText.Caption color="text2" monospacedDigits>
               {formatDate(new Date(dateCreatedTimestamp))}
             </CoreText.Caption>
           )}
         </CoreView>
-        <CoreText.DescriptionLight lineHeight="compact" color={isToBeSigned ? warning : text2}>
+        <CoreText.DescriptionLight lineHeight="compact" color={isToBeSigned ? 'warning' : 'text2'}>
           {state}
         </CoreText.DescriptionLight>
         {isSignBelow && sign}

@@ -84,12 +84,11 @@ function ManualValue({ ticker, shrinks }: FigureProps) {
 }
 
 function ManualQuantity({ ticker }: { ticker: string }) {
-  const { text2 } = useColors();
   const format = useInstrumentCategoryBasedQuantityFormatter(useInstrument(ticker));
   const position = useEquityPositionForInstrument(ticker);
   if (!position) return null;
   return (
-    <CoreText.DescriptionLight plain lineHeight="compact" color={text2} numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
+    <CoreText.DescriptionLight plain lineHeight="compact" color="text2" numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
       {format(extractPositionManualQuantity(position))}
     </CoreText.DescriptionLight>
   );

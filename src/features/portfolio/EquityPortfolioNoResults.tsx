@@ -3,17 +3,15 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { logEquityPortfolioOptions, storeInvestmentsFilters, useEquityPortfolioTabStore } from './equityPortfolioTabStore';
 
 export const EquityPortfolioNoResultsHeight = 200;
 
 export function EquityPortfolioNoResults({ text, Button }: { text?: string; Button?: ComponentType }) {
-  const { text2 } = useColors();
   const translate = useTranslate();
   return (
     <CoreView minHeight={EquityPortfolioNoResultsHeight} paddingHorizontal={20} alignItems="center" justifyContent="center">
-      <CoreText.ContentLight color={text2} textAlign="center" lineHeight="compact">
+      <CoreText.ContentLight color="text2" textAlign="center" lineHeight="compact">
         {text ?? translate('Search.noResults')}
       </CoreText.ContentLight>
       {Button && <Button />}

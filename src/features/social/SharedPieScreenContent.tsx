@@ -151,7 +151,6 @@ function useActions(pie: SocialPie | undefined): Record<'primaryButton' | 'secon
 
 function Creator({ pie, source }: { pie: SocialPie; source: string }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const { creator } = pie;
   const isOwn = useOwnSocialProfileId() === creator?.id;
   return (
@@ -169,7 +168,7 @@ function Creator({ pie, source }: { pie: SocialPie; source: string }) {
             <CoreText.DescriptionRegular plain lineHeight="compact" numberOfLines={1}>
               {creator.username}
             </CoreText.DescriptionRegular>
-            <CoreText.Caption color={text2}>{translate('social.pie.made-it')}</CoreText.Caption>
+            <CoreText.Caption color="text2">{translate('social.pie.made-it')}</CoreText.Caption>
           </CoreView>
         </ProfileOpener>
       )}
@@ -187,7 +186,6 @@ function Creator({ pie, source }: { pie: SocialPie; source: string }) {
 
 function Composition({ pie: { slices } }: { pie: SocialPie }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const own = useMemo(() => slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo), [slices]);
   return (
     <>
@@ -203,7 +201,7 @@ function Composition({ pie: { slices } }: { pie: SocialPie }) {
         <CoreText.Heading plain lineHeight="compact">
           {slices.length}
         </CoreText.Heading>
-        <CoreText.DescriptionLight color={text2}>{translate('pies.holdings')}</CoreText.DescriptionLight>
+        <CoreText.DescriptionLight color="text2">{translate('pies.holdings')}</CoreText.DescriptionLight>
       </PieCompositionOverview>
       {own.map((slice, index) => (
         <PieInstrumentHoldingItem
@@ -231,7 +229,7 @@ function Figures({ pie: { avgAnnualReturn }, lastUpdated }: { pie: SocialPie; la
         valueColor={colors[getThemeColorNameForNumber(avgAnnualReturn, 4, 'text1')]}
       />
       {lastUpdated && <KeyValueItem.HorizontalV2 keyText={translate('social.pie.last-updated')} valueText={lastUpdated} />}
-      <CoreText.FinePrint color={colors.text2} marginVertical={5}>
+      <CoreText.FinePrint color="text2" marginVertical={5}>
         {translate('social.pie.average-return.description')}
       </CoreText.FinePrint>
     </CoreView>
@@ -246,7 +244,7 @@ const votes = [
 /** Another press on one's own vote takes it back. */
 function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
   const translate = useTranslate();
-  const { highlightBrand, brand, text2 } = useColors();
+  const { highlightBrand } = useColors();
   const format = useNumberFormatter('compact');
   return (
     <CoreView flexDirection="row" marginHorizontal={10} marginTop={10} gap={5}>
@@ -270,7 +268,13 @@ function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
           >
             <Icon name={icon} size={20} color={isOwn ? 'brand' : 'text2'} />
             {direction === 'up' && (
-              <CoreText.DescriptionRegular plain monospacedDigits lineHeight="compact" color={isOwn ? brand : text2} testID="vote-rating">
+              <CoreText.DescriptionRegular
+                plain
+                monospacedDigits
+                lineHeight="compact"
+                color={isOwn ? 'brand' : 'text2'}
+                testID="vote-rating"
+              >
                 {format(voteRating)}
               </CoreText.DescriptionRegular>
             )}

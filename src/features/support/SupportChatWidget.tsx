@@ -84,7 +84,7 @@ function SupportChatConversationMessageV2({ conversation, numberOfLines }: Pick<
         <CoreText.FinePrintStrong lineHeight="compact" color={statusColor}>
           {status && status !== 'UNKNOWN' && status !== 'NONE' ? translate(`support-chat.status.${status}`) : ''}
         </CoreText.FinePrintStrong>
-        <CoreText.FinePrint lineHeight="compact" color={text2} monospacedDigits>
+        <CoreText.FinePrint lineHeight="compact" color="text2" monospacedDigits>
           {formatDate(lastUpdate)}
         </CoreText.FinePrint>
       </CoreView>

@@ -111,10 +111,9 @@ export function IsaTaxYearAllowanceItems({ paddingHorizontal, hideBottomSeparato
 /** Only while there is something to pay in. */
 export function IsaTaxYearAllowanceHint({ marginBottom }: Pick<CoreViewProps, 'marginBottom'>) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   if (!useGetIsaAllowance({}).data?.totalIsaRemaining) return null;
   return (
-    <CoreText.DescriptionLight lineHeight="compact" color={text2} marginHorizontal={DefaultScrollViewPadding} marginBottom={marginBottom}>
+    <CoreText.DescriptionLight lineHeight="compact" color="text2" marginHorizontal={DefaultScrollViewPadding} marginBottom={marginBottom}>
       {translate('isa.current-tax-year-allowance.hint')}
     </CoreText.DescriptionLight>
   );

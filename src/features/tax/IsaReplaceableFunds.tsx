@@ -33,7 +33,7 @@ export function openReplaceableFundsInfoFlyout({ sourceUI, anchor }: InfoOptions
 type TileProps = Pick<CoreViewProps, 'marginVertical'> & { currency: string | undefined; replaceable: number };
 
 export function IsaReplaceableFundsTile({ currency, replaceable, marginVertical }: TileProps) {
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const format = useCurrencyFormatter('precision-2', currency, 'never');
   return (
     <CoreView
@@ -49,7 +49,7 @@ export function IsaReplaceableFundsTile({ currency, replaceable, marginVertical 
       testID="isa-replaceable-funds"
     >
       <CoreView flexShrink={1}>
-        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2">
           {useTranslate()('label.remaining')}
         </CoreText.DescriptionLight>
         <ValueText Text={CoreText.Subheading} monospacedDigits>
@@ -64,13 +64,12 @@ export function IsaReplaceableFundsTile({ currency, replaceable, marginVertical 
 /** What was taken out of the ISA this year may go back, and doesn't count again. */
 export function IsaReplaceableFundsSection({ onLayout }: Pick<CoreViewProps, 'onLayout'>) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const currency = useAccountCurrencyCode();
   const replaceable = useIsaReplaceableFunds();
   if (!replaceable) return null;
   return (
     <CoreView onLayout={onLayout} paddingHorizontal={DefaultScrollViewPadding} paddingBottom={20}>
-      <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+      <CoreText.DescriptionLight lineHeight="compact" color="text2">
         {translate('isa.replaceable-funds.hint')}
       </CoreText.DescriptionLight>
       <IsaReplaceableFundsTile currency={currency} replaceable={replaceable} marginVertical={10} />

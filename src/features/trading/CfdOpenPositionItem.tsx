@@ -6,7 +6,6 @@ import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps
 import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { useInstrumentPriceFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -24,7 +23,6 @@ export function CfdOpenPositionItem({ positionId, openInstrumentFromShortcut, so
   const quantity = usePositionQuantity(positionId);
   const averagePrice = usePositionAveragePrice(positionId);
   const instrument = useInstrument(ticker);
-  const { text2 } = useColors();
   const translateText = useTranslate();
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
   const formatPrice = useInstrumentPriceFormatter(instrument);
@@ -54,7 +52,7 @@ export function CfdOpenPositionItem({ positionId, openInstrumentFromShortcut, so
             quantity: formatQuantity(Math.abs(quantity)),
           })}
         </CoreText.ContentRegular>
-        <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color="text2">
           {translateText('cfd.position.at-price', { price: formatPrice(averagePrice ?? 0) })}
         </CoreText.DescriptionLight>
       </PressableCardTitle>

@@ -193,12 +193,11 @@ type LineKind = 'market' | 'limit' | 'stop';
 
 function OrderTypeDescription({ order }: { order: AssetPendingOrder }) {
   const translateText = useTranslate();
-  const { text2, overnight } = useColors();
   const origin = extractAssetPendingOrderOrigin(order);
   if (origin !== 'user-created') {
     const isPie = origin === 'pie';
     return (
-      <CoreText.DescriptionLight lineHeight="compact" color={isPie ? text2 : overnight}>
+      <CoreText.DescriptionLight lineHeight="compact" color={isPie ? 'text2' : 'overnight'}>
         {translateText(isPie ? 'pending-order.type.pie' : 'UIControls.freeShare')}
       </CoreText.DescriptionLight>
     );
@@ -217,11 +216,10 @@ function OrderTypeDescription({ order }: { order: AssetPendingOrder }) {
 
 function OrderTypeDescriptionRow({ kind, price, ticker }: { kind: LineKind; price: number | null | undefined; ticker: string }) {
   const translateText = useTranslate();
-  const { text2 } = useColors();
   const format = useInstrumentPriceFormatter(useInstrument(ticker));
   const text = translateText(`OrderType.${kind}`);
   return (
-    <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={text2} testID={`pending-order-${kind}`}>
+    <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color="text2" testID={`pending-order-${kind}`}>
       {kind === 'market' ? text : `${text} @ ${format(price ?? 0)}`}
     </CoreText.DescriptionLight>
   );

@@ -64,11 +64,10 @@ export const PortfolioTradingOrderGroupHeader = memo(function PortfolioTradingOr
 });
 
 function PriceText({ ticker }: { ticker: string }) {
-  const { text2 } = useColors();
   const format = useInstrumentPriceFormatter(useInstrument(ticker));
   const price = useInstrumentPrice(ticker);
   return (
-    <CoreText.Caption plain monospacedDigits lineHeight={20} color={text2}>
+    <CoreText.Caption plain monospacedDigits lineHeight={20} color="text2">
       {price ? format(price) : Dash}
     </CoreText.Caption>
   );

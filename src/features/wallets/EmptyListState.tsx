@@ -5,10 +5,10 @@ import { useColors } from '@/core/ui/theme';
 
 /** In the place of a list's rows. */
 export function EmptyListState({ text, testID }: { text: string; testID?: string }) {
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   return (
     <CoreView minHeight={55} justifyContent="center" padding={10} borderRadius={15} backgroundColor={altBackground} testID={testID}>
-      <CoreText.DescriptionLight color={text2} textAlign="center" lineHeight="compact">
+      <CoreText.DescriptionLight color="text2" textAlign="center" lineHeight="compact">
         {text}
       </CoreText.DescriptionLight>
     </CoreView>

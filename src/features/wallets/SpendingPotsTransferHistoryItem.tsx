@@ -20,7 +20,7 @@ const potKeys = { INVEST: 'label.main', SPENDING: 'label.spending' } as const;
 export const getPotsTransferText = ({ fromPot, toPot }: Pick<SpendingPotsTransfer, 'fromPot' | 'toPot'>, translate: Translate): string =>
   `${translate(potKeys[fromPot])} → ${translate(potKeys[toPot])}`;
 
-const Caption = (props: CoreTextProps) => <CoreText.Caption {...props} color={useColors().text2} />;
+const Caption = (props: CoreTextProps) => <CoreText.Caption {...props} color="text2" />;
 
 /** One transfer between the pots. Its direction is in its name, and not in a sign. */
 export function SpendingPotsTransferHistoryItem({ transfer }: { transfer: SpendingPotsTransfer }) {

@@ -78,13 +78,7 @@ export function PotTile({ type, variant, onPress, isLoading, selected = false, v
       {...(isCompact && { role: 'tab', 'aria-selected': selected })}
       testID={`pot-tile-${type}`}
     >
-      <CoreText.Caption
-        flexGrow={1}
-        color={colors.text2}
-        lineHeight="compact"
-        numberOfLines={2}
-        maxFontSizeMultiplier={MostFontScaleInBars}
-      >
+      <CoreText.Caption flexGrow={1} color="text2" lineHeight="compact" numberOfLines={2} maxFontSizeMultiplier={MostFontScaleInBars}>
         {t(`pots.${isUnsure ? 'spending' : type}`)}
       </CoreText.Caption>
       {isUnsure || (isLoading && type !== 'get-card' && amount === undefined) ? (

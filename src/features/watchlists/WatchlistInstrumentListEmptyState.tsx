@@ -4,7 +4,6 @@ import { InlineFlyoutCenteredContent } from '@/core/layout/flyouts/InlineFlyout'
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { searchScreen } from '@/features/search/searchScreen';
 import { HomeTabBarHeight } from '@/store/customer/homeLayouts';
 import { openCreateWatchlistFlyout, openWatchlistSettings } from './watchlistActions';
@@ -54,7 +53,6 @@ export function WatchlistInstrumentListEmptyState({
   marginTop?: number;
 }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const canAdd = canAddInstrumentToWatchlist(useWatchlistMetadata(watchlistId));
   return (
     <InlineFlyoutCenteredContent offset={HomeTabBarHeight}>
@@ -63,7 +61,7 @@ export function WatchlistInstrumentListEmptyState({
           {translate('watchlist.empty')}
         </CoreText.ContentTitle>
         {canAdd && (
-          <CoreText.FinePrint textAlign="center" color={text2} marginTop={10}>
+          <CoreText.FinePrint textAlign="center" color="text2" marginTop={10}>
             {translate('watchlist.empty.description')}
           </CoreText.FinePrint>
         )}

@@ -32,7 +32,7 @@ type Props = {
 /** A row of a watchlist. */
 export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ ticker, viewMode, onPress, noPressFeedback }: Props) {
   const instrument = useInstrument(ticker);
-  const { mainBackground, text2, hover } = useColors();
+  const { mainBackground, hover } = useColors();
   const isTextLarge = useIsTextLarge();
   const isMarked = useIsInstrumentMarked(ticker);
   return (
@@ -52,7 +52,7 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
         <CoreText.DescriptionRegular plain lineHeight="compact" numberOfLines={1}>
           {instrument?.fullName ?? ticker}
         </CoreText.DescriptionRegular>
-        <CoreText.Caption plain lineHeight="compact" color={text2} numberOfLines={1}>
+        <CoreText.Caption plain lineHeight="compact" color="text2" numberOfLines={1}>
           {instrument?.shortName}
         </CoreText.Caption>
       </CoreView>
@@ -124,14 +124,13 @@ function Figures({ instrument, oldPrice }: { instrument: Instrument; oldPrice?: 
   const { ticker } = instrument;
   const price = useInstrumentPrice(ticker);
   const asOf = useAsOf(usePricesAreOldSince());
-  const { warning } = useColors();
   // What isn't traded has no price to wait for.
   const hasPrice = price !== undefined || instrument.tradable !== false;
   return (
     <CoreView width={useIsTextLarge() ? LARGE_FIGURES_WIDTH : FIGURES_WIDTH} alignItems="flex-end">
       <WatchlistInstrumentTilePrice instrument={instrument} price={price} testID={`watchlist-price-${ticker}`} />
       {!hasPrice ? null : asOf ? (
-        <CoreText.Caption lineHeight="compact" numberOfLines={1} color={warning}>
+        <CoreText.Caption lineHeight="compact" numberOfLines={1} color="warning">
           {asOf}
         </CoreText.Caption>
       ) : extractInstrumentUsesWebSocketDeviation(instrument) ? (

@@ -3,7 +3,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { getFormattedPaymentMethodName } from '@/features/payments/paymentMethodNames';
 import type { Withdrawal } from './activeWithdrawals';
@@ -18,7 +17,6 @@ export function SingleWithdrawalWidgetContent({
   avatarGapColor?: GapColor;
 }) {
   const t = useTranslate();
-  const { text2, warning } = useColors();
   const { methodType, methodLogoUrl, methodName, amount, currency, status } = withdrawal;
   const format = useCurrencyFormatter('precision-2', currency);
   return (
@@ -28,7 +26,7 @@ export function SingleWithdrawalWidgetContent({
         <CoreText.DescriptionStrong numberOfLines={1} lineHeight="compact" monospacedDigits>
           {t('withdrawal.single-request', { amount: format(amount) })}
         </CoreText.DescriptionStrong>
-        <CoreText.Caption plain numberOfLines={1} lineHeight="compact" color={status === 'ACTION_REQUIRED' ? warning : text2}>
+        <CoreText.Caption plain numberOfLines={1} lineHeight="compact" color={status === 'ACTION_REQUIRED' ? 'warning' : 'text2'}>
           {bulletJoinStrings([t(`withdrawal.status.${status}`), getFormattedPaymentMethodName(methodType, methodName, t)])}
         </CoreText.Caption>
       </PressableCardTitle>

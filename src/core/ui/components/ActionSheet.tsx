@@ -119,7 +119,7 @@ export const ActionSheetOption = memo(function ActionSheetOption({ options, inde
         testID={`action-sheet-option-${index}`}
         onPress={() => close(index)}
       >
-        <CoreText.ContentLight plain textAlign="center" color={isDestructive ? colors.negative : colors.text1} selectable={false}>
+        <CoreText.ContentLight plain textAlign="center" color={isDestructive ? 'negative' : 'text1'} selectable={false}>
           {options.options[index]}
         </CoreText.ContentLight>
       </CoreView>

@@ -9,7 +9,7 @@ import { useColors } from '../theme';
 /** Asks once whether a generated text was of use, and says thank you. */
 export function AiRating({ onRate }: { onRate: (isPositive: boolean) => void }) {
   const translate = useTranslate();
-  const { text2, icon } = useColors();
+  const { icon } = useColors();
   const [isRated, setIsRated] = useState(false);
   const rate = (isPositive: boolean) => {
     setIsRated(true);
@@ -17,14 +17,14 @@ export function AiRating({ onRate }: { onRate: (isPositive: boolean) => void }) 
   };
   const ThankYou = () => (
     <CoreView height={78} justifyContent="center">
-      <CoreText.DescriptionLight color={text2} textAlign="center">
+      <CoreText.DescriptionLight color="text2" textAlign="center">
         {translate('UIControls.thankYou')}
       </CoreText.DescriptionLight>
     </CoreView>
   );
   return (
     <CoreAnimations.FadeInOut condition={!isRated} FalseComponent={ThankYou} height={78}>
-      <CoreText.DescriptionLight color={text2} textAlign="center">
+      <CoreText.DescriptionLight color="text2" textAlign="center">
         {translate('instrument.ai-summary.was-this-helpful')}
       </CoreText.DescriptionLight>
       <CoreView flexDirection="row" justifyContent="center" gap={20}>

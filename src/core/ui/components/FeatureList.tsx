@@ -54,7 +54,7 @@ export function FeatureListItem({ item, n, ...look }: RowLook & { item: FeatureI
 }
 
 export function FeatureListOrderedListItemBadge({ n }: { n: number }) {
-  const { brand, mainBackground } = useColors();
+  const { brand } = useColors();
   return (
     <CoreText.Master
       width={24}
@@ -63,7 +63,7 @@ export function FeatureListOrderedListItemBadge({ n }: { n: number }) {
       overflow="hidden"
       margin={4}
       backgroundColor={brand}
-      color={mainBackground}
+      color="mainBackground"
       fontSize={14}
       weight={400}
       lineHeight={24}

@@ -23,7 +23,7 @@ export const FeatureStatusIndicator = memo(function FeatureStatusIndicator({
   testID,
   ...props
 }: Props) {
-  const { text1, underlineNeutral } = useColors();
+  const { underlineNeutral } = useColors();
   const translate = useTranslate();
   const { color, label } = statuses[status];
   return (
@@ -32,7 +32,7 @@ export const FeatureStatusIndicator = memo(function FeatureStatusIndicator({
       <CoreText.Master
         {...sizes[size]}
         weight={400}
-        color={text1}
+        color="text1"
         marginLeft={5}
         underline={underline}
         textDecorationColor={underlineNeutral}

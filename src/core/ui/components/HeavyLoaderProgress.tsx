@@ -4,10 +4,11 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { CoreText } from '../CoreText';
 import { CoreView, fillParent } from '../CoreView';
 import { LinearBounceLoader } from '../LinearBounceLoader';
+import type { ColorCode } from '../palettes';
 
 type Props = {
   text?: string;
-  textColor?: string;
+  textColor?: ColorCode;
   loaderColor: string;
   loaderBackgroundColor?: string;
   loaderBackgroundOpacity?: number;

@@ -28,7 +28,7 @@ export function HighlightedTileContainer({ highlightText, children, ...props }: 
             lineHeight={20}
             weight={500}
             textAlign="center"
-            color={mainBackground}
+            color="mainBackground"
             marginHorizontal={20}
             marginTop={10}
             marginBottom={8}

@@ -16,7 +16,7 @@ type Props = HintIdentity &
 /** A short explanation within a screen. A press hides it, or all of its kind. */
 export function Hint({ id, category, showSeparatorWhenHidden, ...box }: Props) {
   const translate = useTranslate();
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const hint = { id, category } as HintIdentity;
   const isHidden = useReduxState((state) => getIsHintHidden(state, hint));
   const hideHint = useReduxAction(hintsSlice.actions.hideHint);
@@ -50,7 +50,7 @@ export function Hint({ id, category, showSeparatorWhenHidden, ...box }: Props) {
     <>
       <CoreAnimations.Collapsible collapsed={isHidden}>
         <CoreView {...box} padding={10} borderRadius={10} backgroundColor={altBackground} onPress={openOptions} onLongPress={openOptions}>
-          <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color={text2}>
+          <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2">
             {translate(`hints.${category}.${id}`)}
           </CoreText.DescriptionLight>
         </CoreView>

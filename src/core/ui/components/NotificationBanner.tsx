@@ -69,7 +69,7 @@ function Content({
   sourceUI,
   ...box
 }: NotificationBannerProps) {
-  const { stroke, text1 } = useColors();
+  const { stroke } = useColors();
   const follow = (run: (() => void) | undefined) =>
     run &&
     (() => {
@@ -103,7 +103,7 @@ function Content({
         </PressableCardTitle>
         {dismissible && <DismissButton id={id} sourceUI={sourceUI} />}
       </CoreView>
-      <CoreText.Master fontSize={13} weight={400} lineHeight={20} color={text1} marginTop={10}>
+      <CoreText.Master fontSize={13} weight={400} lineHeight={20} color="text1" marginTop={10}>
         {description}
       </CoreText.Master>
       {buttonText ? (

@@ -7,7 +7,6 @@ import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { Numpad, getKeylockHeight, getNumpadHeights } from '../numpad/Numpad';
 import type { NumpadKeyValue } from '../numpad/NumpadButton';
-import { useColors } from '../theme';
 
 type Props = {
   /** In international form: "+" and digits. */
@@ -26,7 +25,6 @@ const LEAST_ROOM = 250;
 
 /** Typed on keys of its own. Its owner decides when it is valid. */
 export function PhoneNumberInput({ phoneNumber, onChange }: Props) {
-  const { brand } = useColors();
   const { height } = useContainerDimensions();
   const { top, bottom } = useContainerSafeAreaInsets();
   const room = height - top - bottom - REST_HEIGHT;
@@ -46,7 +44,7 @@ export function PhoneNumberInput({ phoneNumber, onChange }: Props) {
         role="status"
         textAlign="center"
         lineHeight={30}
-        color={brand}
+        color="brand"
         marginBottom={room < keysHeight ? 10 : 40}
         numberOfLines={1}
         adjustsFontSizeToFit

@@ -72,7 +72,7 @@ export function ProjectionChart({ points, labels, formatValue, height, ...props 
                 plain
                 monospacedDigits
                 numberOfLines={1}
-                color={colors.text2}
+                color="text2"
                 position="absolute"
                 right={0}
                 top={toY(value) - 8}
@@ -88,7 +88,7 @@ export function ProjectionChart({ points, labels, formatValue, height, ...props 
                 aria-hidden
                 plain
                 numberOfLines={1}
-                color={isLast ? colors.brand : colors.text2}
+                color={isLast ? 'brand' : 'text2'}
                 position="absolute"
                 bottom={0}
                 width={LABEL_WIDTH}

@@ -6,6 +6,7 @@ import { CoreButton, type CoreButtonProps } from '../CoreButton';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '../CoreView';
 import type { ImageAssetProps } from '../createImageAssetComponent';
+import type { ColorCode } from '../palettes';
 import type { PressAction } from '../pressAction';
 import { useColors } from '../theme';
 import { DismissableContainer, type DismissableContainerProps, useDismissableContainerContext } from './DismissableContainer';
@@ -28,7 +29,7 @@ export type PromoProps = Omit<DismissableContainerProps, 'children'> &
     /** On a tab above the card. */
     highlight?: string;
     highlightColor?: string;
-    highlightTextColor?: string;
+    highlightTextColor?: ColorCode;
     TextComponent?: ComponentType<CoreTextProps>;
     DescriptionTextComponent?: ComponentType<CoreTextProps>;
     ButtonComponent?: ComponentType<CoreButtonProps>;
@@ -119,7 +120,7 @@ function getHighlightHeight(size: PromoSize): number {
 
 /** Its lower part lies behind the card's round corner. */
 function PromoHighlight({ highlight, highlightColor, highlightTextColor, size }: PartProps) {
-  const { highlightBrand, brand } = useColors();
+  const { highlightBrand } = useColors();
   const { lineHeight, fontSize, ...padding } = HighlightConfigBySize[size];
   return (
     <CoreView position="absolute" top={0} right={0} maxWidth="100%" height={getHighlightHeight(size) + PromoBorderRadius}>
@@ -130,7 +131,7 @@ function PromoHighlight({ highlight, highlightColor, highlightTextColor, size }:
         borderTopLeftRadius={PromoBorderRadius}
         borderTopRightRadius={PromoBorderRadius}
       >
-        <CoreText.Master numberOfLines={1} fontSize={fontSize} lineHeight={lineHeight} weight={500} color={highlightTextColor ?? brand}>
+        <CoreText.Master numberOfLines={1} fontSize={fontSize} lineHeight={lineHeight} weight={500} color={highlightTextColor ?? 'brand'}>
           {highlight}
         </CoreText.Master>
       </CoreView>

@@ -3,7 +3,6 @@ import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { CoreText, type CoreTextProps } from '../CoreText';
-import { useColors } from '../theme';
 
 const units = [
   [Time.YEAR, 'relative-date.years-ago'],
@@ -21,7 +20,6 @@ type Props = Pick<CoreTextProps, 'fontSize' | 'lineHeight' | 'weight' | 'color' 
 /** How long ago something was. */
 export function RelativeDate({ timestamp, fontSize = 12, lineHeight = 20, weight = 350, color, ...props }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const getAge = () => ServerTime.now() - timestamp;
   useUpdateOnInterval(() => (getAge() < Time.WEEK ? Time.MINUTE : null));
   const age = getAge();
@@ -34,7 +32,7 @@ export function RelativeDate({ timestamp, fontSize = 12, lineHeight = 20, weight
       fontSize={fontSize}
       lineHeight={lineHeight}
       weight={weight}
-      color={color ?? text2}
+      color={color ?? 'text2'}
     >
       {translate(key, { value: String(Math.floor(age / unit)) })}
     </CoreText.Master>

@@ -49,7 +49,7 @@ export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetCo
       )}
       {title !== undefined && (
         <CoreView flex={1} justifyContent="flex-end" paddingBottom={20}>
-          <CoreText.Heading textAlign="center" color={colors.white} lineHeight="compact" role="heading">
+          <CoreText.Heading textAlign="center" color="white" lineHeight="compact" role="heading">
             {title}
           </CoreText.Heading>
         </CoreView>

@@ -4,12 +4,10 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { NoResultsImage } from '../images/outcomeImages';
-import { useColors } from '../theme';
 
 export const SearchNoResultsStandardTopMargin = 80;
 
 export const SearchNoResults = memo(function SearchNoResults({ text, ...props }: Omit<CoreViewProps, 'children'> & { text?: string }) {
-  const { text1 } = useColors();
   const translate = useTranslate();
   return (
     <CoreView
@@ -24,7 +22,7 @@ export const SearchNoResults = memo(function SearchNoResults({ text, ...props }:
       {...props}
     >
       <NoResultsImage marginBottom={40} />
-      <CoreText.Master fontSize={25} lineHeight={30} weight={350} color={text1} textAlign="center">
+      <CoreText.Master fontSize={25} lineHeight={30} weight={350} color="text1" textAlign="center">
         {text ?? translate('Search.noResults')}
       </CoreText.Master>
     </CoreView>

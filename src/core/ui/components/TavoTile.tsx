@@ -3,16 +3,17 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
+import type { ColorCode } from '../palettes';
 import { useColors } from '../theme';
 
-export type TavoTileProps = { label: string; labelColor?: string; style?: StyleProp<ViewStyle>; onInfoButtonPress?: () => void };
+export type TavoTileProps = { label: string; labelColor?: ColorCode; style?: StyleProp<ViewStyle>; onInfoButtonPress?: () => void };
 
 /** A small card with its name above what it holds. */
 export function TavoTile({ label, labelColor, style, onInfoButtonPress, children }: TavoTileProps & { children?: ReactNode }) {
-  const { altBackground, strongStroke, text2 } = useColors();
+  const { altBackground, strongStroke } = useColors();
   return (
     <CoreView borderRadius={10} padding={15} backgroundColor={altBackground} style={style}>
-      <CoreText.Caption plain weight={500} lineHeight="compact" textAlign="center" color={labelColor ?? text2}>
+      <CoreText.Caption plain weight={500} lineHeight="compact" textAlign="center" color={labelColor ?? 'text2'}>
         {label}
       </CoreText.Caption>
       <CoreView minHeight={35} alignItems="center" justifyContent="center">

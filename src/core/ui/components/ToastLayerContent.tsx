@@ -54,7 +54,7 @@ export function ToastLayerContent({ text, onShow, close }: { text: string; onSho
         style,
       ]}
     >
-      <CoreText.DescriptionLight color={colors.invertedText} textAlign="center">
+      <CoreText.DescriptionLight color="invertedText" textAlign="center">
         {text}
       </CoreText.DescriptionLight>
     </Animated.View>

@@ -8,7 +8,7 @@ import { useColors } from '../theme';
 type Props = Pick<CoreViewProps, 'marginLeft' | 'marginRight' | 'marginTop' | 'marginBottom'> & { direction: TradingDirection };
 
 export function TradingDirectionBadge({ direction, ...margins }: Props) {
-  const { brand, mainBackground, transparent } = useColors();
+  const { brand, transparent } = useColors();
   const translate = useTranslate();
   const height = useHeightWithText(24, 18);
   const isSell = direction === 'sell';
@@ -26,7 +26,7 @@ export function TradingDirectionBadge({ direction, ...margins }: Props) {
       overflow="hidden"
       testID={`trading-direction-badge-${direction}`}
     >
-      <CoreText.CaptionStrong numberOfLines={1} lineHeight={18} color={isSell ? mainBackground : brand} top={0.5}>
+      <CoreText.CaptionStrong numberOfLines={1} lineHeight={18} color={isSell ? 'mainBackground' : 'brand'} top={0.5}>
         {translate(`BuySellView.${direction}`)}
       </CoreText.CaptionStrong>
     </CoreView>

@@ -5,7 +5,6 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '../BottomActions';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
-import { useColors } from '../theme';
 
 export type AiDisclaimer = { textKey: string; useSetConsent: UseMutationEndpoint<{}, z.ZodType, {}>; testID: string };
 
@@ -21,7 +20,7 @@ export const createAiDisclaimerContent = ({ textKey, useSetConsent, testID }: Ai
     };
     return (
       <CoreView>
-        <CoreText.DescriptionLight color={useColors().text2} marginHorizontal={20} testID={`${testID}-text`}>
+        <CoreText.DescriptionLight color="text2" marginHorizontal={20} testID={`${testID}-text`}>
           {translate(textKey)}
         </CoreText.DescriptionLight>
         <BottomActions

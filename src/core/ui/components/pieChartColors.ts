@@ -1,16 +1,17 @@
 import Color from 'color';
+import type { ColorCode } from '../palettes';
 import { useThemeContentType } from '../theme';
 
 type ContentType = 'dark' | 'light';
 
 /** By what is drawn on the theme: the pie itself is content. */
-export const PieChartColors: Readonly<Record<ContentType, readonly string[]>> = {
+export const PieChartColors: Readonly<Record<ContentType, readonly ColorCode[]>> = {
   light: ['#29aaf5', '#dc3df8', '#8235ff', '#3edae9', '#f65b3e', '#eaba53', '#64c168', '#f49169', '#af6abc', '#704bb1', '#0776b5'],
   dark: ['#0b9ef3', '#dd62f3', '#7730e8', '#69dae5', '#fd775e', '#ef9ee6', '#78cd7b', '#e5a287', '#ba63ca', '#6e4ea1', '#0776b5'],
 };
 
 /** Of the slice at that place. Past the eleventh the same colours come again, a little darker and then lighter. */
-export function getPieChartColor(contentType: ContentType, index: number): string {
+export function getPieChartColor(contentType: ContentType, index: number): ColorCode {
   const palette = PieChartColors[contentType];
   const color = palette[index % palette.length]!;
   const round = index / palette.length;
@@ -20,7 +21,7 @@ export function getPieChartColor(contentType: ContentType, index: number): strin
   return hsv
     .value(Math.min(100, Math.max(0, hsv.value() + change)))
     .rgb()
-    .string();
+    .string() as ColorCode;
 }
 
-export const usePieChartColor = (index: number): string => getPieChartColor(useThemeContentType(), index);
+export const usePieChartColor = (index: number): ColorCode => getPieChartColor(useThemeContentType(), index);

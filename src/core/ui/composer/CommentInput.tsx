@@ -237,7 +237,7 @@ function ReplyingTo({ target: { username, isReplierReplyingToSelf }, onCancel }:
   return (
     <CoreView flexDirection="row" alignItems="center" gap={8} paddingTop={InputPadding} paddingHorizontal={15}>
       <Icon name="ic_close" size={18} color="text2" onPress={onCancel} aria-label={translate('UIControls.cancel')} />
-      <CoreText.DescriptionLight color={useColors().text2} numberOfLines={1} flexShrink={1}>
+      <CoreText.DescriptionLight color="text2" numberOfLines={1} flexShrink={1}>
         {isReplierReplyingToSelf
           ? translate('social.comments.replying-to-yourself')
           : translate('social.comments.replying-to', { username })}

@@ -8,6 +8,7 @@ import { CoreScrollView } from '../CoreScrollView';
 import { CoreText } from '../CoreText';
 import { CoreView, fillParent } from '../CoreView';
 import { getAutofillProps } from '../inputs/autofill';
+import type { ColorCode } from '../palettes';
 import { useColors } from '../theme';
 import { useAnnouncement } from '../useAnnouncement';
 import { type BirthdayInput, DateInputConfig, checkBirthday, readTypedDigits } from './birthdayInput';
@@ -27,7 +28,6 @@ type Props = {
 /** A screen's content, on which a date of birth is typed digit by digit. */
 export function BirthdayInputContent({ dateInput, onInputChange, onComplete, disableAgeValidation, nextButtonText }: Props) {
   const translate = useTranslate();
-  const { negative } = useColors();
   const field = useRef<TextInputInstance>(null);
   const shakeable = useShakeableRef();
   const [isErrorDue, setIsErrorDue] = useState(false);
@@ -85,7 +85,7 @@ export function BirthdayInputContent({ dateInput, onInputChange, onComplete, dis
           }}
         />
       </Shakeable>
-      <CoreText.DescriptionLight role="alert" textAlign="center" lineHeight="compact" color={negative} minHeight={20}>
+      <CoreText.DescriptionLight role="alert" textAlign="center" lineHeight="compact" color="negative" minHeight={20}>
         {error}
       </CoreText.DescriptionLight>
     </CoreScrollView>
@@ -109,7 +109,7 @@ function DateSymbols({ input }: { input: BirthdayInput }) {
 }
 
 /** One of the ten places of a date that is typed digit by digit. */
-export const DateSymbol = ({ value, color }: { value: string; color: string }) => (
+export const DateSymbol = ({ value, color }: { value: string; color: ColorCode }) => (
   <CoreView width={DATE_PART_SYMBOL_WIDTH} height={DATE_PART_SYMBOL_HEIGHT} alignItems="center" justifyContent="center">
     <CoreText.Heading plain monospacedDigits textAlign="center" lineHeight={DATE_PART_SYMBOL_HEIGHT} color={color} allowFontScaling={false}>
       {value}

@@ -9,7 +9,6 @@ import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { MostFontScaleInBars } from '../fontScale';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
-import { useColors } from '../theme';
 import { useWeekdays } from './calendarLabels';
 import type { DatePickerProps } from './datePickerScreen';
 import { MonthMatrixView, useCalendarFieldLook } from './MonthMatrixView';
@@ -40,7 +39,6 @@ export function DatePickerScreenContent({ onSelect, initiallySelectedDate, minDa
   const [isMonthlyMode, setIsMonthlyMode] = useState(false);
   const weekdays = useWeekdays();
   const days = useDayMatrix(month, year);
-  const { text2 } = useColors();
   const insets = useContainerSafeAreaInsets();
   const isSheet = useFlyoutPresentationStyle() === 'flyout';
 
@@ -76,7 +74,7 @@ export function DatePickerScreenContent({ onSelect, initiallySelectedDate, minDa
           <>
             <CoreView flexDirection="row" height={WEEKDAYS_HEIGHT}>
               {weekdays.map(({ weekday, shortLabel }) => (
-                <CoreText.Caption key={weekday} plain maxFontSizeMultiplier={MostFontScaleInBars} flex={1} textAlign="center" color={text2}>
+                <CoreText.Caption key={weekday} plain maxFontSizeMultiplier={MostFontScaleInBars} flex={1} textAlign="center" color="text2">
                   {shortLabel}
                 </CoreText.Caption>
               ))}

@@ -139,7 +139,7 @@ export function FieldBox({
       {!!message && (
         <CoreText.Caption
           role="alert"
-          color={colors.negative}
+          color="negative"
           opacity={error ? 1 : 0}
           aria-hidden={!error}
           lineHeight={16}

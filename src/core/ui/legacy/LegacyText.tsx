@@ -1,7 +1,7 @@
 import type { TextStyle } from 'react-native';
 import { CoreTextBase, type CoreTextProps } from '../CoreText';
 import type { FontWeight } from '../fonts';
-import type { ColorName } from '../palettes';
+import type { ColorCode, ColorName } from '../palettes';
 import { useColors } from '../theme';
 
 const types = {
@@ -57,7 +57,7 @@ export function LegacyText({
       fontSize={ownType?.fontSize ?? size}
       weight={weight === 'inherited' ? undefined : weight}
       lineHeight={lineHeight ?? ownType?.lineHeight ?? 'inherited'}
-      color={color === 'inherited' ? color : modifyColor(colors[color])}
+      color={color === 'inherited' ? color : (modifyColor(colors[color]) as ColorCode)}
       plain={postProcessing === 'none'}
       onLinkPress={onInternalLinkPress && ((link) => link.type === 'internal' && onInternalLinkPress(link.id ?? link.text))}
     />

@@ -71,7 +71,7 @@ function NumpadSuggestion<Value>({
       <ValueText
         maxFontSizeMultiplier={MostFontScaleInBars}
         Text={CoreText.CaptionStrong}
-        color={colors.text1}
+        color="text1"
         textTransform="none"
         numberOfLines={1}
         selectable={false}

@@ -56,18 +56,13 @@ type Props = {
 
 /** A receipt before the press that sends it, and what became of it afterwards. */
 export function ReviewPage({ head, items, total, description, warning, button, outcome }: Props) {
-  const colors = useColors();
   // There it would leave the rows no room.
   const isDescriptionAmongItems = useIsTextLarge();
   const shownDescription = !outcome && (
     <>
       {warning}
       {description && (
-        <CoreText.FinePrint
-          textAlign="center"
-          color={colors.text2}
-          {...(isDescriptionAmongItems ? { marginTop: 10 } : { marginBottom: 10 })}
-        >
+        <CoreText.FinePrint textAlign="center" color="text2" {...(isDescriptionAmongItems ? { marginTop: 10 } : { marginBottom: 10 })}>
           {description}
         </CoreText.FinePrint>
       )}
@@ -110,7 +105,7 @@ export function ReviewPage({ head, items, total, description, warning, button, o
 }
 
 function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) {
-  const { text2, warning } = useColors();
+  const { warning } = useColors();
   const formatPercent = usePercentFormatter('integer');
   useAnnouncement([title, ...lines].join('\n'));
   return (
@@ -128,7 +123,13 @@ function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) 
           </CoreView>
         )}
         {lines.map((line, index) => (
-          <CoreText.ContentLight key={index} textAlign="center" monospacedDigits lineHeight="compact" color={index > 0 ? text2 : undefined}>
+          <CoreText.ContentLight
+            key={index}
+            textAlign="center"
+            monospacedDigits
+            lineHeight="compact"
+            color={index > 0 ? 'text2' : undefined}
+          >
             {line}
           </CoreText.ContentLight>
         ))}

@@ -103,12 +103,12 @@ export const TavoTabBarItem = memo(function TavoTabBarItem({
         {tabEmoji && <TabBarEmoji emoji={tabEmoji} />}
         <CoreView>
           <Animated.View style={unchosen}>
-            <CoreText.Master {...text} color={colors.text2}>
+            <CoreText.Master {...text} color="text2">
               {label}
             </CoreText.Master>
           </Animated.View>
           <Animated.View aria-hidden style={[fillParent, chosen]}>
-            <CoreText.Master {...text} color={colors.text1}>
+            <CoreText.Master {...text} color="text1">
               {label}
             </CoreText.Master>
           </Animated.View>

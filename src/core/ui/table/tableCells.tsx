@@ -3,6 +3,7 @@ import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import type { CoreViewProps } from '../CoreView';
 import { CoreView } from '../CoreView';
+import type { ColorCode } from '../palettes';
 import { HorizontalSeparator } from '../separators';
 import { useColors } from '../theme';
 import type { CoreTableAppliedSorting, CoreTableGroupRow } from './tableColumns';
@@ -19,12 +20,11 @@ export const CoreTableDefaultColumnTitleComponent = memo(function CoreTableDefau
   text: string;
   appliedSorting?: CoreTableAppliedSorting;
 }) {
-  const { brand, text2 } = useColors();
   return (
     <CoreText.Caption
       numberOfLines={1}
       selectable={false}
-      color={appliedSorting ? brand : text2}
+      color={appliedSorting ? 'brand' : 'text2'}
       textAlign="center"
       flexShrink={1}
       marginHorizontal={CoreTableCellPaddingHorizontal}
@@ -34,21 +34,20 @@ export const CoreTableDefaultColumnTitleComponent = memo(function CoreTableDefau
   );
 });
 
-type ContentProps = { text: string; textColor?: string; paddingHorizontal?: number };
+type ContentProps = { text: string; textColor?: ColorCode; paddingHorizontal?: number };
 
 export const CoreTableDefaultColumnContentComponent = memo(function CoreTableDefaultColumnContentComponent({
   text,
   textColor,
   paddingHorizontal = CoreTableCellPaddingHorizontal,
 }: ContentProps) {
-  const { text1 } = useColors();
   return (
     <CoreText.DescriptionLight
       plain
       numberOfLines={1}
       monospacedDigits
       selectable={false}
-      color={textColor ?? text1}
+      color={textColor ?? 'text1'}
       textAlign="center"
       paddingHorizontal={paddingHorizontal}
     >

@@ -52,9 +52,7 @@ export function CryptoETNIntroScreenContent({ testMetadata }: ScreenProps<{ test
             </CoreView>
             <CoreView flex={1} gap={2}>
               <CoreText.ContentStrong lineHeight="compact">{translate(`crypto-etn.intro.${step}.title`)}</CoreText.ContentStrong>
-              <CoreText.DescriptionLight color={colors.text2}>
-                {translate(`crypto-etn.intro.${step}.description`)}
-              </CoreText.DescriptionLight>
+              <CoreText.DescriptionLight color="text2">{translate(`crypto-etn.intro.${step}.description`)}</CoreText.DescriptionLight>
             </CoreView>
           </CoreView>
         ))}

@@ -117,7 +117,7 @@ function AccountItem({ tradingType, readyToTrade = false, isSelected = false, is
       <TradingTypeLogo tradingType={tradingType} type="horizontal-small" />
       {isSelected && readyToTrade && <CurrentAccountValue />}
       {!isSelected && !readyToTrade && (
-        <CoreText.DescriptionStrong color={colors.brand} lineHeight="compact" flex={1} textAlign="right" marginLeft={8}>
+        <CoreText.DescriptionStrong color="brand" lineHeight="compact" flex={1} textAlign="right" marginLeft={8}>
           {translate(ActivateAccountLocalizationKeyByTradingType[tradingType])}
         </CoreText.DescriptionStrong>
       )}
@@ -126,7 +126,6 @@ function AccountItem({ tradingType, readyToTrade = false, isSelected = false, is
 }
 
 function CurrentAccountValue() {
-  const colors = useColors();
   const total = useAccountTotalValue();
   return total ? (
     <CoreText.ContentTitle
@@ -137,7 +136,7 @@ function CurrentAccountValue() {
       adjustsFontSizeToFit
       monospacedDigits
       lineHeight="compact"
-      color={total.value < 0 ? colors.negative : colors.text1}
+      color={total.value < 0 ? 'negative' : 'text1'}
       testID="current-account-value"
     >
       {total.formattedValue}

@@ -132,7 +132,7 @@ function Files({ criterion, files, onChange }: FilesProps) {
         testID="add-document"
       >
         <Icon name="plus-size-default-outline-no-platform-mobile" size={24} color="brand" />
-        <CoreText.DescriptionStrong color={colors.brand} textAlign="center" lineHeight="compact">
+        <CoreText.DescriptionStrong color="brand" textAlign="center" lineHeight="compact">
           {translate('UIControls.addDocument')}
         </CoreText.DescriptionStrong>
       </CoreView>

@@ -1,12 +1,12 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import type { Palette } from '@/core/ui/palettes';
+import type { ColorCode, Palette } from '@/core/ui/palettes';
 import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
 import { type TradingTypeTag, useTagsByTradingType } from '../tradingTypeTags';
 
-const getColorFromString = (palette: Palette, name: string | undefined): string | undefined =>
+const getColorFromString = (palette: Palette, name: string | undefined): ColorCode | undefined =>
   name !== undefined && Object.hasOwn(palette, name) ? palette[name as keyof Palette] : undefined;
 
 type Look = Pick<TradingTypeTag, 'textColor' | 'backgroundColor' | 'borderColor'>;

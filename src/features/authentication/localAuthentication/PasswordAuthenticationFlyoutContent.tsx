@@ -7,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
-import { useColors } from '@/core/ui/theme';
 import { useAnnouncement } from '@/core/ui/useAnnouncement';
 import { CredentialsForm } from '@/platform/CredentialsForm';
 import { getCustomerEmail } from '@/store/customer/customer';
@@ -19,7 +18,6 @@ type Props = FlyoutContentProps<PasswordQuestion, AuthenticationToken>;
 
 export function PasswordAuthenticationFlyoutContent({ reason, areBiometricsUnknown, close }: Props) {
   const translate = useTranslate();
-  const { text2, negative } = useColors();
   const field = useRef<FormFieldHandle>(null);
   const [password, setPassword] = useState('');
   const [isRefused, setIsRefused] = useState(false);
@@ -40,7 +38,7 @@ export function PasswordAuthenticationFlyoutContent({ reason, areBiometricsUnkno
   };
   return (
     <CoreView paddingHorizontal={20} paddingBottom={20} gap={20}>
-      <CoreText.ContentLight color={text2} lineHeight="compact">
+      <CoreText.ContentLight color="text2" lineHeight="compact">
         {translate(
           areBiometricsUnknown ? 'authentication.password-flyout.biometrics-changed' : 'authentication.password-flyout.description',
         )}
@@ -69,7 +67,7 @@ export function PasswordAuthenticationFlyoutContent({ reason, areBiometricsUnkno
         />
       </CredentialsForm>
       {refusal && (
-        <CoreText.DescriptionLight role="alert" color={negative} lineHeight="compact">
+        <CoreText.DescriptionLight role="alert" color="negative" lineHeight="compact">
           {refusal}
         </CoreText.DescriptionLight>
       )}

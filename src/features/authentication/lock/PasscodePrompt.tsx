@@ -107,14 +107,14 @@ export function PasscodePrompt({ title, digits, hint, onPasscodeEntered, CustomK
         </CoreAnimations.Shakeable>
         <CoreView minHeight={40} marginTop={20} role="status">
           {refusal ? (
-            <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color={colors.text2}>
-              <CoreText.DescriptionLight lineHeight="compact" color={colors.negative}>
+            <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2">
+              <CoreText.DescriptionLight lineHeight="compact" color="negative">
                 {refusal.text}
               </CoreText.DescriptionLight>
               {refusal.detail ? ` ${refusal.detail}` : ''}
             </CoreText.DescriptionLight>
           ) : (
-            <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color={colors.text2}>
+            <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2">
               {hint ?? ''}
             </CoreText.DescriptionLight>
           )}

@@ -14,12 +14,11 @@ const HEIGHT_WITH_SLOGAN = 62;
 
 export function ZelvioLogo({ slogan }: { slogan?: boolean }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreView height={slogan ? HEIGHT_WITH_SLOGAN : HEIGHT} alignItems="center" justifyContent="space-between">
       <ZelvioLogoImage aria-label="Zelvio" />
       {slogan && (
-        <CoreText.DescriptionLight color={text2} lineHeight="compact" allowFontScaling={false}>
+        <CoreText.DescriptionLight color="text2" lineHeight="compact" allowFontScaling={false}>
           {translate('passcode.slogan')}
         </CoreText.DescriptionLight>
       )}

@@ -27,7 +27,7 @@ export function PasswordRule({ text, isMet, wasRefused }: { text: string; isMet:
           <Icon name="tick" size={20} color="positive" />
         </Animated.View>
       </CoreView>
-      <CoreText.DescriptionRegular lineHeight="compact" color={isMet ? colors.text1 : missing}>
+      <CoreText.DescriptionRegular lineHeight="compact" color={isMet ? 'text1' : missing}>
         {text}
       </CoreText.DescriptionRegular>
     </CoreView>

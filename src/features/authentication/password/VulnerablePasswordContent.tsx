@@ -3,13 +3,11 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { SecuritySecurityCompromisedImage } from '@/core/ui/images/securityImages';
-import { useColors } from '@/core/ui/theme';
 
 type Layout = 'flyout' | 'screen';
 
 export function VulnerablePasswordContent({ layout }: { layout: Layout }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreView alignItems="center" paddingHorizontal={20} paddingTop={layout === 'flyout' ? 0 : 20} paddingBottom={10}>
       <SecuritySecurityCompromisedImage />
@@ -19,7 +17,7 @@ export function VulnerablePasswordContent({ layout }: { layout: Layout }) {
       <CoreText.ContentLight lineHeight="compact" textAlign="center" marginBottom={4}>
         {translate('vulnerable-password.subtitle')}
       </CoreText.ContentLight>
-      <CoreText.ContentLight lineHeight="compact" textAlign="center" color={text2}>
+      <CoreText.ContentLight lineHeight="compact" textAlign="center" color="text2">
         {translate('vulnerable-password.description')}
       </CoreText.ContentLight>
     </CoreView>

@@ -4,7 +4,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { TwoFactorAuthenticationSmallImage } from '@/core/ui/images/securityImages';
-import { useColors } from '@/core/ui/theme';
 
 type Props = {
   title: string;
@@ -17,7 +16,6 @@ type Props = {
 
 /** One question, and a code as its answer. */
 export function CodePage({ title, description, code, bottomActionsProps, children }: Props) {
-  const { text2 } = useColors();
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingTop: 24, paddingHorizontal: 20, alignItems: 'center' }}
@@ -27,7 +25,7 @@ export function CodePage({ title, description, code, bottomActionsProps, childre
       <CoreText.Heading role="heading" lineHeight="compact" textAlign="center" marginTop={16}>
         {title}
       </CoreText.Heading>
-      <CoreText.ContentLight lineHeight="compact" textAlign="center" color={text2} marginTop={5}>
+      <CoreText.ContentLight lineHeight="compact" textAlign="center" color="text2" marginTop={5}>
         {description}
       </CoreText.ContentLight>
       <CoreView width="100%" maxWidth={350} marginTop={25}>

@@ -5,7 +5,7 @@ import { useColors } from '@/core/ui/theme';
 
 /** The code that the customer types on the other device. */
 export function ConfirmationCode({ code }: { code: string }) {
-  const { brand, highlightBrand } = useColors();
+  const { highlightBrand } = useColors();
   const copy = () => copyToClipboard(code);
   return (
     <CoreView flexDirection="row" justifyContent="space-between" aria-label={[...code].join(' ')} onPress={copy} onLongPress={copy}>
@@ -19,7 +19,7 @@ export function ConfirmationCode({ code }: { code: string }) {
           alignItems="center"
           justifyContent="center"
         >
-          <CoreText.Master plain fontSize={27} weight={500} color={brand} monospacedDigits allowFontScaling={false}>
+          <CoreText.Master plain fontSize={27} weight={500} color="brand" monospacedDigits allowFontScaling={false}>
             {character}
           </CoreText.Master>
         </CoreView>

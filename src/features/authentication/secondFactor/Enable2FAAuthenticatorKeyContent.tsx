@@ -7,7 +7,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { enable2FAEnterCodeScreen } from '../twoFactorSettingsScreens';
 import { Scan2FASecretQRCode, SecretKey } from './SecretKey';
 
@@ -16,7 +15,6 @@ const LEAST_WIDTH_TO_SCAN = 690;
 
 export function Enable2FAAuthenticatorKeyContent({ secret, token }: ScreenProps<{ secret: string; token: string }>) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const canBeScanned = useWindowDimensions().width >= LEAST_WIDTH_TO_SCAN;
   const next = enable2FAEnterCodeScreen.useOpen({ token });
   const copy = () => {
@@ -31,7 +29,7 @@ export function Enable2FAAuthenticatorKeyContent({ secret, token }: ScreenProps<
       <CoreText.Heading role="heading" lineHeight="compact" textAlign="center">
         {translate(canBeScanned ? 'TFA.yourKey.scan.title' : 'TFA.yourKey.title')}
       </CoreText.Heading>
-      <CoreText.ContentLight lineHeight="compact" textAlign="center" color={text2} marginTop={5}>
+      <CoreText.ContentLight lineHeight="compact" textAlign="center" color="text2" marginTop={5}>
         {translate(canBeScanned ? 'TFA.yourKey.scan.description' : 'TFA.yourKey.description')}
       </CoreText.ContentLight>
       <CoreView flexGrow={1} width="100%" alignItems="center" justifyContent="center" gap={20} marginTop={20}>

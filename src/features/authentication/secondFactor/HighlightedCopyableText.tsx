@@ -6,7 +6,7 @@ import { useColors } from '@/core/ui/theme';
 
 /** What the customer carries elsewhere. */
 export function HighlightedCopyableText({ text, onCopy }: { text: string; onCopy?: () => void }) {
-  const { brand, highlightBrand } = useColors();
+  const { highlightBrand } = useColors();
   const copy = () => {
     copyToClipboard(text);
     onCopy?.();
@@ -23,7 +23,7 @@ export function HighlightedCopyableText({ text, onCopy }: { text: string; onCopy
       onPress={copy}
       onLongPress={copy}
     >
-      <CoreText.Heading plain flex={1} lineHeight="compact" color={brand} numberOfLines={1} adjustsFontSizeToFit>
+      <CoreText.Heading plain flex={1} lineHeight="compact" color="brand" numberOfLines={1} adjustsFontSizeToFit>
         {text}
       </CoreText.Heading>
       <Icon name="copy" size={24} color="brand" />

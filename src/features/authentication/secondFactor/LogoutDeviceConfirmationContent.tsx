@@ -13,7 +13,7 @@ import { useGet2FASelectedMethod } from '../twoFactorStatus';
 /** A device that somebody else has, or that was sold, isn't trusted any more either. */
 export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContentProps<{ device: Device }, boolean>) {
   const translate = useTranslate();
-  const { text2, negative } = useColors();
+  const { negative } = useColors();
   const insets = useContainerSafeAreaInsets();
   const { data } = useGet2FASelectedMethod({});
   const hasSecondFactor = data != null && data.method !== 'none';
@@ -28,7 +28,7 @@ export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContent
       <CoreText.Heading role="heading" lineHeight="compact" textAlign="center">
         {translate('devices.logout.title')}
       </CoreText.Heading>
-      <CoreText.ContentLight lineHeight="compact" textAlign="center" color={text2} marginTop={5} marginBottom={20}>
+      <CoreText.ContentLight lineHeight="compact" textAlign="center" color="text2" marginTop={5} marginBottom={20}>
         {translate(hasSecondFactor ? 'devices.logout.description.second-factor' : 'devices.logout.description')}
       </CoreText.ContentLight>
       <CoreView gap={10}>

@@ -18,7 +18,7 @@ type Props = { code: string; mode: keyof typeof results };
 
 function BackupCodeDisplay({ code, mode }: Props) {
   const translate = useTranslate();
-  const { stroke, text2 } = useColors();
+  const { stroke } = useColors();
   const explanation = infoFlyout.useOpen(() => ({
     title: translate('UIControls.information'),
     text: translate('TFA.result.activationSuccessful.info'),
@@ -29,7 +29,7 @@ function BackupCodeDisplay({ code, mode }: Props) {
         <CoreText.ContentTitle lineHeight="compact">{translate(`TFA.result.${results[mode]}.title`)}</CoreText.ContentTitle>
         {mode === 'enable' && <CoreButton.Icon icon="info" height={24} paddingHorizontal={0} onPress={explanation} />}
       </CoreView>
-      <CoreText.DescriptionLight lineHeight="compact" color={text2} marginTop={5} marginBottom={15}>
+      <CoreText.DescriptionLight lineHeight="compact" color="text2" marginTop={5} marginBottom={15}>
         {translate(`TFA.result.${results[mode]}.description`)}
       </CoreText.DescriptionLight>
       <HighlightedCopyableText text={code} onCopy={() => AmplitudeLogger.logEvent('2fa-backup-code-copied', { sourceUI: mode })} />

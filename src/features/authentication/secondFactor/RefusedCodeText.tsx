@@ -1,13 +1,11 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { useAnnouncement } from '@/core/ui/useAnnouncement';
 
 /** Its line is kept free, so that nothing moves. */
 export function RefusedCodeText({ isRefused, children }: { isRefused: boolean; children: string }) {
-  const { negative } = useColors();
   useAnnouncement(isRefused ? children : undefined);
   return (
-    <CoreText.DescriptionRegular lineHeight="compact" textAlign="center" color={negative} minHeight={20} marginTop={12} role="alert">
+    <CoreText.DescriptionRegular lineHeight="compact" textAlign="center" color="negative" minHeight={20} marginTop={12} role="alert">
       {isRefused ? children : ''}
     </CoreText.DescriptionRegular>
   );

@@ -7,7 +7,7 @@ import { getCustomerEmail } from '@/store/customer/customer';
 
 /** In groups that can be read off and typed. */
 export function SecretKey({ secret }: { secret: string }) {
-  const { brand, highlightBrand } = useColors();
+  const { highlightBrand } = useColors();
   const isTextLarge = useIsTextLarge();
   const groups = secret.match(/.{1,4}/g) ?? [];
   if (groups.length === 0) return null;
@@ -25,7 +25,7 @@ export function SecretKey({ secret }: { secret: string }) {
     >
       {groups.map((group, index) => (
         <CoreView key={index} width={isTextLarge ? '50%' : '25%'} alignItems="center">
-          <CoreText.Subheading plain lineHeight="compact" color={brand} monospacedDigits>
+          <CoreText.Subheading plain lineHeight="compact" color="brand" monospacedDigits>
             {group}
           </CoreText.Subheading>
         </CoreView>

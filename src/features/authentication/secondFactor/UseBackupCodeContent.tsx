@@ -6,7 +6,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { useColors } from '@/core/ui/theme';
 import { BackupCodeForm } from './BackupCodeForm';
 import { RefusedCodeText } from './RefusedCodeText';
 import type { TwoFactorQuestion } from './twoFactorQuestion';
@@ -19,7 +18,6 @@ export function TwoFactorAuthenticationUseBackupCodeFlyoutContent({
 }: FlyoutContentProps<{ question: TwoFactorQuestion }>) {
   const translate = useTranslate();
   useCloseWithQuestion(question, close);
-  const { text2 } = useColors();
   const insets = useContainerSafeAreaInsets();
   const state = question.useState();
   const [isRefused, setIsRefused] = useState(false);
@@ -29,7 +27,7 @@ export function TwoFactorAuthenticationUseBackupCodeFlyoutContent({
       <CoreText.Heading role="heading" lineHeight="compact" textAlign="center">
         {translate('TFA.enterBackupCode')}
       </CoreText.Heading>
-      <CoreText.ContentLight lineHeight="compact" textAlign="center" color={text2} marginTop={5} marginBottom={20}>
+      <CoreText.ContentLight lineHeight="compact" textAlign="center" color="text2" marginTop={5} marginBottom={20}>
         {translate('TFA.lostCodes.description')}
       </CoreText.ContentLight>
       <BackupCodeForm

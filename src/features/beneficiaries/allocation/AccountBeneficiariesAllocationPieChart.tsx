@@ -1,6 +1,5 @@
 import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { CoreText } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { PieSize } from '@/features/pies/pieSizes';
 import { useCashTotal } from '@/store/account/cash';
 import { AccountBeneficiariesPieChart, AccountBeneficiariesPieChartValue, type RingProps } from '../ring/AccountBeneficiariesPieChart';
@@ -15,7 +14,6 @@ export function AccountBeneficiariesAllocationPieChart({ selectedSliceId, ...pro
 }
 
 function SelectedSliceValue({ allocation }: { allocation: number }) {
-  const { text2 } = useColors();
   const formatShare = usePercentFormatter('max-precision', 2);
   const formatMoney = useAccountCurrencyFormatter('integer');
   const total = useCashTotal();
@@ -24,7 +22,7 @@ function SelectedSliceValue({ allocation }: { allocation: number }) {
       <CoreText.Heading plain monospacedDigits fontSize={34} lineHeight={50} numberOfLines={1} adjustsFontSizeToFit>
         {formatShare(allocation)}
       </CoreText.Heading>
-      <CoreText.ContentLight plain monospacedDigits color={text2} lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
+      <CoreText.ContentLight plain monospacedDigits color="text2" lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
         {`~${total ? formatMoney(total * allocation) : 0}`}
       </CoreText.ContentLight>
     </>

@@ -50,7 +50,7 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
         </CoreText.ContentRegular>
         {isOpen ? (
           <CoreText.DescriptionLight
-            color={colors.text2}
+            color="text2"
             lineHeight="compact"
             textDecorationLine="underline"
             alignSelf="flex-start"
@@ -61,7 +61,7 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
             {translate('beneficiaries.adjust-allocation.label.remove')}
           </CoreText.DescriptionLight>
         ) : (
-          <CoreText.DescriptionLight plain color={colors.text2} lineHeight="compact" numberOfLines={1}>
+          <CoreText.DescriptionLight plain color="text2" lineHeight="compact" numberOfLines={1}>
             {additionalInfo}
           </CoreText.DescriptionLight>
         )}

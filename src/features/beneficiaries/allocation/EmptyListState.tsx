@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 export function EmptyListState() {
   const translate = useTranslate();
@@ -10,7 +9,7 @@ export function EmptyListState() {
       <CoreText.DescriptionStrong textAlign="center" lineHeight="compact">
         {translate('beneficiaries.adjust-allocation.empty-list.title')}
       </CoreText.DescriptionStrong>
-      <CoreText.FinePrint textAlign="center" color={useColors().text2}>
+      <CoreText.FinePrint textAlign="center" color="text2">
         {translate('beneficiaries.adjust-allocation.empty-list.description')}
       </CoreText.FinePrint>
     </CoreView>

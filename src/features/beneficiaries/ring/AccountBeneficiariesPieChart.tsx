@@ -3,7 +3,6 @@ import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/fo
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
@@ -49,12 +48,11 @@ export function AccountBeneficiariesPieChart({
 
 /** What there is to share out. */
 export function AccountBeneficiariesPieChartValue() {
-  const { text2 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const total = useCashTotal();
   return (
     <CoreView alignItems="center" alignSelf="stretch" paddingHorizontal={15}>
-      <CoreText.DescriptionLight color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight color="text2" lineHeight="compact">
         {useTranslate()('beneficiaries.dashboard.value')}
       </CoreText.DescriptionLight>
       <ValueText Text={CoreText.Heading} weight={350} monospacedDigits lineHeight="compact" textAlign="center" alignSelf="stretch">

@@ -71,7 +71,7 @@ function BeneficiaryRow({ beneficiary, index }: { beneficiary: AccountBeneficiar
         <CoreText.ContentRegular plain lineHeight="compact">
           {getBeneficiaryName(beneficiary)}
         </CoreText.ContentRegular>
-        <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={isLeftOut ? colors.warning : colors.text2}>
+        <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={isLeftOut ? 'warning' : 'text2'}>
           {isLeftOut
             ? translate('beneficiaries.dashboard.no-share')
             : [getBeneficiaryKind(translate, beneficiary), worth].filter(Boolean).join(' · ')}

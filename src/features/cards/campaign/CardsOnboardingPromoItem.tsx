@@ -34,7 +34,7 @@ export function CardsOnboardingPromoItem({ isLoading = false, ...item }: Props) 
 }
 
 function Item({ icon, title, subtitle, finePrint, onLinkPress }: Omit<Props, 'isLoading'>) {
-  const { altBackground, overlayBackground, text2 } = useColors();
+  const { altBackground, overlayBackground } = useColors();
   return (
     <CoreView flexDirection="row" alignItems="center" gap={15} padding={15} borderRadius={20} backgroundColor={altBackground}>
       <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor={overlayBackground}>
@@ -48,7 +48,7 @@ function Item({ icon, title, subtitle, finePrint, onLinkPress }: Omit<Props, 'is
           {subtitle}
         </CoreText.DescriptionLight>
         {finePrint && (
-          <CoreText.FinePrint lineHeight="compact" color={text2} marginTop={5} onLinkPress={onLinkPress}>
+          <CoreText.FinePrint lineHeight="compact" color="text2" marginTop={5} onLinkPress={onLinkPress}>
             {finePrint}
           </CoreText.FinePrint>
         )}

@@ -13,7 +13,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { MastercardLogoTextImage } from '@/core/ui/images/cardImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { useBusy, useValueBefore } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
@@ -48,7 +47,6 @@ const titles = {
 
 export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<{ challenge: Transaction3dsChallenge }>) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const { acsTransactionId, amount, currencyCode, type, requiredBalances, cardLastFour, cardColor } = challenge;
   const format = useCurrencyFormatter('precision-2', currencyCode);
   // Another account's pots and limits say nothing about what this card can spend.
@@ -128,7 +126,7 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     >
       <MastercardLogoTextImage />
       <CoreView alignItems="center" alignSelf="stretch" gap={5} marginTop={10}>
-        <CoreText.ContentLight lineHeight="compact" color={text2} role="heading">
+        <CoreText.ContentLight lineHeight="compact" color="text2" role="heading">
           {t(titles[type])}
         </CoreText.ContentLight>
         <CurrencyAmount.ExtraLarge value={amount} currency={currencyCode} precision={2} style={{ alignItems: 'center' }} />

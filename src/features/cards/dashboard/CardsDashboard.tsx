@@ -132,7 +132,6 @@ const CardButtonLook = { flex: 1, paddingHorizontal: 8, iconSize: 18, spaceBetwe
 
 function MainCard({ card, width }: { card: Card; width: number }) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const showDetails = useOpenDetails(card);
   const limits = cardLimitsScreen.useOpen({ sourceUI }, { strategy: 'modal' });
   return (
@@ -152,7 +151,7 @@ function MainCard({ card, width }: { card: Card; width: number }) {
         />
       </CoreView>
       {getIsWaitingForDelivery(card) && (
-        <CoreText.DescriptionLight lineHeight="compact" color={text2} textAlign="center" marginTop={12}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2" textAlign="center" marginTop={12}>
           {t('cards.on-its-way')}
         </CoreText.DescriptionLight>
       )}
@@ -163,14 +162,13 @@ function MainCard({ card, width }: { card: Card; width: number }) {
 /** Of all currencies: the card pays with any of them. */
 function Balance() {
   const t = useTranslate();
-  const { text2 } = useColors();
   const currency = useAccountCurrencyCode();
   const balance = useEquitySpendingPotFreeFunds();
   const moveCash = spendingPotsMoveCashScreen.useOpen({ fromPot: 'invest', sourceUI }, { strategy: 'modal' });
   return (
     <CoreView flexDirection="row" alignItems="center" marginTop={20} marginBottom={15}>
       <CoreView flex={1}>
-        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2">
           {t('cards.to-spend')}
         </CoreText.DescriptionLight>
         {balance !== undefined ? (

@@ -5,7 +5,6 @@ import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSect
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
 import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
 import type { Card, CardTransaction } from '../cardSchemas';
@@ -23,7 +22,6 @@ const sourceUI = 'cards-dashboard';
 /** The newest of all cards, by day. */
 export function LatestPayments({ mainCard }: { mainCard: Card | undefined }) {
   const t = useTranslate();
-  const { text2, brand } = useColors();
   const isDetached = useIsDetached();
   const { data, error, isLoadingFirstPage, refresh } = useGetCardsAllTransactions({ query: {} });
   const getHeader = useGroupedByDateSectionHeaderText({ period: 'day', compareBy: 'timeCreated' });
@@ -56,7 +54,7 @@ export function LatestPayments({ mainCard }: { mainCard: Card | undefined }) {
         </CoreText.Subheading>
         {shown.length > 0 && (
           <CoreView hitSlop={10} onPress={() => openAll({}, { behaviour })} role="button" testID="all-payments">
-            <CoreText.DescriptionStrong color={brand}>{t('cards.see-all')}</CoreText.DescriptionStrong>
+            <CoreText.DescriptionStrong color="brand">{t('cards.see-all')}</CoreText.DescriptionStrong>
           </CoreView>
         )}
       </CoreView>
@@ -74,7 +72,7 @@ export function LatestPayments({ mainCard }: { mainCard: Card | undefined }) {
           return (
             <CoreView key={transaction.id}>
               {header !== undefined && (
-                <CoreText.DescriptionStrong lineHeight="compact" color={text2} marginTop={12} marginBottom={2}>
+                <CoreText.DescriptionStrong lineHeight="compact" color="text2" marginTop={12} marginBottom={2}>
                   {header}
                 </CoreText.DescriptionStrong>
               )}

@@ -26,7 +26,7 @@ type Access = { config: MarqetaWidgetsConfig; token: string };
 /** The rows stand there masked. The issuer's page lies over them for a while, on the same lines. */
 export function CardSecrets({ card }: { card: Card }) {
   const t = useTranslate();
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const height = CardsLocalStorage.get('cardInfoWebViewHeight');
   const rowHeight = height / marqetaItems.length;
   const [access, setAccess] = useState<Access>();
@@ -71,10 +71,10 @@ export function CardSecrets({ card }: { card: Card }) {
       <CoreView height={height} borderRadius={20} overflow="hidden" backgroundColor={altBackground}>
         {marqetaItems.map(({ labelKey }, index) => (
           <CoreView key={labelKey} height={rowHeight} justifyContent="center" paddingHorizontal={20}>
-            <CoreText.Caption textTransform="uppercase" lineHeight="compact" color={text2}>
+            <CoreText.Caption textTransform="uppercase" lineHeight="compact" color="text2">
               {t(labelKey)}
             </CoreText.Caption>
-            <CoreText.ContentLight lineHeight="compact" monospacedDigits color={text2}>
+            <CoreText.ContentLight lineHeight="compact" monospacedDigits color="text2">
               {masks[index]}
             </CoreText.ContentLight>
             {index > 0 && <HorizontalSeparator position="absolute" top={0} left={20} right={20} />}

@@ -143,7 +143,7 @@ export const CardPreview = memo(function CardPreview(props: Props) {
             fontSize={scale(17)}
             lineHeight={scale(25)}
             weight={500}
-            color={white}
+            color="white"
             plain
             numberOfLines={1}
             allowFontScaling={false}

@@ -56,7 +56,7 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
         </CardLimitsItemProgress>
       )}
       <CoreView flex={1} gap={1}>
-        <CoreText.DescriptionLight lineHeight="compact" color={colors.text2}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2">
           {name}
         </CoreText.DescriptionLight>
         {currencyCode === undefined ? (
@@ -70,7 +70,7 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
                 : t('cards.limit.left', { amount: format(left) })}
           </ValueText>
         )}
-        <CoreText.Caption lineHeight="compact" color={colors.text2} monospacedDigits>
+        <CoreText.Caption lineHeight="compact" color="text2" monospacedDigits>
           {limit?.resetTime
             ? t('cards.limit.of', { amount: format(limit.max), time: formatTimeLeft(readMoment(limit.resetTime)!) })
             : limit
@@ -78,7 +78,7 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
               : ' '}
         </CoreText.Caption>
         {finePrint && (
-          <CoreText.FinePrint lineHeight="compact" color={colors.text2} marginTop={5}>
+          <CoreText.FinePrint lineHeight="compact" color="text2" marginTop={5}>
             {finePrint}
           </CoreText.FinePrint>
         )}

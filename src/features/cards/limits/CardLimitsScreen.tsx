@@ -8,7 +8,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TabView } from '@/core/ui/tabView/TabView';
-import { useColors } from '@/core/ui/theme';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import { useGetCardsLimits } from '../cardsEndpoints';
 import { useGetCardsAtmWithdrawalTerms } from '../cardTransactionsEndpoints';
@@ -25,7 +24,6 @@ const Tab = ({ route }: { route: { key: CardLimitsTab } }) => (
 
 export function CardLimitsScreen({ activeTab, navigation }: ScreenProps<CardLimitsParams>) {
   const t = useTranslate();
-  const { text1 } = useColors();
   const { data, error, isLoading, refresh } = useGetCardsLimits({});
   const [index, setIndex] = useState(Math.max(0, tabs.indexOf(activeTab ?? 'TRANSACTIONS')));
   const { opacity, scrollViewProps, thresholdElementProps } = useFadeInWithScrollOpacity({ distanceToThreshold: 25 });
@@ -39,7 +37,7 @@ export function CardLimitsScreen({ activeTab, navigation }: ScreenProps<CardLimi
         <CoreText.Heading role="heading" lineHeight="compact">
           {t('cards.card-limits.title')}
         </CoreText.Heading>
-        <CoreText.DescriptionLight color={text1} {...thresholdElementProps}>
+        <CoreText.DescriptionLight color="text1" {...thresholdElementProps}>
           {t('cards.card-limits.description')}
         </CoreText.DescriptionLight>
       </CoreView>

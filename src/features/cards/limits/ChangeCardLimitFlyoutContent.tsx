@@ -11,7 +11,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { CoreSlider } from '@/core/ui/slider/CoreSlider';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useAuthorisedRequest } from '../authorisation/useAuthorisedRequest';
 import type { CardLimitType } from '../cardSchemas';
@@ -30,7 +29,6 @@ export function getLimitSteps(highest: number, present: number): number[] {
 
 export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps<{ type: CardLimitType }>) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const insets = useContainerSafeAreaInsets();
   const { data } = useGetCardsLimits({});
   const limit = data?.limits.find((candidate) => candidate.type === type);
@@ -63,7 +61,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
           style={{ alignItems: 'center' }}
         />
         {limit?.spent != null && (
-          <CoreText.DescriptionLight color={text2} marginTop={5}>
+          <CoreText.DescriptionLight color="text2" marginTop={5}>
             {t('cards.limit.already-spent', { amount: format(limit.spent) })}
           </CoreText.DescriptionLight>
         )}
@@ -87,7 +85,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
             // All five have to stand beside each other.
             maxFontSizeMultiplier={1.1}
             weight={step === max ? 600 : undefined}
-            color={step === max ? undefined : text2}
+            color={step === max ? undefined : 'text2'}
           >
             {format(step)}
           </CoreText.Caption>

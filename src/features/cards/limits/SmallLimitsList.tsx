@@ -68,7 +68,7 @@ function SmallCardLimitsItem({ type, currencyCode, limit, faded, onPress, onText
     >
       <CoreText.Caption
         lineHeight="compact"
-        color={colors.text2}
+        color="text2"
         minHeight={showUsedAmountOnNewLine ? 2 * lineHeight : undefined}
         onLayout={({ nativeEvent }: LayoutChangeEvent) => onTextLayout?.(Math.round(nativeEvent.layout.height / lineHeight))}
       >

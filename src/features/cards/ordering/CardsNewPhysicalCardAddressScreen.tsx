@@ -104,7 +104,7 @@ type TileProps = {
 };
 
 function AddressTile({ title, lines, isChosen, isLoading = false, onPress, testID }: TileProps) {
-  const { highlightBrand, mainBackground, stroke, text2 } = useColors();
+  const { highlightBrand, mainBackground, stroke } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -124,7 +124,7 @@ function AddressTile({ title, lines, isChosen, isLoading = false, onPress, testI
       <CoreView flex={1} gap={3}>
         <CoreText.ContentRegular lineHeight="compact">{title}</CoreText.ContentRegular>
         {lines.map((line) => (
-          <CoreText.DescriptionLight key={line} plain lineHeight="compact" color={isChosen ? undefined : text2}>
+          <CoreText.DescriptionLight key={line} plain lineHeight="compact" color={isChosen ? undefined : 'text2'}>
             {line}
           </CoreText.DescriptionLight>
         ))}

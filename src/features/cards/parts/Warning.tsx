@@ -6,7 +6,7 @@ import { useColors } from '@/core/ui/theme';
 
 /** What keeps a card from paying, and with `onPress` the way to mend it. */
 export function Warning({ text, onPress, testID }: { text: string; onPress?: PressAction; testID?: string }) {
-  const { highlightWarning, text1 } = useColors();
+  const { highlightWarning } = useColors();
   return (
     <CoreView
       alignSelf="stretch"
@@ -21,7 +21,7 @@ export function Warning({ text, onPress, testID }: { text: string; onPress?: Pre
       testID={testID}
     >
       <Icon name="status-warning-fill-no" size={24} color="warning" />
-      <CoreText.DescriptionLight flex={1} lineHeight="compact" color={text1}>
+      <CoreText.DescriptionLight flex={1} lineHeight="compact" color="text1">
         {text}
       </CoreText.DescriptionLight>
       {onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}

@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 const lines = ['cards.set-pin.description.line1', 'cards.set-pin.description.line2', 'cards.set-pin.description.line3'] as const;
 
@@ -17,13 +16,12 @@ export function CardSetPinInstructions() {
 }
 
 function BulletPoint({ text }: { text: string }) {
-  const { text2 } = useColors();
   return (
     <CoreView flexDirection="row">
-      <CoreText.DescriptionLight color={text2} aria-hidden>
+      <CoreText.DescriptionLight color="text2" aria-hidden>
         {'  •  '}
       </CoreText.DescriptionLight>
-      <CoreText.DescriptionLight flex={1} color={text2}>
+      <CoreText.DescriptionLight flex={1} color="text2">
         {text}
       </CoreText.DescriptionLight>
     </CoreView>

@@ -39,7 +39,7 @@ function useStatusText({ status, type, isRecurring }: CardTransaction): string |
   return isRecurring ? t('cards.transaction-details.recurring') : undefined;
 }
 
-const DateText = (props: CoreTextProps) => <CoreText.Caption {...props} color={useColors().text2} monospacedDigits numberOfLines={1} />;
+const DateText = (props: CoreTextProps) => <CoreText.Caption {...props} color="text2" monospacedDigits numberOfLines={1} />;
 
 /** One payment, refund or withdrawal. */
 export const TransactionHistoryItem = memo(function TransactionHistoryItem({
@@ -50,7 +50,7 @@ export const TransactionHistoryItem = memo(function TransactionHistoryItem({
   customStatusKey,
 }: Props) {
   const t = useTranslate();
-  const { highlightBrand, hover, positive, text1, text2 } = useColors();
+  const { highlightBrand, hover } = useColors();
   const { id, currencyCode, merchant, timeCreated } = transaction;
   const format = useCurrencyFormatter('precision-2', currencyCode, 'exceptZero');
   const ownStatus = useStatusText(transaction);
@@ -63,12 +63,12 @@ export const TransactionHistoryItem = memo(function TransactionHistoryItem({
         Text={CoreText.ContentStrong}
         lineHeight={25}
         monospacedDigits
-        color={!hasMoved ? text2 : isTransactionIncreasingBalance(transaction) ? positive : text1}
+        color={!hasMoved ? 'text2' : isTransactionIncreasingBalance(transaction) ? 'positive' : 'text1'}
         textDecorationLine={hasMoved ? undefined : 'line-through'}
       >
         {format(getDisplayedTransactionAmount(transaction))}
       </ValueText>
-      <CoreText.Caption color={text2} numberOfLines={1}>
+      <CoreText.Caption color="text2" numberOfLines={1}>
         {customStatusKey ? t(customStatusKey) : ownStatus}
       </CoreText.Caption>
     </CoreView>

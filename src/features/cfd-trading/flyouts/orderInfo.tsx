@@ -7,19 +7,17 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import type { PressAction } from '@/core/ui/pressAction';
-import { useColors } from '@/core/ui/theme';
 
 type LayoutProps = { children: ReactNode; footerFinePrint?: string; onClosePress: () => void };
 
 /** Figures of the open ticket, and what there is to say about them. */
 export function CfdOrderInfoFlyoutContentLayout({ children, footerFinePrint, onClosePress }: LayoutProps) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
       {children}
       {footerFinePrint && (
-        <CoreText.FinePrint textAlign="center" color={text2} marginTop={16}>
+        <CoreText.FinePrint textAlign="center" color="text2" marginTop={16}>
           {footerFinePrint}
         </CoreText.FinePrint>
       )}

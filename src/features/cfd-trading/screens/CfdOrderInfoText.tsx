@@ -11,7 +11,7 @@ type Props = Pick<CoreTextProps, 'onPress' | 'onLinkPress' | 'testID'> & { child
 
 /** At the foot of the ticket: leads to the figures behind it. */
 export function CfdOrderInfoText(props: Props) {
-  const { text1, text2 } = useColors();
+  const { text1 } = useColors();
   return (
     <CoreView justifyContent="flex-end" flexShrink={1}>
       <CoreText.DescriptionStrong
@@ -19,7 +19,7 @@ export function CfdOrderInfoText(props: Props) {
         textAlign="center"
         monospacedDigits
         lineHeight="compact"
-        color={text2}
+        color="text2"
         linkColor={text1}
         underline={!!props.onPress}
       />

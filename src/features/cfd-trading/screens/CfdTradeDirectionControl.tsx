@@ -4,7 +4,6 @@ import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
-import { useColors } from '@/core/ui/theme';
 import { getTradingDirectionLocalizationKey } from '@/core/util/tradingDirection';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -21,7 +20,6 @@ export function CfdTradeDirectionControl({ marginTop }: Pick<CoreViewProps, 'mar
   const format = useInstrumentPriceFormatter(instrument);
   const direction = useCfdTradeDirection();
   const asOf = useAsOf(usePricesAreOldSince());
-  const { warning } = useColors();
   if (!direction) return null;
   return (
     <CoreView paddingHorizontal={20} marginTop={marginTop}>
@@ -34,7 +32,7 @@ export function CfdTradeDirectionControl({ marginTop }: Pick<CoreViewProps, 'mar
         onValueChanged={setCfdTradeDirection}
       />
       {asOf && (
-        <CoreText.FinePrint textAlign="center" color={warning} lineHeight="compact" marginTop={6} testID="old-prices">
+        <CoreText.FinePrint textAlign="center" color="warning" lineHeight="compact" marginTop={6} testID="old-prices">
           {asOf}
         </CoreText.FinePrint>
       )}

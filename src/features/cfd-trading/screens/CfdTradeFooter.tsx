@@ -47,7 +47,6 @@ function ClosesAtOnce() {
 
 /** No receipt follows: what the order comes to stands right above its button. */
 export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, missing, secondary, ...button }: Props) {
-  const { text2 } = useColors();
   // A phone on its side has no height to spare.
   const isLow = useContainerDimensions().height < 500;
   const isTyping = useIsKeyboardOpen();
@@ -71,7 +70,7 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
           <CoreView {...column}>
             {showsCosts && <ClosesAtOnce />}
             {missing && (
-              <CoreText.FinePrint textAlign="center" color={text2} lineHeight="compact" marginTop={10} aria-live="polite">
+              <CoreText.FinePrint textAlign="center" color="text2" lineHeight="compact" marginTop={10} aria-live="polite">
                 {missing}
               </CoreText.FinePrint>
             )}

@@ -8,7 +8,7 @@ import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
@@ -45,7 +45,6 @@ const fields = ['averagePrice', 'limitPrice', 'stopPrice', 'trailingStop', 'quan
 /** What the position has come to, which is what its protective orders are about. */
 function PositionNow({ quantity, averagePrice }: { quantity: number; averagePrice: number }) {
   const translate = useTranslate();
-  const colors = useColors();
   const instrument = useCfdTradeInstrument();
   const result = useCfdTradeExistingPositionPpl();
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
@@ -53,7 +52,7 @@ function PositionNow({ quantity, averagePrice }: { quantity: number; averagePric
   const price = useInstrumentPriceFormatter(instrument)(averagePrice);
   return (
     <CoreView flexGrow={1} alignItems="center" justifyContent="center" padding={20} gap={4}>
-      <CoreText.DescriptionLight color={colors.text2} lineHeight="compact">
+      <CoreText.DescriptionLight color="text2" lineHeight="compact">
         {translate('cfd-trade.result-now')}
       </CoreText.DescriptionLight>
       <CoreText.Heading
@@ -63,12 +62,12 @@ function PositionNow({ quantity, averagePrice }: { quantity: number; averagePric
         lineHeight={54}
         numberOfLines={1}
         adjustsFontSizeToFit
-        color={colors[getThemeColorNameForNumber(result ?? 0, 2, 'text1')]}
+        color={getThemeColorNameForNumber(result ?? 0, 2, 'text1')}
         testID="position-result"
       >
         {result === undefined ? '–' : format(result)}
       </CoreText.Heading>
-      <CoreText.DescriptionStrong plain textAlign="center" monospacedDigits color={colors.text2} lineHeight="compact">
+      <CoreText.DescriptionStrong plain textAlign="center" monospacedDigits color="text2" lineHeight="compact">
         {`${formatQuantity(Math.abs(quantity))} ${translate('cfd.position.at-price', { price })}`}
       </CoreText.DescriptionStrong>
     </CoreView>

@@ -10,7 +10,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
-import { useColors } from '@/core/ui/theme';
 import { getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
 import { useTradingCurrency } from '@/features/trading/tradingCurrency';
 import { CfdMarginHealth } from '../CfdMarginHealth';
@@ -69,7 +68,6 @@ type InputProps = {
 
 function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentScrollViewRef }: InputProps) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const currency = useTradingCurrency();
   const isValueOrder = useCfdTradeIsValueOrder();
   const isClosing = useCfdTradeIsClosingPosition();
@@ -84,7 +82,7 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
   const title = translate(isValueOrder ? 'UIControls.value' : 'UIControls.quantityNoColon');
   return (
     <>
-      <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color={text2}>
+      <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2">
         {title}
       </CoreText.DescriptionLight>
       <CoreView flexDirection="row" alignItems="center" justifyContent="center" alignSelf="stretch" marginVertical={marginVertical}>
@@ -130,7 +128,6 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
 /** The same order in the other measure: "~30.98 shares". */
 function SecondaryInfoRow({ onPress }: { onPress?: () => void }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const instrument = useCfdTradeInstrument();
   const isValueOrder = useCfdTradeIsValueOrder();
   const isClosing = useCfdTradeIsClosingPosition();
@@ -146,7 +143,7 @@ function SecondaryInfoRow({ onPress }: { onPress?: () => void }) {
   const isEstimate = isValueOrder ? quantity !== 0 && !isClosing : !!orderValue;
   return (
     <CoreView onPress={onPress} noPressFeedback hitSlop={8} testID="cfd-trade-other-measure">
-      <CoreText.DescriptionStrong plain textAlign="center" monospacedDigits lineHeight="compact" color={text2}>
+      <CoreText.DescriptionStrong plain textAlign="center" monospacedDigits lineHeight="compact" color="text2">
         {isEstimate ? `~${text}` : text}
       </CoreText.DescriptionStrong>
     </CoreView>

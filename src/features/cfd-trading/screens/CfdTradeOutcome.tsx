@@ -43,21 +43,21 @@ export function getOutcome({ trade, distances }: Pick<Props, 'trade' | 'distance
 /** What the order is set to lose or gain, in money. */
 export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
   const translate = useTranslate();
-  const { positive, negative, text1, text2 } = useColors();
+  const { positive, negative, text1 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const { loss, profit, share } = getOutcome(props);
   const isTyping = useIsKeyboardOpen();
   if (loss === undefined && profit === undefined) return null;
   const write = (label: string, result: number, testID: string) => (
     <CoreView flexDirection="row" alignItems="baseline" gap={5} flexShrink={1} accessible>
-      <CoreText.FinePrint lineHeight="compact" color={text2}>
+      <CoreText.FinePrint lineHeight="compact" color="text2">
         {label}
       </CoreText.FinePrint>
       <CoreText.ContentStrong
         plain
         monospacedDigits
         lineHeight="compact"
-        color={result < 0 ? negative : result > 0 ? positive : text1}
+        color={result < 0 ? 'negative' : result > 0 ? 'positive' : 'text1'}
         numberOfLines={1}
         adjustsFontSizeToFit
         testID={testID}

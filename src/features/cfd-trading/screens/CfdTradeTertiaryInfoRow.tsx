@@ -72,7 +72,7 @@ function LimitInfoRow({ limit, value, quantity, isError, action }: LimitProps) {
       monospacedDigits
       lineHeight="compact"
       textAlign="center"
-      color={isError ? negative : text2}
+      color={isError ? 'negative' : 'text2'}
       linkColor={isError ? negative : text2}
       onLinkPress={press}
       testID={`limit-${action}`}
@@ -103,7 +103,7 @@ function ClosePositionRow() {
 /** The free money and what the order takes of it as security. */
 function FundsRow() {
   const translate = useTranslate();
-  const { negative, text1, text2 } = useColors();
+  const { negative, text2 } = useColors();
   const currency = useTradingCurrency();
   const format = useCurrencyFormatter('precision-2', currency);
   const freeFunds = useCfdFreeFunds();
@@ -137,10 +137,10 @@ function FundsRow() {
       <CoreText.FinePrint monospacedDigits lineHeight="compact" color={color} linkColor={color} onLinkPress={deposit} testID="free-funds">
         {isLive ? `<a>${funds}</a>` : funds}
       </CoreText.FinePrint>
-      <CoreText.FinePrint lineHeight="compact" color={text1} aria-hidden>
+      <CoreText.FinePrint lineHeight="compact" color="text1" aria-hidden>
         •
       </CoreText.FinePrint>
-      <CoreText.FinePrint monospacedDigits lineHeight="compact" color={text2} testID="margin">
+      <CoreText.FinePrint monospacedDigits lineHeight="compact" color="text2" testID="margin">
         {`${translate('PositionDetailsViewController.margin')} ${knownMargin === undefined ? '–' : format(knownMargin)}`}
       </CoreText.FinePrint>
     </CoreView>

@@ -5,7 +5,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { keepFocusOf } from '@/core/ui/inputs/keepFocusOf';
-import { useColors } from '@/core/ui/theme';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useCfdTradeInstrument } from '../ticket/cfdTradeHooks';
 import type { ProtectiveField, ProtectiveRestriction, ProtectiveValues } from '../ticket/protectiveOrders';
@@ -31,7 +30,6 @@ export function FieldTypeText({
   shouldShowRestriction,
 }: FieldProps & { restriction?: ProtectiveRestriction; shouldShowRestriction: boolean }) {
   const translate = useTranslate();
-  const { negative, text2 } = useColors();
   const format = useFieldFormatters()[focusedFieldType];
   const shown = shouldShowRestriction ? restriction : undefined;
   const bound = shown && ` ${shown.type === 'too-high' ? '<' : '>'} ${format(shown.values[focusedFieldType] ?? 0)}`;
@@ -41,7 +39,7 @@ export function FieldTypeText({
       numberOfLines={1}
       lineHeight="compact"
       monospacedDigits
-      color={shown ? negative : text2}
+      color={shown ? 'negative' : 'text2'}
       aria-live="polite"
       testID="field-type"
     >
@@ -51,9 +49,8 @@ export function FieldTypeText({
 }
 
 export function FinePrintText({ description, value }: { description: string; value?: string }) {
-  const { text2 } = useColors();
   return (
-    <CoreText.FinePrint plain numberOfLines={1} adjustsFontSizeToFit monospacedDigits lineHeight="compact" color={text2} flexShrink={1}>
+    <CoreText.FinePrint plain numberOfLines={1} adjustsFontSizeToFit monospacedDigits lineHeight="compact" color="text2" flexShrink={1}>
       {value === undefined ? description : `${description} ${value}`}
     </CoreText.FinePrint>
   );

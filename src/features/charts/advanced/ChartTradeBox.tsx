@@ -14,6 +14,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useBusy, useDebouncedValue, useIsMounted } from '@/core/util/hooks';
@@ -110,7 +111,7 @@ function useObstacle(instrument: Instrument, hasPrice: boolean) {
 function TradeBox({ instrument }: { instrument: Instrument }) {
   const { ticker, fullName } = instrument;
   const translate = useTranslate();
-  const { text2, warning, negative } = useColors();
+  const { text2, warning } = useColors();
   const isTextLarge = useIsTextLarge();
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
@@ -214,7 +215,7 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
         {getSide('buy')}
       </CoreView>
       {(getClosesAtOnce('buy', costs, cash) || getClosesAtOnce('sell', costs, cash)) && (
-        <CoreText.FinePrint textAlign="center" color={negative} lineHeight="compact" aria-live="polite" testID="closes-at-once">
+        <CoreText.FinePrint textAlign="center" color="negative" lineHeight="compact" aria-live="polite" testID="closes-at-once">
           {translate('cfd-trade.closes-at-once')}
         </CoreText.FinePrint>
       )}
@@ -222,12 +223,11 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
   );
 }
 
-function Note({ children, ...props }: { children: string; color?: string; testID?: string }) {
-  const { text2 } = useColors();
+function Note({ children, ...props }: { children: string; color?: ColorCode; testID?: string }) {
   return (
     <CoreText.TinyCaption
       plain
-      color={text2}
+      color="text2"
       textAlign="center"
       lineHeight="compact"
       numberOfLines={1}

@@ -32,7 +32,7 @@ export function TradeButtonsSmall({ ticker, onPress }: Props) {
 
 function TradeDirectionButton({ direction, onPress }: { direction: TradingDirection; onPress: Props['onPress'] }) {
   const translate = useTranslate();
-  const { brandBackground, white } = useColors();
+  const { brandBackground } = useColors();
   const outerCorners =
     direction === 'sell'
       ? { borderTopLeftRadius: 10, borderBottomLeftRadius: 10 }
@@ -49,7 +49,7 @@ function TradeDirectionButton({ direction, onPress }: { direction: TradingDirect
       onPress={() => onPress(direction)}
       testID={`trade-button-${direction}`}
     >
-      <CoreText.ContentTitle fontSize={15} color={white} lineHeight="compact">
+      <CoreText.ContentTitle fontSize={15} color="white" lineHeight="compact">
         {translate(direction === 'sell' ? 'BuySellView.sell' : 'BuySellView.buy')}
       </CoreText.ContentTitle>
     </CoreView>

@@ -4,14 +4,12 @@ import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { RESTRICTED_SIPP_LIMIT, useGetSippContributions } from '@/features/payments/sippContributions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import type { SippDepositWarningParams } from '../sippDepositWarning';
 
 export function SippDepositWarningFlyoutContent({ amount = 0, onConfirm, close }: FlyoutContentProps<SippDepositWarningParams, boolean>) {
   const t = useTranslate();
-  const { warning } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   // Money that is moved here from another account can't be compared: the service tells of the current one.
   const { data, isLoadingWithNoData } = useGetSippContributions(useAccountTradingType() === 'SIPP' ? {} : null);
@@ -24,7 +22,12 @@ export function SippDepositWarningFlyoutContent({ amount = 0, onConfirm, close }
   return (
     <>
       {isRestricted && (
-        <CoreText.ContentLight marginHorizontal={20} marginTop={10} color={amount > rest ? warning : undefined} testID="sipp-warning-rest">
+        <CoreText.ContentLight
+          marginHorizontal={20}
+          marginTop={10}
+          color={amount > rest ? 'warning' : undefined}
+          testID="sipp-warning-rest"
+        >
           {t('deposit.sipp-warning.rest', { limit: format(RESTRICTED_SIPP_LIMIT), rest: format(rest) })}
           {amount > rest && ` ${t('deposit.sipp-warning.beyond', { excess: format(amount - rest) })}`}
         </CoreText.ContentLight>

@@ -231,7 +231,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
                   aria-label={isGiving ? t('move-funds.all', { amount: format(freeForWithdraw, currency) }) : undefined}
                   testID={`move-funds-${role}-balance`}
                 />
-                <CoreText.Caption color={colors.text2} lineHeight={20} textTransform="none">
+                <CoreText.Caption color="text2" lineHeight={20} textTransform="none">
                   {t(`move-funds.${role}`)}
                 </CoreText.Caption>
               </CoreView>

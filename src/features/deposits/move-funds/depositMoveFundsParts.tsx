@@ -62,7 +62,6 @@ type CurrencyConvertProps = { fromCurrency: string; toCurrency: string; amount: 
 /** What leaves the other account, and at which rate. */
 export function CurrencyConvert({ fromCurrency, toCurrency, amount }: CurrencyConvertProps) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const { amountFrom } = useAmountFrom(amount);
   const { fxRate } = useDepositMoveFundsAccountBalance();
   const formatFrom = useCurrencyFormatter('const-precision', fromCurrency, 2);
@@ -74,7 +73,7 @@ export function CurrencyConvert({ fromCurrency, toCurrency, amount }: CurrencyCo
   return (
     <CoreView alignItems="center">
       {lines.map((line) => (
-        <CoreText.DescriptionLight key={line} color={text2} monospacedDigits plain>
+        <CoreText.DescriptionLight key={line} color="text2" monospacedDigits plain>
           {line}
         </CoreText.DescriptionLight>
       ))}

@@ -10,8 +10,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
+import type { ColorCode } from '@/core/ui/palettes';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { getIntegerDigitsCount } from '@/core/util/rounding';
 import { getAmountInputScalingThresholdsBasedOnDeviceSize } from './moveFundsAmounts';
 import type { AccountRole } from './moveFundsProblem';
@@ -45,7 +45,7 @@ export function AccountTypeButton({ testID, accountRole, tradingType, canChangeA
 type AccountBalanceProps = {
   testID: string;
   text: string;
-  textColor?: string;
+  textColor?: ColorCode;
   onPress?: () => void;
   disabled?: boolean;
   shakeableRef?: Ref<ShakeableHandle>;
@@ -53,11 +53,10 @@ type AccountBalanceProps = {
 };
 
 export function AccountBalance({ text, textColor, shakeableRef, ...button }: AccountBalanceProps) {
-  const { text2 } = useColors();
   return (
     <CoreAnimations.Shakeable ref={shakeableRef}>
       <CoreView minHeight={20} justifyContent="center" hitSlop={12} {...button}>
-        <CoreText.Caption color={textColor ?? text2} lineHeight={20} monospacedDigits textTransform="none">
+        <CoreText.Caption color={textColor ?? 'text2'} lineHeight={20} monospacedDigits textTransform="none">
           {text}
         </CoreText.Caption>
       </CoreView>

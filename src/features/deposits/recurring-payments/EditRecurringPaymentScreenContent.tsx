@@ -121,11 +121,11 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
 }
 
 function Failure({ recurringPayment }: { recurringPayment: RecurringPayment }) {
-  const { warning, altBackground } = useColors();
+  const { altBackground } = useColors();
   const text = getRecurringPaymentDescription(recurringPayment, useTranslationLanguageCode(), useTranslate());
   return text ? (
     <CoreView marginHorizontal={20} padding={15} borderRadius={15} backgroundColor={altBackground} role="alert">
-      <CoreText.DescriptionLight color={warning} textAlign="center" lineHeight="compact" testID="recurring-payment-error">
+      <CoreText.DescriptionLight color="warning" textAlign="center" lineHeight="compact" testID="recurring-payment-error">
         {text}
       </CoreText.DescriptionLight>
     </CoreView>

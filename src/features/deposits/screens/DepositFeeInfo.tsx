@@ -13,14 +13,7 @@ import { depositFeeMethodsFlyout, depositFeeRemainingFreeAmountFlyout } from '..
 import { useDepositMethod } from '../paying/depositFlowStore';
 
 const FeeText = (props: CoreTextProps) => (
-  <CoreText.DescriptionStrong
-    textAlign="center"
-    lineHeight="compact"
-    color={useColors().text2}
-    monospacedDigits
-    testID="deposit-fee-info"
-    {...props}
-  />
+  <CoreText.DescriptionStrong textAlign="center" lineHeight="compact" color="text2" monospacedDigits testID="deposit-fee-info" {...props} />
 );
 
 /** The rule for what the running deposit is paid with. Nothing while it isn't known whether there is a fee. */

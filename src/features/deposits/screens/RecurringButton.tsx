@@ -23,7 +23,7 @@ type Props = {
 
 /** Whether and when the deposit repeats. */
 export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPress, canClearInterval = true, presentPayment }: Props) {
-  const { text1, text2, brand } = useColors();
+  const { text1, brand } = useColors();
   const translate = useTranslate();
   const recurringInterval = useDepositRecurringInterval();
   const formatInterval = useRecurringIntervalFormatter();
@@ -83,7 +83,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
         <CoreText.DescriptionRegular
           numberOfLines={1}
           lineHeight="compact"
-          color={text2}
+          color="text2"
           linkColor={recurringInterval ? brand : text1}
           flexShrink={1}
         >

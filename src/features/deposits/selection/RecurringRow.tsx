@@ -20,7 +20,7 @@ type Props = {
 /** Whether the deposit repeats. */
 export function RecurringRow({ recurringInterval, unsupported = false, onPress, onClearPress, onUnsupportedInfoPress }: Props) {
   const t = useTranslate();
-  const { brand, stroke, text1, text2 } = useColors();
+  const { brand, stroke } = useColors();
   const formatInterval = useRecurringIntervalFormatter();
   const isOn = !unsupported && recurringInterval !== undefined;
   const getCaption = () => {
@@ -49,7 +49,7 @@ export function RecurringRow({ recurringInterval, unsupported = false, onPress, 
           numberOfLines={2}
           adjustsFontSizeToFit
           lineHeight="compact"
-          color={unsupported ? text2 : isOn ? brand : text1}
+          color={unsupported ? 'text2' : isOn ? 'brand' : 'text1'}
         >
           {getCaption()}
         </CoreText.Caption>

@@ -4,14 +4,14 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 
 export const FeeFreeBadge = () => (
-  <CoreText.Caption color={useColors().positive} textAlign="right" numberOfLines={1} adjustsFontSizeToFit maxWidth={60}>
+  <CoreText.Caption color="positive" textAlign="right" numberOfLines={1} adjustsFontSizeToFit maxWidth={60}>
     {useTranslate()('Deposit.fee.free')}
   </CoreText.Caption>
 );
 
 /** A tab on the card below it. */
 export function RecommendedBadge() {
-  const { mainBackground, positive } = useColors();
+  const { positive } = useColors();
   return (
     <CoreView
       alignSelf="flex-end"
@@ -23,7 +23,7 @@ export function RecommendedBadge() {
       borderTopRightRadius={5}
       backgroundColor={positive}
     >
-      <CoreText.Caption color={mainBackground} lineHeight="compact">
+      <CoreText.Caption color="mainBackground" lineHeight="compact">
         {useTranslate()('SelectPaymentMethod.TRUELAYER.recommendedBadge')}
       </CoreText.Caption>
     </CoreView>

@@ -7,7 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
 import { useEventCallback } from '@/core/util/hooks';
@@ -134,7 +134,6 @@ function Header() {
 
 function TotalRow({ textKey, value, isMoved }: Total) {
   const translate = useTranslate();
-  const colors = useColors();
   const format = useSignedAmountFormatter();
   return (
     <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={10}>
@@ -146,7 +145,7 @@ function TotalRow({ textKey, value, isMoved }: Total) {
         lineHeight="compact"
         monospacedDigits
         textAlign="right"
-        color={isMoved ? undefined : colors[getThemeColorNameForNumber(value, 2, 'text2')]}
+        color={isMoved ? undefined : getThemeColorNameForNumber(value, 2, 'text2')}
         testID={`total-${textKey}`}
       >
         {format(value)}

@@ -66,7 +66,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
 
   const date = readMoment(item[time]);
   const day = !isByDay && date && (
-    <CoreText.DescriptionLight color={colors.text2} lineHeight="compact" numberOfLines={1} flexShrink={0}>
+    <CoreText.DescriptionLight color="text2" lineHeight="compact" numberOfLines={1} flexShrink={0}>
       {formatDay(date)}
     </CoreText.DescriptionLight>
   );
@@ -77,7 +77,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
   );
   const value =
     amount === undefined ? (
-      <CoreText.DescriptionLight color={colors.text2} lineHeight="compact" numberOfLines={1}>
+      <CoreText.DescriptionLight color="text2" lineHeight="compact" numberOfLines={1}>
         {getStatus?.(translate)}
       </CoreText.DescriptionLight>
     ) : (
@@ -85,7 +85,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
         Text={CoreText.ContentStrong}
         lineHeight="compact"
         monospacedDigits
-        color={isResult ? colors[getThemeColorNameForNumber(amount, 2, 'text1')] : undefined}
+        color={isResult ? getThemeColorNameForNumber(amount, 2, 'text1') : undefined}
       >
         {formatAmount(amount)}
       </ValueText>
@@ -167,10 +167,9 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
 
 export function CfdHistoryTableHead({ columns: { hasTrade, priceKey, finalPriceKey, amountKey } }: Pick<AnyKind, 'columns'>) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const cell = (key: string, width?: number) => (
     <CoreText.Caption
-      color={text2}
+      color="text2"
       numberOfLines={1}
       textAlign={width && key !== 'cfd.history.size' ? 'right' : 'left'}
       {...(width ? { width } : { flex: 1 })}

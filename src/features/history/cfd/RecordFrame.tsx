@@ -47,7 +47,7 @@ type HeaderProps = {
 
 /** First the amount, as in the row that was pressed. */
 export function CfdHistoryDetailsHeader({ amount, currency, title, time, avatarTicker, color, children }: HeaderProps) {
-  const { text1, text2 } = useColors();
+  const { text1 } = useColors();
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const date = readMoment(time);
   return (
@@ -72,7 +72,7 @@ export function CfdHistoryDetailsHeader({ amount, currency, title, time, avatarT
           </CoreText.ContentStrong>
         )}
         {date && (
-          <CoreText.DescriptionRegular color={text2} lineHeight="compact">
+          <CoreText.DescriptionRegular color="text2" lineHeight="compact">
             {formatDate(date)}
           </CoreText.DescriptionRegular>
         )}

@@ -4,7 +4,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Spinner } from '@/core/ui/Spinner';
-import { useColors } from '@/core/ui/theme';
 import { useSearchCryptoHistory } from '../cryptoHistoryEndpoints';
 import { type CryptoHistoryFiltersState, countActiveFilters } from '../filters/cryptoHistoryFilters';
 import type { HistorySummaryRow } from '../historyRecords';
@@ -19,7 +18,6 @@ type Props = {
 /** What the chosen filters come to, and the way out of them. */
 export function ListHeader({ summary, filtersStore }: Props) {
   const t = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreView paddingHorizontal={20} paddingTop={10} paddingBottom={10} gap={10}>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between">
@@ -32,7 +30,7 @@ export function ListHeader({ summary, filtersStore }: Props) {
         {summary ? (
           summary.map((row, index) => <CryptoHistoryRecordsListHeaderItem key={index} data={row} testID={`crypto-summary-item-${index}`} />)
         ) : (
-          <CoreText.FinePrint color={text2} textAlign="center">
+          <CoreText.FinePrint color="text2" textAlign="center">
             {t('history.summary.no-data')}
           </CoreText.FinePrint>
         )}

@@ -17,7 +17,7 @@ const lines = [26, 18, 26, 22, 26, 14];
 /** What most customers come for is one press away. */
 export function NewestStatement() {
   const t = useTranslate();
-  const { altBackground, hover, text2 } = useColors();
+  const { altBackground, hover } = useColors();
   const { format } = useDateFormatter('custom', { month: 'long', year: 'numeric' });
   const { data: months, isLoadingWithNoData } = useGetAllowedMonthsForMonthlyStatement({});
   const month = months?.to;
@@ -45,7 +45,7 @@ export function NewestStatement() {
       <Paper />
       <CoreView flex={1} gap={2}>
         <CoreText.ContentTitle lineHeight="compact">{title}</CoreText.ContentTitle>
-        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {t('documents.newest-statement')}
         </CoreText.DescriptionLight>
       </CoreView>

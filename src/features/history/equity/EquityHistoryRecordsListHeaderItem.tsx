@@ -2,14 +2,13 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import type { HistorySummaryRow } from '../historyRecords';
 import { HistoryText } from '../records/HistoryText';
 
 /** What all records of a kind come to. */
 export function EquityHistoryRecordsListHeaderItem({ data: { description, value } }: { data: HistorySummaryRow }) {
-  const colors = useColors();
   const format = useCurrencyFormatter('precision-2', value.currency, 'always');
   const amount = value.amount ?? 0;
   return (
@@ -20,7 +19,7 @@ export function EquityHistoryRecordsListHeaderItem({ data: { description, value 
         lineHeight="compact"
         monospacedDigits
         textAlign="right"
-        color={colors[getThemeColorNameForNumber(amount, 2, 'text2')]}
+        color={getThemeColorNameForNumber(amount, 2, 'text2')}
         testID="history-summary-amount"
       >
         {value.amount === null ? '-' : format(amount)}

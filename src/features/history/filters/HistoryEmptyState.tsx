@@ -3,14 +3,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 type Props = { areFiltersActive: boolean; onResetFilters: () => Promise<void> };
 
 /** Nothing has happened, or nothing matches. */
 export function HistoryEmptyState({ areFiltersActive, onResetFilters }: Props) {
   const t = useTranslate();
-  const { text1 } = useColors();
   const [isResetting, setIsResetting] = useState(false);
   // It doesn't jump when what stands around it changes.
   const [height, setHeight] = useState(0);
@@ -31,7 +29,7 @@ export function HistoryEmptyState({ areFiltersActive, onResetFilters }: Props) {
       onLayout={({ nativeEvent: { layout } }) => setHeight((kept) => kept || layout.height)}
       testID="empty-state"
     >
-      <CoreText.Master fontSize={17} weight={400} lineHeight={30} color={text1} textAlign="center">
+      <CoreText.Master fontSize={17} weight={400} lineHeight={30} color="text1" textAlign="center">
         {t('ChartBaseViewParent.noData')}
       </CoreText.Master>
       {areFiltersActive && (

@@ -19,7 +19,6 @@ import { PieHistorySkeletons } from './PieHistorySkeletons';
 /** How much an event was about, and what each holding had of it. */
 export function PieHistoryDetailsScreenContent({ pieId, event }: ScreenProps<PieHistoryDetailsParams>) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const { data, error, isLoading, refresh } = useGetPieHistoryDetails({
     path: { pieId, eventId: event.id },
@@ -33,7 +32,7 @@ export function PieHistoryDetailsScreenContent({ pieId, event }: ScreenProps<Pie
             {getHistoryText(event.mainInfo, t)}
           </CoreText.Heading>
         )}
-        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {formatDate(readMoment(event.date) ?? NaN)}
         </CoreText.DescriptionLight>
       </CoreView>

@@ -5,6 +5,7 @@ import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
+import type { ColorCode } from '@/core/ui/palettes';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
@@ -28,7 +29,7 @@ export const getAmountSign = (record: HistoryRecord): SignDisplay =>
   isDone(record) && record.effect !== 'INTERNAL' ? 'exceptZero' : 'never';
 
 /** Only what was earned or lost has a colour. */
-export function useAmountColor(record: HistoryRecord): string {
+export function useAmountColor(record: HistoryRecord): ColorCode {
   const colors = useColors();
   if (!isDone(record)) return colors.text2;
   return colors[record.effect === 'EARNED' ? getThemeColorNameForNumber(record.amount?.amount ?? 0, 2, 'text1') : 'text1'];
@@ -57,7 +58,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
   testID,
 }: Props<Record>) {
   const t = useDealerSpecificTranslate();
-  const { highlightBrand, hover, text1, text2 } = useColors();
+  const { highlightBrand, hover } = useColors();
   const formatDay = useDateFormatter('1 Jan');
   const isValueBelow = useIsTextLarge() && !isTable;
   const { amount, avatar, badge, date, description, heading, result } = record;
@@ -66,12 +67,12 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
   const second = [day, what].filter(Boolean).join(' · ');
   const isOver = isDone(record);
   const statusText = !isOver && (
-    <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1}>
+    <CoreText.DescriptionLight color="text2" lineHeight="compact" numberOfLines={1}>
       {t(`history.status.${record.status}`)}
     </CoreText.DescriptionLight>
   );
   const title = (
-    <CoreText.ContentLight plain lineHeight="compact" color={isOver ? text1 : text2} numberOfLines={isValueBelow ? 2 : 1}>
+    <CoreText.ContentLight plain lineHeight="compact" color={isOver ? 'text1' : 'text2'} numberOfLines={isValueBelow ? 2 : 1}>
       {getHistoryText(heading, t)}
     </CoreText.ContentLight>
   );
@@ -97,7 +98,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
       {isTable ? (
         <>
           <CoreView flex={HistoryColumns.name}>{title}</CoreView>
-          <CoreText.DescriptionLight plain flex={HistoryColumns.what} color={text2} lineHeight="compact" numberOfLines={1}>
+          <CoreText.DescriptionLight plain flex={HistoryColumns.what} color="text2" lineHeight="compact" numberOfLines={1}>
             {second}
           </CoreText.DescriptionLight>
           <CoreView flex={HistoryColumns.result} alignItems="flex-end">
@@ -115,7 +116,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
             {!isValueBelow && amountText && <CoreView maxWidth="60%">{amountText}</CoreView>}
           </CoreView>
           <CoreView flexDirection="row" gap={12}>
-            <CoreText.DescriptionLight plain flex={1} color={text2} lineHeight="compact" numberOfLines={isValueBelow ? 3 : 2}>
+            <CoreText.DescriptionLight plain flex={1} color="text2" lineHeight="compact" numberOfLines={isValueBelow ? 3 : 2}>
               {second}
             </CoreText.DescriptionLight>
             {!isValueBelow && (result && isOver ? <Result result={result} isAlone={withDate} /> : statusText)}
@@ -140,7 +141,6 @@ function Amount({ record, amount }: { record: HistoryRecord; amount: HistoryMone
 /** Alone where a heading says what it is. */
 function Result({ result: { amount, currency }, isAlone }: { result: HistoryMoney; isAlone?: boolean }) {
   const t = useDealerSpecificTranslate();
-  const colors = useColors();
   const format = useCurrencyFormatter('precision-2', currency, 'exceptZero');
   const figure = (
     <CoreText.DescriptionLight
@@ -148,14 +148,14 @@ function Result({ result: { amount, currency }, isAlone }: { result: HistoryMone
       lineHeight="compact"
       monospacedDigits
       numberOfLines={1}
-      color={colors[getThemeColorNameForNumber(amount, 2, 'text2')]}
+      color={getThemeColorNameForNumber(amount, 2, 'text2')}
     >
       {format(amount)}
     </CoreText.DescriptionLight>
   );
   if (isAlone) return figure;
   return (
-    <CoreText.DescriptionLight color={colors.text2} lineHeight="compact" numberOfLines={1}>
+    <CoreText.DescriptionLight color="text2" lineHeight="compact" numberOfLines={1}>
       {t('history.result')} {figure}
     </CoreText.DescriptionLight>
   );

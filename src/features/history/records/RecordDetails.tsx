@@ -7,7 +7,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import type { HistoryDetailsResponse, HistoryLocalizedText, HistoryRecord } from '../historyRecords';
 import { HistoryBox, HistoryDetailsSections } from './HistoryDetails';
@@ -50,7 +49,6 @@ function Title({ text }: { text?: HistoryLocalizedText }) {
 
 function Head({ record }: { record: HistoryRecord }) {
   const t = useDealerSpecificTranslate();
-  const { text2 } = useColors();
   const color = useAmountColor(record);
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const { amount, description, heading, status } = record;
@@ -70,10 +68,10 @@ function Head({ record }: { record: HistoryRecord }) {
         <CoreText.ContentTitle plain role="heading" lineHeight="compact">
           {getHistoryText(heading, t)}
         </CoreText.ContentTitle>
-        <CoreText.DescriptionLight plain lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight plain lineHeight="compact" color="text2">
           {[description && getHistoryText(description, t), isDone(record) ? '' : t(`history.status.${status}`)].filter(Boolean).join(' · ')}
         </CoreText.DescriptionLight>
-        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2">
           {formatDate(readMoment(record.date) ?? NaN)}
         </CoreText.DescriptionLight>
       </CoreView>

@@ -7,6 +7,7 @@ import type { HomeAdvancedModeTableTab } from '@/core/schemas/homeAdvancedMode';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import type { ColorCode } from '@/core/ui/palettes';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { CfdMarginHealth } from '@/features/cfd-trading/CfdMarginHealth';
 import { usePotItems } from '@/features/wallets/potItems';
@@ -92,7 +93,7 @@ export function HomeAdvancedModeTableTabButton({ id, marginHorizontal }: { id: H
   );
 }
 
-type ValueProps = { value: string; valueColor: string };
+type ValueProps = { value: string; valueColor: ColorCode };
 type AccountValueProps = ValueProps & {
   label: string;
   ValueComponent?: ComponentType<ValueProps>;
@@ -117,7 +118,6 @@ export function HomeAdvancedModeTableFooterAccountValue({
   marginRight,
   testID,
 }: AccountValueProps) {
-  const { text2 } = useColors();
   return (
     <CoreView
       flexDirection={column ? 'column' : 'row'}
@@ -126,7 +126,7 @@ export function HomeAdvancedModeTableFooterAccountValue({
       marginRight={marginRight}
       testID={testID}
     >
-      <CoreText.Caption lineHeight="compact" numberOfLines={1} color={text2}>
+      <CoreText.Caption lineHeight="compact" numberOfLines={1} color="text2">
         {label}
       </CoreText.Caption>
       <ValueComponent value={value} valueColor={valueColor} />

@@ -16,7 +16,7 @@ const sourceUI = 'home-advanced-mode-close-all';
 type ChoiceProps = { title: string; result: number | undefined; positionIds: readonly string[]; close: () => void };
 
 function Choice({ title, result, positionIds, close }: ChoiceProps) {
-  const { hover, text2 } = useColors();
+  const { hover } = useColors();
   const { executeClose } = useCloseChosenCfdPositions(sourceUI);
   const isEmpty = positionIds.length === 0;
   return (
@@ -36,7 +36,7 @@ function Choice({ title, result, positionIds, close }: ChoiceProps) {
     >
       <CoreText.DescriptionRegular flex={1} lineHeight="compact">
         {title}{' '}
-        <CoreText.DescriptionLight color={text2} lineHeight="inherited">
+        <CoreText.DescriptionLight color="text2" lineHeight="inherited">
           {positionIds.length}
         </CoreText.DescriptionLight>
       </CoreText.DescriptionRegular>

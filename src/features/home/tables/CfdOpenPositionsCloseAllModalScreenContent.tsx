@@ -14,7 +14,6 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableDefaultRowWrapperComponent, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
-import { useColors } from '@/core/ui/theme';
 import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
 import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/instruments/homeAdvancedModeTableCells';
@@ -88,7 +87,6 @@ export function CfdOpenPositionsCloseAllModalScreenContent() {
 function CfdOpenPositionsCloseAllModalTableFooter({ positionIds, result }: { positionIds: readonly string[]; result?: number }) {
   const translate = useTranslate();
   const closeModal = useCloseModal();
-  const { text2 } = useColors();
   const { executeClose, isLoading } = useCloseChosenCfdPositions('close-all-modal');
   const count = String(positionIds.length);
   const close = async (ids: readonly string[]) => {
@@ -100,7 +98,7 @@ function CfdOpenPositionsCloseAllModalTableFooter({ positionIds, result }: { pos
     <CoreView>
       <HorizontalSeparator />
       <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" paddingHorizontal={20} paddingTop={12}>
-        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {translate('cfd.open-positions.close-all.total-result', { count })}
         </CoreText.DescriptionLight>
         <CfdOpenPositionsCloseAllResult ppl={result} />
@@ -167,7 +165,6 @@ const createColumns = (isNarrow: boolean): readonly CoreTableColumn<string>[] =>
 /** A position whose market is closed can't be closed either. */
 function RowWrapper(props: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const ticker = usePositionTicker(props.row.item) ?? '';
   const instrument = useInstrument(ticker);
   const isClosed = useReduxState((state: ExchangesRoot) => selectIsMarketKnownToBeClosed(state, instrument));
@@ -178,7 +175,7 @@ function RowWrapper(props: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
       <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} lineHeight="compact" flex={1}>
         {instrument?.fullName}
       </CoreText.DescriptionRegular>
-      <CoreText.DescriptionLight color={text2} numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
+      <CoreText.DescriptionLight color="text2" numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
         {translate('cfd.open-positions.close-all.table.row.market-closed')}
       </CoreText.DescriptionLight>
     </CoreView>
@@ -188,10 +185,9 @@ function RowWrapper(props: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
 const createEmptyState = (isEverySelected: boolean) =>
   function CfdOpenPositionsCloseAllModalTableEmptyState() {
     const translate = useTranslate();
-    const { text2 } = useColors();
     return (
       <CoreView flex={1} alignItems="center" justifyContent="center">
-        <CoreText.DescriptionLight color={text2} testID="close-all-table-empty-state-description">
+        <CoreText.DescriptionLight color="text2" testID="close-all-table-empty-state-description">
           {translate(`cfd.open-positions.close-all.table.${isEverySelected ? 'no-result' : 'no-filter'}`)}
         </CoreText.DescriptionLight>
       </CoreView>

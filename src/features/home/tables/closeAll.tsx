@@ -6,7 +6,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 
 export function CfdOpenPositionsCloseAllResult({ ppl, marginHorizontal }: { ppl: number | undefined; marginHorizontal?: number }) {
-  const colors = useColors();
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   return (
     <CoreText.DescriptionRegular
@@ -17,7 +16,7 @@ export function CfdOpenPositionsCloseAllResult({ ppl, marginHorizontal }: { ppl:
       lineHeight="compact"
       textAlign="right"
       marginHorizontal={marginHorizontal}
-      color={colors[getThemeColorNameForNumber(ppl ?? 0, 2, 'text1')]}
+      color={getThemeColorNameForNumber(ppl ?? 0, 2, 'text1')}
       testID="cfd-open-positions-close-all-result"
     >
       {ppl === undefined ? '-' : format(ppl)}
@@ -26,10 +25,10 @@ export function CfdOpenPositionsCloseAllResult({ ppl, marginHorizontal }: { ppl:
 }
 
 export function CfdOpenPositionsCloseAllDropdownMarketHint({ text }: { text: string }) {
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   return (
     <CoreView padding={10} borderRadius={10} backgroundColor={altBackground}>
-      <CoreText.FinePrint textAlign="center" color={text2} lineHeight="compact">
+      <CoreText.FinePrint textAlign="center" color="text2" lineHeight="compact">
         {text}
       </CoreText.FinePrint>
     </CoreView>

@@ -35,7 +35,7 @@ const BUTTON_SIZE = 40;
 type TabProps = { tab: HomeTab; isSelected: boolean; onPress: () => void; onLayout: (place: LayoutRectangle) => void };
 
 function Tab({ tab, isSelected, onPress, onLayout }: TabProps) {
-  const { brand, highlightBrand, text2 } = useColors();
+  const { highlightBrand } = useColors();
   const menu = homeTabContextMenu.useOpen(() => ({ tab }));
   return (
     <CoreView
@@ -57,7 +57,7 @@ function Tab({ tab, isSelected, onPress, onLayout }: TabProps) {
         selectable={false}
         lineHeight="compact"
         maxFontSizeMultiplier={MostFontScaleInBars}
-        color={isSelected ? brand : text2}
+        color={isSelected ? 'brand' : 'text2'}
       >
         {tab.text}
       </CoreText.DescriptionRegular>

@@ -62,7 +62,7 @@ export function AccountValueWidget({ forceLoading, hasTitle, currencyAmountType 
 type TotalProps = { type: Size; isNamed: boolean; forceLoading: boolean; total: number | undefined; focused: boolean };
 
 const TotalValue = withShouldUpdateOnlyWhileFocused(function TotalValue({ type, isNamed, forceLoading, total }: TotalProps) {
-  const { text1, text2, negative } = useColors();
+  const { text1, negative } = useColors();
   const currency = useAccountCurrencyCode();
   const isCfd = useAccountTradingType() === 'CFD';
   const hasFailed = useAccountTradingDataFailedWithNoData();
@@ -79,14 +79,13 @@ const TotalValue = withShouldUpdateOnlyWhileFocused(function TotalValue({ type, 
           testID={isNamed ? 'account-value' : undefined}
         />
       ) : (
-        <CoreText.Heading color={text2}>–</CoreText.Heading>
+        <CoreText.Heading color="text2">–</CoreText.Heading>
       )}
     </CoreAnimations.FadeInOut>
   );
 });
 
 function Result({ forceLoading }: { forceLoading: boolean }) {
-  const { warning } = useColors();
   const tradingType = useAccountTradingType();
   const asOf = useAsOf(useFiguresAreOldSince());
   const hasFailed = useAccountTradingDataFailedWithNoData();
@@ -96,7 +95,7 @@ function Result({ forceLoading }: { forceLoading: boolean }) {
   if (hasFailed && !hasCash) return <CoreView minHeight={20} />;
   if (asOf) {
     return (
-      <CoreText.DescriptionStrong lineHeight="compact" color={warning}>
+      <CoreText.DescriptionStrong lineHeight="compact" color="warning">
         {asOf}
       </CoreText.DescriptionStrong>
     );

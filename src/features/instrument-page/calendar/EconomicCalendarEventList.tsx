@@ -19,7 +19,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { toCalendarDate } from '@/core/util/calendarDate';
 import { EmptyArray } from '@/core/util/empty';
@@ -151,7 +150,6 @@ const renderEvent = ({ item }: { item: EconomicCalendarEvent }) => <EventRow eve
 
 function EventRow({ event }: { event: EconomicCalendarEvent }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const open = economicCalendarEventDetailsScreen.useOpen({
     eventId: event.id,
     sourceUI: 'economic-calendar',
@@ -164,7 +162,7 @@ function EventRow({ event }: { event: EconomicCalendarEvent }) {
         <CoreText.DescriptionStrong plain flex={1} lineHeight="compact" numberOfLines={2}>
           {getEconomicCalendarEventTitleText(event)}
         </CoreText.DescriptionStrong>
-        <CoreText.FinePrint plain lineHeight="compact" color={text2}>
+        <CoreText.FinePrint plain lineHeight="compact" color="text2">
           {[event.currency, formatLegacyEconomicCalendarEventTime(event, translate)].filter(Boolean).join(' • ')}
         </CoreText.FinePrint>
       </CoreView>

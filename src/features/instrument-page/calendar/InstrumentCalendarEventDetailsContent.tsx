@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { Dash } from '@/core/util/symbols';
 import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -25,12 +24,11 @@ export function CalendarEventDetailsTitle({ event, ticker }: Props) {
 
 export function CalendarEventDetailsSubtitle({ event, ticker }: Props) {
   const translate = useTranslate();
-  const colors = useColors();
   const instrument = useInstrument(ticker);
   const isEconomic = event.type === 'ECONOMIC';
   const colorName = isEconomic ? getEconomicCalendarEventPriorityColorName(event.context.priority) : 'text2';
   return (
-    <CoreText.ContentTitle plain color={colorName && colors[colorName]}>
+    <CoreText.ContentTitle plain color={colorName && colorName}>
       {isEconomic
         ? translate('ECalendarEvent.type.economicEvent')
         : `${getCalendarEventName(event, translate)} • ${instrument?.shortName ?? Dash}`}

@@ -61,7 +61,6 @@ export function InstrumentCalendarEventsSection({ instrument: { ticker } }: { in
 
 function Event({ event, ticker }: { event: CalendarEvent; ticker: string }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const languageCode = useTranslationLanguageCode();
   const formatDay = useDateFormatter('1 Jan');
   return (
@@ -71,7 +70,7 @@ function Event({ event, ticker }: { event: CalendarEvent; ticker: string }) {
         <CoreText.DescriptionStrong plain flex={1} lineHeight="compact" numberOfLines={1}>
           {getCalendarEventName(event, translate)}
         </CoreText.DescriptionStrong>
-        <CoreText.FinePrint lineHeight="compact" color={text2}>
+        <CoreText.FinePrint lineHeight="compact" color="text2">
           {event.type === 'ECONOMIC'
             ? formatEconomicCalendarEventDate(event, languageCode, translate)
             : formatDay(getCalendarEventDate(event) ?? NaN)}

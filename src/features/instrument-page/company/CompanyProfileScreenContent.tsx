@@ -1,7 +1,6 @@
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetCompanyGeneralInfo } from '../companyDetails';
@@ -11,7 +10,6 @@ import { extractShouldShowCompanyProfileSection } from './extractShouldShowCompa
 export function CompanyProfileScreenContent({ ticker }: { ticker: string }) {
   const instrument = useInstrument(ticker);
   const { data } = useGetCompanyGeneralInfo(extractShouldShowCompanyProfileSection(instrument) ? { query: { ticker } } : null);
-  const { text2 } = useColors();
   return (
     <CoreScrollView>
       <CoreView
@@ -39,7 +37,7 @@ export function CompanyProfileScreenContent({ ticker }: { ticker: string }) {
         ))}
       </CoreView>
       {data?.description && (
-        <CoreText.DescriptionLight plain selectable color={text2} paddingHorizontal={20} marginTop={20}>
+        <CoreText.DescriptionLight plain selectable color="text2" paddingHorizontal={20} marginTop={20}>
           {data.description}
         </CoreText.DescriptionLight>
       )}

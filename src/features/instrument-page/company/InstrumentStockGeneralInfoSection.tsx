@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal, MaxItemsPerInstrumentScreenSection } from '@/features/instruments/instrumentSections';
@@ -13,7 +12,6 @@ import { extractShouldShowCompanyProfileSection } from './extractShouldShowCompa
 /** The beginning of what a company says of itself, or of what is known of it. */
 export function InstrumentStockGeneralInfoSection({ instrument }: { instrument: Instrument }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const { ticker } = instrument;
   const { data } = useGetCompanyGeneralInfo(extractShouldShowCompanyProfileSection(instrument) ? { query: { ticker } } : null);
   if (!data?.description && !data?.rows?.length) return null;
@@ -24,7 +22,7 @@ export function InstrumentStockGeneralInfoSection({ instrument }: { instrument: 
       onRightTextPress={() => void companyProfileScreen.open({ ticker })}
     >
       {data.description ? (
-        <CoreText.DescriptionLight plain color={text2} numberOfLines={4} marginHorizontal={InstrumentScreenPaddingHorizontal}>
+        <CoreText.DescriptionLight plain color="text2" numberOfLines={4} marginHorizontal={InstrumentScreenPaddingHorizontal}>
           {data.description}
         </CoreText.DescriptionLight>
       ) : (

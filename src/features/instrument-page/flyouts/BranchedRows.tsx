@@ -1,8 +1,9 @@
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import type { ColorCode } from '@/core/ui/palettes';
 import { EquityInstrumentInvestmentLinesIndent } from './EquityInstrumentInvestmentLinesIndent';
 
-type Row = { keyText: string | undefined; valueText: string; valueColor?: string };
+type Row = { keyText: string | undefined; valueText: string; valueColor?: ColorCode };
 
 const ROW_HEIGHT = 40;
 

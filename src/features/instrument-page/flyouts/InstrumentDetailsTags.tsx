@@ -11,7 +11,7 @@ type Props = { instrument: Instrument; marginTop?: number; marginBottom?: number
 
 export function InstrumentDetailsTags({ instrument, ...margins }: Props) {
   const translate = useTranslate();
-  const { altBackground, text1 } = useColors();
+  const { altBackground } = useColors();
   const exchange = useExchangeForInstrument(instrument);
   const { description, fullName, isin, category, currency, tradable } = instrument;
   const tags = [
@@ -45,7 +45,7 @@ export function InstrumentDetailsTags({ instrument, ...margins }: Props) {
               <CoreText.TinyCaption lineHeight="compact" textTransform="uppercase">
                 {title}
               </CoreText.TinyCaption>
-              <CoreText.CaptionStrong plain color={text1} lineHeight="compact" textTransform="uppercase">
+              <CoreText.CaptionStrong plain color="text1" lineHeight="compact" textTransform="uppercase">
                 {value}
               </CoreText.CaptionStrong>
             </CoreView>

@@ -7,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Loader } from '@/core/ui/Loader';
-import { useColors } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { Time } from '@/core/util/time';
 import { isIpoQuote } from '@/features/charts/isIpoQuote';
@@ -44,7 +43,7 @@ export function InstrumentHeader({ instrument, onNameLayout }: Props & { onNameL
         <InstrumentAvatar ticker={instrument.ticker} size={40} />
         <CoreView flex={1}>
           <CoreView flexDirection="row" alignItems="center" gap={5}>
-            <CoreText.CaptionStrong plain lineHeight="compact" color={useColors().text2}>
+            <CoreText.CaptionStrong plain lineHeight="compact" color="text2">
               {instrument.shortName}
             </CoreText.CaptionStrong>
             {details.isLoading ? (
@@ -101,18 +100,17 @@ function Change({ instrument, price, reference, isReferenceAwaited, suffix }: Pr
   const translate = useTranslate();
   const quote = useInstrumentQuote(instrument.ticker);
   const asOf = useAsOf(usePricesAreOldSince());
-  const { brand, warning } = useColors();
   // Pages of shares say it below.
   if (instrument.category === 'CFD' && quote && isIpoQuote(quote, instrument)) {
     return (
-      <CoreText.DescriptionLight weight={500} lineHeight={20} color={brand}>
+      <CoreText.DescriptionLight weight={500} lineHeight={20} color="brand">
         {translate('instrument.upcoming-ipo')}
       </CoreText.DescriptionLight>
     );
   }
   if (asOf && price !== undefined) {
     return (
-      <CoreText.DescriptionStrong color={warning} lineHeight="compact">
+      <CoreText.DescriptionStrong color="warning" lineHeight="compact">
         {asOf}
       </CoreText.DescriptionStrong>
     );

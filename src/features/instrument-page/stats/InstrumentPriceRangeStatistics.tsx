@@ -85,7 +85,7 @@ export function InstrumentRangeStatistics({
 
 export function InstrumentRangeStatisticsTitle({ period }: { period: HighLowPeriod }) {
   return (
-    <CoreText.Caption color={useColors().text1} numberOfLines={1} adjustsFontSizeToFit>
+    <CoreText.Caption color="text1" numberOfLines={1} adjustsFontSizeToFit>
       {useTranslate()(getTitleKeyForPeriod(period))}
     </CoreText.Caption>
   );
@@ -106,7 +106,7 @@ export function InstrumentRangeStatisticsValue({ lKey, instrument, value, style,
   const oneLine = { lineHeight: 'compact', numberOfLines: 1, adjustsFontSizeToFit: true } as const;
   return (
     <CoreView style={style}>
-      <CoreText.FinePrint {...oneLine} color={useColors().text2} style={keyTextStyle}>
+      <CoreText.FinePrint {...oneLine} color="text2" style={keyTextStyle}>
         {translate(lKey)}
       </CoreText.FinePrint>
       <CoreText.DescriptionRegular {...oneLine} monospacedDigits style={valueTextStyle}>

@@ -57,7 +57,7 @@ export const InstrumentStatsContainer = ({ children }: { children: ReactNode }) 
 /** What others bet on. */
 function CfdSellersBuyers({ instrument: { ticker } }: Props) {
   const translate = useTranslate();
-  const { text1, text2, stroke } = useColors();
+  const { text1, stroke } = useColors();
   const format = usePercentFormatter('integer');
   const { data, isLoadingWithNoData } = useGetSellersPercent({ body: [ticker] });
   const sellers = data?.[ticker];
@@ -69,7 +69,7 @@ function CfdSellersBuyers({ instrument: { ticker } }: Props) {
         <CoreText.DescriptionStrong flexShrink={0} monospacedDigits>
           {format(sellers / 100)}
         </CoreText.DescriptionStrong>
-        <CoreText.Caption flexShrink={1} color={text2} numberOfLines={1} adjustsFontSizeToFit>
+        <CoreText.Caption flexShrink={1} color="text2" numberOfLines={1} adjustsFontSizeToFit>
           {translate('instrument.info-and-stats.sellers-buyers')}
         </CoreText.Caption>
         <CoreText.DescriptionStrong flexShrink={0} monospacedDigits>

@@ -48,14 +48,13 @@ export function SocialNotificationTile({ notification }: { notification: ListedS
 
 function Body({ notification }: { notification: SocialNotification }) {
   const translate = useTranslate();
-  const { text1, text2 } = useColors();
   const title = translate(getNotificationTitleKey(notification, useOwnSocialProfileId()), getNotificationTitleParams(notification));
   const text = getNotificationMessageText(notification);
   if (text === undefined) return <CoreText.DescriptionLight>{title}</CoreText.DescriptionLight>;
   return (
     <>
-      <CoreText.DescriptionLight color={text2} numberOfLines={4}>
-        <CoreText.DescriptionLight color={text1}>{title}</CoreText.DescriptionLight>
+      <CoreText.DescriptionLight color="text2" numberOfLines={4}>
+        <CoreText.DescriptionLight color="text1">{title}</CoreText.DescriptionLight>
         {` ${text.replaceAll(/\s*\n\s*/g, ' ')}`}
       </CoreText.DescriptionLight>
       {text === '' && <Icon name="upload-image" size={18} color="icon" />}

@@ -3,17 +3,15 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 type Props = { question: 'card' | 'challenge'; answers: readonly string[]; onAnswer: (answer: string) => void };
 
 export function CardCheckoutFlyoutContent({ question, answers, onAnswer }: Props) {
-  const { text2 } = useColors();
   const translate = useTranslate();
   const [answer, setAnswer] = useState<string>();
   return (
     <CoreView paddingHorizontal={20} paddingBottom={20} gap={10}>
-      <CoreText.DescriptionLight color={text2} textAlign="center" marginBottom={10}>
+      <CoreText.DescriptionLight color="text2" textAlign="center" marginBottom={10}>
         {translate(`card-checkout.${question}.description`)}
       </CoreText.DescriptionLight>
       {answers.map((id) => (

@@ -6,13 +6,11 @@ import type { DepositFee } from '@/core/schemas/depositMethods';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { DepositFundsFees } from '../DepositFundsFees';
 
 type Props = FlyoutContentProps<{ amount: number; currency: string; depositFee: DepositFee; onClose: (isConfirmed: boolean) => void }>;
 
 export function PieInitialDepositFeeFlyoutContent({ amount, currency, depositFee, onClose, close }: Props) {
-  const { brand } = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   const confirm = () => {
@@ -21,7 +19,7 @@ export function PieInitialDepositFeeFlyoutContent({ amount, currency, depositFee
   };
   return (
     <CoreView paddingHorizontal={20} gap={20} testID="pie-initial-deposit-with-fees">
-      <CoreText.Heading color={brand} textAlign="center" monospacedDigits testID="pie-initial-deposit-with-fees-amount">
+      <CoreText.Heading color="brand" textAlign="center" monospacedDigits testID="pie-initial-deposit-with-fees-amount">
         {format(amount)}
       </CoreText.Heading>
       <DepositFundsFees {...{ amount, currency, depositFee }} isAmountValid />

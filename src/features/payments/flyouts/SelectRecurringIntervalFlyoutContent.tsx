@@ -113,7 +113,7 @@ type ChoicesProps<Choice> = {
 };
 
 function Choices<Choice extends string | number>({ label, choices, chosen, columns, getText, onChoose }: ChoicesProps<Choice>) {
-  const { altBackground, brand, highlightBrand, text1, transparent } = useColors();
+  const { altBackground, brand, highlightBrand, transparent } = useColors();
   return (
     <CoreView role="radiogroup" aria-label={label} flexDirection="row" flexWrap="wrap" margin={-3}>
       {choices.map((choice) => {
@@ -139,7 +139,7 @@ function Choices<Choice extends string | number>({ label, choices, chosen, colum
                 numberOfLines={1}
                 adjustsFontSizeToFit
                 lineHeight="compact"
-                color={isChosen ? brand : text1}
+                color={isChosen ? 'brand' : 'text1'}
               >
                 {getText(choice)}
               </CoreText.DescriptionRegular>

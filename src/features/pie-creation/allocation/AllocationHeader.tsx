@@ -5,7 +5,6 @@ import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { usePieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { openPieMinInvestFlyout } from '@/features/pies/pieMinInvestmentFlyout';
 import { ShareOutBar } from '@/features/pies/ShareOutBar';
@@ -23,7 +22,6 @@ type Props = {
 /** What is left to give to the slices, and what the pie takes at least. */
 export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut }: Props) {
   const translate = useTranslate();
-  const colors = useColors();
   const formatShare = usePercentFormatter('range-precision', 0, 2);
   const formatReturn = usePercentFormatter('const-precision', 2);
   const formatMoney = useAccountCurrencyFormatter('precision-2');
@@ -45,7 +43,7 @@ export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut 
           onPress={() => openPieMinInvestFlyout({ sourceUI: 'adjust-allocation', pieSlices: slices })}
           testID="slices-min-investment"
         >
-          <CoreText.Caption plain monospacedDigits color={colors.text2} numberOfLines={1} flexShrink={1}>
+          <CoreText.Caption plain monospacedDigits color="text2" numberOfLines={1} flexShrink={1}>
             {averageAnnualReturn !== undefined && `${formatReturn(averageAnnualReturn)} ${translate('social.pie.aar.abbreviated')} • `}
             {translate(averageAnnualReturn === undefined ? 'AutoInvest.minInvestment' : 'pies.adjust-allocation.min')}{' '}
             {limits ? formatMoney(limits.min) : '–'}

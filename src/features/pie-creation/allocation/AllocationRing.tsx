@@ -3,7 +3,6 @@ import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
-import { useColors } from '@/core/ui/theme';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
@@ -20,7 +19,6 @@ type Props = {
 
 export const AllocationRing = memo(function AllocationRing({ slices, openSlice, averageAnnualReturn }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const formatShare = usePercentFormatter('range-precision', 0, 2);
   const formatReturn = usePercentFormatter('const-precision', 2);
   const instrument = useInstrument(openSlice?.ticker ?? '');
@@ -48,7 +46,7 @@ export const AllocationRing = memo(function AllocationRing({ slices, openSlice, 
       <CoreText.DescriptionLight
         plain
         maxFontSizeMultiplier={MostFontScaleInBars}
-        color={text2}
+        color="text2"
         lineHeight="compact"
         textAlign="center"
         numberOfLines={2}

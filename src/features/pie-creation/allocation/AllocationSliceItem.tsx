@@ -69,7 +69,6 @@ type ClosedRowProps = Pick<AllocationSliceItemProps, 'slice' | 'index' | 'shareB
 
 function ClosedRow({ slice, index, shareBefore, onPress }: ClosedRowProps) {
   const translate = useTranslate();
-  const colors = useColors();
   const formatTarget = usePercentFormatter('range-precision', 0, 2);
   return (
     <CoreView paddingLeft={20 - RING} paddingRight={20} onPress={onPress}>
@@ -80,7 +79,7 @@ function ClosedRow({ slice, index, shareBefore, onPress }: ClosedRowProps) {
         below={
           shareBefore !== undefined &&
           shareBefore !== slice.expectedShare && (
-            <CoreText.DescriptionLight color={colors.text2} lineHeight="compact">
+            <CoreText.DescriptionLight color="text2" lineHeight="compact">
               {shareBefore > 0
                 ? translate('create-pie.slices.before', { share: formatTarget(shareBefore) })
                 : translate('create-pie.slices.new')}
@@ -96,12 +95,11 @@ function ClosedRow({ slice, index, shareBefore, onPress }: ClosedRowProps) {
 function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, onSlide, scrollView }: AllocationSliceItemProps) {
   const { ticker } = slice;
   const translate = useTranslate();
-  const colors = useColors();
   const instrument = useInstrument(ticker);
   const typed = useRef<number>(undefined);
   const remove = canRemove && slice.expectedShare > 0 && (
     <CoreText.DescriptionLight
-      color={colors.text2}
+      color="text2"
       lineHeight="compact"
       textDecorationLine="underline"
       onPress={() => onRemove(ticker)}

@@ -9,7 +9,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
 import { instrumentIssueFlyout } from '@/features/instrument-page/instrumentIssueFlyouts';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
@@ -196,10 +195,9 @@ function ListHeader({ title, info, children }: { title: string; info?: string; c
 }
 
 function PiesAdjustAllocationDescription({ descriptionText }: { descriptionText: string }) {
-  const { text2 } = useColors();
   return (
     <CoreView height={80} paddingHorizontal={20} justifyContent="center">
-      <CoreText.ContentLight textAlign="center" color={text2} numberOfLines={2} adjustsFontSizeToFit>
+      <CoreText.ContentLight textAlign="center" color="text2" numberOfLines={2} adjustsFontSizeToFit>
         {descriptionText}
       </CoreText.ContentLight>
     </CoreView>

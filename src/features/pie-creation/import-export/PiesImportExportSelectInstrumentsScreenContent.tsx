@@ -9,7 +9,6 @@ import { type CheckBoxState, CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
@@ -23,7 +22,6 @@ export function PiesImportExportSelectInstrumentsScreenContent({ pieId, navigati
   useCloseOnceGone(useHasPie(pieId), navigation);
   usePieImportExportSetFocusedScreen();
   const translate = useTranslate();
-  const { text2 } = useColors();
   const mode = usePiesImportExportSelector('mode');
   const items = usePiesImportExportSelector('availableItems');
   const selected = usePiesImportExportSelector('selectedTickers');
@@ -38,7 +36,7 @@ export function PiesImportExportSelectInstrumentsScreenContent({ pieId, navigati
         renderItem={renderItem}
         ListHeaderComponent={
           <>
-            <CoreText.ContentLight color={text2} textAlign="center" padding={20}>
+            <CoreText.ContentLight color="text2" textAlign="center" padding={20}>
               {translate(`AutoInvest.${mode}.selectInvestments`)}
             </CoreText.ContentLight>
             <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" height={70} paddingHorizontal={20}>
@@ -75,7 +73,6 @@ const renderItem = ({ item }: { item: AvailableItem }) => <PieImportExportSelect
 const PieImportExportSelectInstrumentItem = memo(function PieImportExportSelectInstrumentItem({ item }: { item: AvailableItem }) {
   const { ticker, selectable } = item;
   const translate = useTranslate();
-  const { text2 } = useColors();
   const isSelected = usePiesImportExportSelector('selectedTickers').includes(ticker);
   const state: CheckBoxState = isSelected ? 'checked' : 'unchecked';
   const Content = useCallback(() => <PieImportExportSelectInstrumentItemContent ticker={ticker} />, [ticker]);
@@ -94,7 +91,7 @@ const PieImportExportSelectInstrumentItem = memo(function PieImportExportSelectI
         testID={`move-${ticker}`}
       />
       {!selectable && (
-        <CoreText.DescriptionLight color={text2} lineHeight="compact" marginLeft={65} marginBottom={10}>
+        <CoreText.DescriptionLight color="text2" lineHeight="compact" marginLeft={65} marginBottom={10}>
           {translate('create-pie.import.not-in-pies')}
         </CoreText.DescriptionLight>
       )}

@@ -60,7 +60,7 @@ export function SuggestedPiesForInstrumentCard({
               {title}
             </CoreText.ContentTitle>
           </PressableCardTitle>
-          <CoreText.Caption color={colors.text2} numberOfLines={1} lineHeight="compact" marginTop={4}>
+          <CoreText.Caption color="text2" numberOfLines={1} lineHeight="compact" marginTop={4}>
             {translate('instrument.related-pies.share', { share: formatShare(percentHoldings / 100), instrument: instrument.shortName })}
           </CoreText.Caption>
           <CoreView flex={1} />
@@ -70,11 +70,11 @@ export function SuggestedPiesForInstrumentCard({
                 plain
                 monospacedDigits
                 lineHeight="compact"
-                color={colors[getThemeColorNameForNumber(avgAnnualReturn, 1, 'text1')]}
+                color={getThemeColorNameForNumber(avgAnnualReturn, 1, 'text1')}
               >
                 {formatReturn(avgAnnualReturn / 100)}
               </CoreText.Subheading>
-              <CoreText.Caption color={colors.text2} lineHeight="compact">
+              <CoreText.Caption color="text2" lineHeight="compact">
                 {returnText}
               </CoreText.Caption>
             </>

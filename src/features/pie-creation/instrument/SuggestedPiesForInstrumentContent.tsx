@@ -125,7 +125,7 @@ const SocialPieCard = memo(function SocialPieCard({ pie, instrument, index, onSo
 
 function CreateYourOwnPieCard({ initialTickerSlice }: { initialTickerSlice: string }) {
   const translate = useTranslate();
-  const { strongStroke, text2 } = useColors();
+  const { strongStroke } = useColors();
   const { open } = useOpenCreatePie({ mode: 'create-custom-pie', sourceUI, initialTickers: [initialTickerSlice] });
   return (
     <CoreView
@@ -147,7 +147,7 @@ function CreateYourOwnPieCard({ initialTickerSlice }: { initialTickerSlice: stri
       <CoreText.ContentTitle numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
         {translate('label.create-your-own')}
       </CoreText.ContentTitle>
-      <CoreText.FinePrint color={text2} textAlign="center">
+      <CoreText.FinePrint color="text2" textAlign="center">
         {translate('instrument.related-pies.placeholder-description')}
       </CoreText.FinePrint>
     </CoreView>

@@ -36,7 +36,6 @@ type Props = {
 /** A copy, the pie that it follows, and what has changed there. */
 export function HealthyPieLinkInfo({ pieId, pieType, originalPieId, originalPieSlices, close, ...names }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const id = Number(pieId);
   const isBusy = useIsPieActionInProgress(id);
   /** A screen opens once this has gone: else it would lie beneath. */
@@ -54,7 +53,7 @@ export function HealthyPieLinkInfo({ pieId, pieType, originalPieId, originalPieS
   });
   return (
     <CoreView gap={20} paddingHorizontal={20} testID="pie-link-info-healthy">
-      <CoreText.ContentLight color={text2}>
+      <CoreText.ContentLight color="text2">
         {translate('social.pie.link-info.description', { pieName: names.ownPieName ?? '' })}
       </CoreText.ContentLight>
       <LinkedPieCard

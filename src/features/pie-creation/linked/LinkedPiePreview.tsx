@@ -5,7 +5,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
@@ -34,7 +33,6 @@ type Props = {
 export function LinkedPiePreview({ pieType, pieName, pieSlices = EmptyArray, pieCreator, institutionalPieBrandName, ...props }: Props) {
   const { onProfilePress, loggingProps, showForwardArrow, pieId } = props;
   const translate = useTranslate();
-  const { brand, text2 } = useColors();
   return (
     <CoreView flexDirection="row" alignItems="center" gap={15} testID={`linked-pie-${pieId}`}>
       <PieCompositionOverview
@@ -51,18 +49,18 @@ export function LinkedPiePreview({ pieType, pieName, pieSlices = EmptyArray, pie
           </CoreText.ContentTitle>
         </PressableCardTitle>
         {pieType === 'own' ? (
-          <CoreText.DescriptionLight color={brand} lineHeight="compact">
+          <CoreText.DescriptionLight color="brand" lineHeight="compact">
             {translate('social.pie.own')}
           </CoreText.DescriptionLight>
         ) : pieCreator ? (
           <ProfileOpener profileIdForNavigation={pieCreator.id} loggingProps={loggingProps} onPress={onProfilePress}>
-            <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1}>
+            <CoreText.DescriptionLight color="text2" lineHeight="compact" numberOfLines={1}>
               {translate('social.pie.by-user', { username: pieCreator.username })}
             </CoreText.DescriptionLight>
           </ProfileOpener>
         ) : (
           institutionalPieBrandName && (
-            <CoreText.DescriptionLight plain color={text2} lineHeight="compact" numberOfLines={1}>
+            <CoreText.DescriptionLight plain color="text2" lineHeight="compact" numberOfLines={1}>
               {institutionalPieBrandName}
             </CoreText.DescriptionLight>
           )

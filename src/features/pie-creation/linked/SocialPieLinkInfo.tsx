@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { usePieName, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import { HealthyPieLinkInfo } from './HealthyPieLinkInfo';
@@ -11,7 +10,6 @@ import { useFetchSocialPieLinkedData, useOriginalPie, useOriginalPieSlices, useS
 /** The customer's pie that a copy follows, or what became of it. */
 export function SocialPieLinkInfo({ pieId, close }: { pieId: string; close: () => void }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const id = Number(pieId);
   const { loading } = useFetchSocialPieLinkedData(id);
   const linkInfo = useSocialPieLinkInfo(id);
@@ -45,7 +43,7 @@ export function SocialPieLinkInfo({ pieId, close }: { pieId: string; close: () =
       ) : loading ? (
         <LinkedPiePreviewSkeletons isInstitutionalPie={false} />
       ) : (
-        <CoreText.ContentLight color={text2}>{translate('social.pie.link-info.none', { pieName })}</CoreText.ContentLight>
+        <CoreText.ContentLight color="text2">{translate('social.pie.link-info.none', { pieName })}</CoreText.ContentLight>
       )}
     </CoreView>
   );

@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
-import { useColors } from '@/core/ui/theme';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieIcon } from '@/features/pies/PieIcon';
 import { PieSize } from '@/features/pies/pieSizes';
@@ -33,7 +32,6 @@ type Props = {
 /** What a pie is called, and the picture in its middle. */
 export function PieIdentityForm({ slices, name, onNameChange, icon, iconType, onIconChange, isIconSaved = false, button }: Props) {
   const translate = useTranslate();
-  const { brand } = useColors();
   const field = useRef<ShakeableHandle>(null);
   const choose = pieIconFlyout.useOpen(() => ({
     currentIcon: iconType === 'TICKER' ? undefined : icon,
@@ -64,7 +62,7 @@ export function PieIdentityForm({ slices, name, onNameChange, icon, iconType, on
         <PieCompositionOverview slices={toRingSlices(slices)} size={PieSize.Medium} renderAllSlicesAsBalanced>
           {icon ? <PieIcon icon={icon} iconType={iconType} size={60} noBackground /> : <Icon name="16-plus" size={24} color="brand" />}
         </PieCompositionOverview>
-        <CoreText.DescriptionRegular color={brand}>{translate('create-pie.icon')}</CoreText.DescriptionRegular>
+        <CoreText.DescriptionRegular color="brand">{translate('create-pie.icon')}</CoreText.DescriptionRegular>
       </CoreView>
       <CoreAnimations.Shakeable ref={field}>
         <CoreInput.Outlined

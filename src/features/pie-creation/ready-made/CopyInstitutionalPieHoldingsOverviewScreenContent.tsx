@@ -5,7 +5,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { useCreatePieSelector } from '../new-pie/createPieStore';
@@ -16,7 +15,6 @@ import { getReadyMadePieTitle } from './readyMadePieTitle';
 
 export function CopyInstitutionalPieHoldingsOverviewScreenContent() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const pieId = useCreatePieSelector('institutionalPieGroup')?.selectedPieId;
   const { data: pie, error, isLoading, refresh } = useGetInstitutionalPie(pieId ? { path: { pieId }, query: {} } : null);
   const plan = choosePieInvestingPlanTypeScreen.useOpen();
@@ -35,7 +33,7 @@ export function CopyInstitutionalPieHoldingsOverviewScreenContent() {
                 <CoreText.ContentTitle textAlign="center" lineHeight="compact">
                   {getReadyMadePieTitle(translate, pie)}
                 </CoreText.ContentTitle>
-                <CoreText.DescriptionLight color={text2} lineHeight="compact">
+                <CoreText.DescriptionLight color="text2" lineHeight="compact">
                   {translate(`institutional-pie.v2.variant.${pie.name}`) ?? pie.name}
                 </CoreText.DescriptionLight>
               </CoreView>

@@ -30,7 +30,7 @@ export function CopyPieFlyoutContent({ PiePreviewComponent, description, onNextP
       {!isCopyingOwnPie && description && <CoreText.ContentLight>{description}</CoreText.ContentLight>}
       <CoreButton.Primary text={translate('social.pie.copy.confirm')} onPress={onNextPress} testID="copy-pie-next-button" />
       {!isCopyingOwnPie && (
-        <CoreText.FinePrint fontSize={12} color={colors.text2}>
+        <CoreText.FinePrint fontSize={12} color="text2">
           {translate('social.pie.copy.risk-warning.v2')}
         </CoreText.FinePrint>
       )}

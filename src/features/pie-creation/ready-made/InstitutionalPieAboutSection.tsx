@@ -2,14 +2,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { InstitutionalPieBrandAvatar } from '@/features/pies/InstitutionalPieBrandAvatar';
 import { PieCollapsibleSection } from './PieCollapsibleSection';
 
 /** Who makes the pie, and what they have to say about its risks. */
 export function InstitutionalPieAboutSection({ providerName = '' }: { providerName?: string }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const description = translate(`institutional-pie.about.provider.${providerName}.description`);
   const disclaimer = translate(`institutional-pie.provider.${providerName}.disclaimer`);
   if (providerName && !description && !disclaimer) return null;
@@ -28,7 +26,7 @@ export function InstitutionalPieAboutSection({ providerName = '' }: { providerNa
           </CoreView>
           <InstitutionalPieBrandAvatar name={providerName} size={50} round />
         </CoreView>
-        {disclaimer && <CoreText.FinePrint color={text2}>{disclaimer}</CoreText.FinePrint>}
+        {disclaimer && <CoreText.FinePrint color="text2">{disclaimer}</CoreText.FinePrint>}
       </CoreView>
     </PieCollapsibleSection>
   );

@@ -6,7 +6,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { range } from '@/core/util/collections';
 import { Dash } from '@/core/util/symbols';
@@ -44,7 +44,6 @@ export function InstitutionalPieAverageAnnualReturnTable({ averageAnnualReturns,
 
 function Grid({ fields, lastUpdated }: AverageAnnualReturns) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const formatDay = useDateFormatter('1 January 1970');
   const updated = readCalendarDate(lastUpdated);
   const intervals = fields
@@ -61,7 +60,7 @@ function Grid({ fields, lastUpdated }: AverageAnnualReturns) {
         </CoreView>
       ))}
       {updated && (
-        <CoreText.FinePrint color={text2} marginTop={10}>
+        <CoreText.FinePrint color="text2" marginTop={10}>
           {intervals.length > 0
             ? translate('institutional-pie.average-annual-return.v2.fine-print', {
                 date: formatDay(updated),
@@ -76,7 +75,6 @@ function Grid({ fields, lastUpdated }: AverageAnnualReturns) {
 
 function Cell({ field: { keyType, key, value }, minWidth }: { field: AverageAnnualReturn; minWidth: `${number}%` }) {
   const translate = useTranslate();
-  const colors = useColors();
   const { format: formatMonth } = useDateFormatter('custom', { month: 'short', year: 'numeric' });
   const formatReturn = usePercentFormatter('max-precision', 2, 'exceptZero');
   const date = keyType === 'DATE' ? readCalendarDate(key) : undefined;
@@ -85,14 +83,14 @@ function Cell({ field: { keyType, key, value }, minWidth }: { field: AverageAnnu
   return (
     <CoreView minWidth={minWidth} flexShrink={1}>
       <CoreView paddingVertical={8} paddingRight={8} gap={2}>
-        <CoreText.Caption color={colors.text2} lineHeight="compact" numberOfLines={1}>
+        <CoreText.Caption color="text2" lineHeight="compact" numberOfLines={1}>
           {label}
         </CoreText.Caption>
         <CoreText.ContentRegular
           monospacedDigits
           lineHeight="compact"
           numberOfLines={1}
-          color={colors[getThemeColorNameForNumber(value * 100, 2, 'text1')]}
+          color={getThemeColorNameForNumber(value * 100, 2, 'text1')}
         >
           {formatReturn(value)}
         </CoreText.ContentRegular>

@@ -64,7 +64,7 @@ export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPr
             </CoreView>
           )}
         </CoreView>
-        <CoreText.DescriptionLight marginTop={10} lineHeight="compact" color={colors.text2} numberOfLines={2}>
+        <CoreText.DescriptionLight marginTop={10} lineHeight="compact" color="text2" numberOfLines={2}>
           {translate(`institutional-pie.${groupName}.description`)}
         </CoreText.DescriptionLight>
         <CoreView flexDirection="row" alignItems="center" gap={25} marginTop={14} flexGrow={1}>
@@ -76,21 +76,21 @@ export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPr
             <CoreText.ContentStrong plain lineHeight="compact">
               {pie?.holdings.length}
             </CoreText.ContentStrong>
-            <CoreText.Caption color={colors.text2}>{translate('pies.holdings')}</CoreText.Caption>
+            <CoreText.Caption color="text2">{translate('pies.holdings')}</CoreText.Caption>
           </PieCompositionOverview>
           <CoreView flex={1} gap={4}>
             {shown && (
               <>
-                <CoreText.Heading plain lineHeight="compact" color={colors[getThemeColorNameForNumber(shown.value, 3, 'text1')]}>
+                <CoreText.Heading plain lineHeight="compact" color={getThemeColorNameForNumber(shown.value, 3, 'text1')}>
                   {formatReturn(shown.value)}
                 </CoreText.Heading>
-                <CoreText.DescriptionLight lineHeight="compact" color={colors.text2}>
+                <CoreText.DescriptionLight lineHeight="compact" color="text2">
                   {translate(`create-pie.ready-made.return.${shown.key}`)}
                 </CoreText.DescriptionLight>
               </>
             )}
             {pie && (
-              <CoreText.Caption color={colors.text2}>
+              <CoreText.Caption color="text2">
                 {pieVariants.length === 1
                   ? translate('create-pie.ready-made.one-variant-and-cost', { cost: formatCost(pie.ter) })
                   : translate('create-pie.ready-made.variants-and-cost', { count: pieVariants.length, cost: formatCost(pie.ter) })}

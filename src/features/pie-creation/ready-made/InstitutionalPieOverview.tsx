@@ -6,7 +6,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { EmptyArray, EmptyObject } from '@/core/util/empty';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
@@ -60,7 +60,6 @@ export function InstitutionalPieOverview({ pieGroupId, pieId, sourceUI, onVarian
 
 function Hero({ pie }: { pie?: InstitutionalPie }) {
   const translate = useTranslate();
-  const colors = useColors();
   const format = usePercentFormatter('const-precision', 1, 'exceptZero');
   const slices = useMovingSlices(pie?.holdings ?? EmptyArray);
   const telling = findMostTellingReturn(pie);
@@ -74,15 +73,10 @@ function Hero({ pie }: { pie?: InstitutionalPie }) {
     >
       {telling && (
         <CoreView alignItems="center" gap={4} paddingHorizontal={10} testID="ready-made-pie-return">
-          <CoreText.Heading
-            plain
-            monospacedDigits
-            lineHeight="compact"
-            color={colors[getThemeColorNameForNumber(telling.value * 100, 1, 'text1')]}
-          >
+          <CoreText.Heading plain monospacedDigits lineHeight="compact" color={getThemeColorNameForNumber(telling.value * 100, 1, 'text1')}>
             {format(telling.value)}
           </CoreText.Heading>
-          <CoreText.DescriptionLight lineHeight="compact" color={colors.text2} textAlign="center">
+          <CoreText.DescriptionLight lineHeight="compact" color="text2" textAlign="center">
             {translate(`create-pie.ready-made.return.${telling.key}`)}
           </CoreText.DescriptionLight>
         </CoreView>

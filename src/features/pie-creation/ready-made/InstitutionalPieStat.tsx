@@ -4,21 +4,19 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 
 type Props = { descriptionLocalizationKey: string; value?: string; isLoading: boolean; onPress: PressAction };
 
 /** One figure, which explains itself when it is pressed. */
 export function InstitutionalPieStat({ descriptionLocalizationKey, value, isLoading, onPress }: Props) {
   const translate = useTranslate();
-  const { text1, text2 } = useColors();
   if (value === undefined) return isLoading ? <Skeleton.Bone width={90} height={15} /> : null;
   return (
     <CoreView flexDirection="row" alignItems="center" gap={6} hitSlop={12} onPress={onPress}>
-      <CoreText.Caption color={text2} lineHeight="compact">
+      <CoreText.Caption color="text2" lineHeight="compact">
         {translate(descriptionLocalizationKey)?.toUpperCase()}
       </CoreText.Caption>
-      <CoreText.CaptionStrong color={text1} lineHeight="compact" monospacedDigits>
+      <CoreText.CaptionStrong color="text1" lineHeight="compact" monospacedDigits>
         {value}
       </CoreText.CaptionStrong>
       <Icon name="info-small" size={16} color="altIcon" />

@@ -4,7 +4,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { searchScreen } from '@/features/search/searchScreen';
 import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
 import { useSuggestedPiesBottomActionsProps } from './suggestedPiesActions';
@@ -12,7 +11,6 @@ import { useSuggestedPiesBottomActionsProps } from './suggestedPiesActions';
 /** Where no ready-made pies are offered: a pie of one's own, single instruments, or nothing yet. */
 export function ChooseHowToInvestScreenContent() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const close = useOptionalScreenProps()?.navigation?.close;
   const depositInstead = useSuggestedPiesBottomActionsProps();
   return (
@@ -22,7 +20,7 @@ export function ChooseHowToInvestScreenContent() {
     >
       <CoreView paddingHorizontal={20} paddingBottom={20} gap={5}>
         <CoreText.Heading role="heading">{translate('create-pie.how-to-invest')}</CoreText.Heading>
-        <CoreText.ContentLight color={text2}>{translate('create-pie.how-to-invest.description')}</CoreText.ContentLight>
+        <CoreText.ContentLight color="text2">{translate('create-pie.how-to-invest.description')}</CoreText.ContentLight>
       </CoreView>
       <ListItem.RightArrow
         title={translate('create-pie.how-to-invest.pie')}

@@ -47,7 +47,7 @@ export function ChoosePieInvestingPlanTypeScreenContent() {
               <PressableCardTitle>
                 <CoreText.ContentTitle lineHeight="compact">{translate(`create-pie.plan.${type}`)}</CoreText.ContentTitle>
               </PressableCardTitle>
-              <CoreText.DescriptionLight color={colors.text2} lineHeight="compact">
+              <CoreText.DescriptionLight color="text2" lineHeight="compact">
                 {translate(`create-pie.plan.${type}.description`)}
               </CoreText.DescriptionLight>
             </CoreView>

@@ -22,7 +22,7 @@ type Props = Pick<CoreViewProps, 'marginTop' | 'marginBottom'> & {
 /** A way to a pie, with its picture. */
 export function ChoosePieTypeTile({ title, description, onPress, ImageComponent, buttonTestId, isDefault, ...margins }: Props) {
   const translate = useTranslate();
-  const { brand, text2 } = useColors();
+  const { brand } = useColors();
   const width = useContainerDimensions().width - 80;
   return (
     <HighlightedTileContainer
@@ -36,7 +36,7 @@ export function ChoosePieTypeTile({ title, description, onPress, ImageComponent,
           <CoreView flex={1} gap={5}>
             <CoreText.ContentTitle lineHeight="compact">{title}</CoreText.ContentTitle>
             {description && (
-              <CoreText.DescriptionLight color={text2} lineHeight="compact">
+              <CoreText.DescriptionLight color="text2" lineHeight="compact">
                 {description}
               </CoreText.DescriptionLight>
             )}

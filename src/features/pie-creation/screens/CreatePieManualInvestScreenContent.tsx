@@ -9,7 +9,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { useDebouncedValue, useOnce } from '@/core/util/hooks';
 import { ceil, floor } from '@/core/util/rounding';
@@ -34,7 +33,6 @@ const USUAL_DEPOSIT = 100;
 /** What goes into the pie at once, and what each slice gets of it. */
 export function CreatePieManualInvestScreenContent() {
   const translate = useTranslate();
-  const colors = useColors();
   const formatMoney = useAccountCurrencyFormatter('precision-2');
   const formatShare = usePercentFormatter('integer');
   const slices = useCreatePieSelector('slices') ?? EmptyArray;
@@ -114,7 +112,7 @@ export function CreatePieManualInvestScreenContent() {
           autoFocus
           testID="initial-deposit"
         />
-        <CoreText.DescriptionLight plain monospacedDigits color={colors.text2} lineHeight="compact">
+        <CoreText.DescriptionLight plain monospacedDigits color="text2" lineHeight="compact">
           {translate('create-pie.deposit.free', { amount: free === undefined ? Dash : formatMoney(free) })}
         </CoreText.DescriptionLight>
       </PieCompositionOverview>
@@ -127,7 +125,7 @@ export function CreatePieManualInvestScreenContent() {
           padding={10}
           onPress={() => openPieMinInvestFlyout({ sourceUI: 'create-pie-manual-invest', pieSlices: slices })}
         >
-          <CoreText.DescriptionRegular plain monospacedDigits color={isEnough && !isTooMuch ? colors.text2 : colors.warning}>
+          <CoreText.DescriptionRegular plain monospacedDigits color={isEnough && !isTooMuch ? 'text2' : 'warning'}>
             {isTooMuch
               ? translate('create-pie.deposit.too-much')
               : `${translate('AutoInvest.minInvestment')} ${knownMin === undefined ? Dash : formatMoney(knownMin)}`}

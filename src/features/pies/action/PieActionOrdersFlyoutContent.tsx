@@ -86,7 +86,6 @@ export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pie
 
 function Order({ pieId, actionId, orderId }: { pieId: PieId; actionId: number; orderId: number }) {
   const translate = useTranslate();
-  const colors = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'always');
   const isCurrent = usePieActionId(pieId) === actionId;
   const order = usePieActionOrder(pieId, actionId, orderId);
@@ -120,7 +119,7 @@ function Order({ pieId, actionId, orderId }: { pieId: PieId; actionId: number; o
           </CoreText.DescriptionLight>
         </PressableCardTitle>
         <CoreView alignSelf="flex-start" onPress={openLegend} hitSlop={8}>
-          <CoreText.Caption color={colors[getPieActionOrderStatusColor(status)]}>
+          <CoreText.Caption color={getPieActionOrderStatusColor(status)}>
             {translate(isCancelling ? 'UIControls.cancelling.inProgress' : `pie.order-status.${status}`)}
           </CoreText.Caption>
         </CoreView>

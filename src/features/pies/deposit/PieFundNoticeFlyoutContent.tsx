@@ -7,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
@@ -22,7 +21,6 @@ export function PieFundNoticeFlyoutContent({
   onClose,
   close,
 }: FlyoutContentProps<PieFundNoticeProps>) {
-  const { text2, warning } = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   const currency = useAccountCurrencyCode();
@@ -42,7 +40,7 @@ export function PieFundNoticeFlyoutContent({
           <KeyValueItem.HorizontalV2 keyText={translate(key)} valueText={value} />
         </CoreView>
       ))}
-      <CoreText.DescriptionLight color={missing > 0 ? warning : text2} lineHeight="compact" marginTop={10} marginBottom={20}>
+      <CoreText.DescriptionLight color={missing > 0 ? 'warning' : 'text2'} lineHeight="compact" marginTop={10} marginBottom={20}>
         {missing > 0 ? translate('pies.deposit.cash.missing', { amount: format(missing) }) : translate('pies.deposit.cash.description')}
       </CoreText.DescriptionLight>
       <FlyoutFooterPortal>

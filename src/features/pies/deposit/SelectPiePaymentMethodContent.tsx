@@ -7,7 +7,6 @@ import { showToast } from '@/core/ui/components/showToast';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { useOnce } from '@/core/util/hooks';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -29,7 +28,6 @@ function readDeposit(pieId: PieId): PieDeposit | undefined {
 /** Pays the first deposit of a pie's plan with whatever the customer presses. */
 export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: PieId; onSuccess: () => void }) {
   const translate = useTranslate();
-  const colors = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const formatInterval = useRecurringIntervalFormatter();
   const currency = useAccountCurrencyCode() ?? '';
@@ -58,12 +56,12 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
   return (
     <CoreScrollView contentContainerStyle={{ paddingTop: 10, gap: 10 }}>
       <CoreView alignItems="center" paddingHorizontal={20} gap={5}>
-        <CoreText.DescriptionLight color={colors.text2}>{translate('AutoInvest.details.initialDeposit')}</CoreText.DescriptionLight>
+        <CoreText.DescriptionLight color="text2">{translate('AutoInvest.details.initialDeposit')}</CoreText.DescriptionLight>
         <ValueText Text={CoreText.Heading} fontSize={42} lineHeight={50} monospacedDigits testID="pie-initial-deposit-amount">
           {amount}
         </ValueText>
         <CoreText.DescriptionLight
-          color={isUnsettled ? colors.warning : colors.text2}
+          color={isUnsettled ? 'warning' : 'text2'}
           textAlign="center"
           lineHeight="compact"
           aria-live="polite"

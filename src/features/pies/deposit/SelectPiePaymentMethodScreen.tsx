@@ -10,7 +10,6 @@ import { showToast } from '@/core/ui/components/showToast';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { EmptyArray } from '@/core/util/empty';
 import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
@@ -43,7 +42,6 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
   const current = usePieRecurringPayment(pieId);
   useCloseOnceGone(!!current, navigation);
   const recurringPayment = current ?? opened;
-  const colors = useColors();
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
   const format = useAccountCurrencyFormatter('precision-2');
@@ -118,12 +116,12 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, 
   return (
     <CoreScrollView contentContainerStyle={{ paddingTop: 10, gap: 10 }}>
       <CoreView alignItems="center" paddingHorizontal={20} gap={5}>
-        <CoreText.DescriptionLight color={colors.text2}>{formatInterval(interval)}</CoreText.DescriptionLight>
+        <CoreText.DescriptionLight color="text2">{formatInterval(interval)}</CoreText.DescriptionLight>
         <ValueText Text={CoreText.Heading} fontSize={42} lineHeight={50} monospacedDigits>
           {format(amount)}
         </ValueText>
         <CoreText.DescriptionLight
-          color={failure || !currentName ? colors.warning : colors.text2}
+          color={failure || !currentName ? 'warning' : 'text2'}
           textAlign="center"
           lineHeight="compact"
           testID="pie-payment-method-state"

@@ -94,7 +94,7 @@ export function PieGoalFlyoutContent({ pieId, institutionalPieId, close }: Props
           hitSlop={10}
           testID="pie-goal-remove"
         >
-          <CoreText.Caption underline color={negative} lineHeight={30} textDecorationColor={negative}>
+          <CoreText.Caption underline color="negative" lineHeight={30} textDecorationColor={negative}>
             {translate('AutoInvest.details.removeGoal')}
           </CoreText.Caption>
         </CoreView>

@@ -117,12 +117,12 @@ export function PieAutoInvestGoalStatusXAxis({ horizontalOffset, percents, leftP
 }
 
 function AxisLabel({ side, percent, width }: { side: 'left' | 'right'; percent: number; width: number }) {
-  const { stroke, text2 } = useColors();
+  const { stroke } = useColors();
   const format = usePercentFormatter('integer');
   return (
     <CoreView position="absolute" top={0} {...{ [side]: 0 }} width={width} alignItems="center">
       <CoreView width={1} height={10} marginBottom={3} backgroundColor={stroke} />
-      <CoreText.TinyCaption color={text2}>{format(percent / 100)}</CoreText.TinyCaption>
+      <CoreText.TinyCaption color="text2">{format(percent / 100)}</CoreText.TinyCaption>
     </CoreView>
   );
 }

@@ -6,7 +6,6 @@ import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { getFundDistributionTypeDescriptionKey, getFundDistributionTypeTitleKey } from '../plan/fundDistributionTexts';
 import { type PieInvestWithdrawMode, pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
 
@@ -22,7 +21,6 @@ type Props = {
 /** How the amount is split. */
 export function DistributionPicker({ mode, currentDistributionType, canChangeFundDistributionType: canChange, isLoading }: Props) {
   const translate = useTranslate();
-  const { brand } = useColors();
   const setDistributionType = useReduxAction(pieInvestWithdrawSlice.actions.setDistributionType);
   const direction = mode === 'invest' ? 'buy' : 'sell';
   const open = selectableList.useOpen(
@@ -57,7 +55,7 @@ export function DistributionPicker({ mode, currentDistributionType, canChangeFun
         <>
           <CoreText.ContentLight numberOfLines={1} adjustsFontSizeToFit flexShrink={1} lineHeight="compact">
             {translate('AutoInvest.fundDistribution')}{' '}
-            <CoreText.ContentRegular color={brand}>
+            <CoreText.ContentRegular color="brand">
               {translate(getFundDistributionTypeTitleKey(currentDistributionType))}
             </CoreText.ContentRegular>
           </CoreText.ContentLight>

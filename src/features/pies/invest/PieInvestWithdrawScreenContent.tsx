@@ -21,7 +21,6 @@ import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { Retry } from '@/core/ui/Retry';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import { CoreSlider } from '@/core/ui/slider/CoreSlider';
-import { useColors } from '@/core/ui/theme';
 import { sortByDescending } from '@/core/util/collections';
 import { useBusy, useIsMounted, useOneAtATime, useOnce, useValueDidUpdate } from '@/core/util/hooks';
 import { floor } from '@/core/util/rounding';
@@ -77,7 +76,6 @@ export function PieInvestWithdrawScreenContent() {
 function Content({ state }: { state: OpenPieInvestWithdraw }) {
   const { mode, amount, distributionType, withdrawAll, fetchFailed, tickers, dataByTicker } = state;
   const translate = useTranslate();
-  const { text2 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const scrollView = useRef<ScrollViewInstance>(null);
   const amountEntry = useShakeableRef();
@@ -216,7 +214,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
               : null
             : orders.map((ticker) => <Order key={ticker} data={dataByTicker[ticker]!} />)}
           {!isCustom && amount > 0 && !isWaiting && skipped > 0 && orders.length > 0 && (
-            <CoreText.DescriptionLight color={text2} marginHorizontal={20} marginTop={10}>
+            <CoreText.DescriptionLight color="text2" marginHorizontal={20} marginTop={10}>
               {translate(`pies.invest.skipped.${mode}`)}
             </CoreText.DescriptionLight>
           )}
@@ -307,7 +305,6 @@ type RingProps = {
 function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingForEarlierOrder, children }: RingProps) {
   const { mode, amount, maxAmount } = state;
   const translate = useTranslate();
-  const { text2 } = useColors();
   const currency = useAccountCurrencyCode();
   const format = useAccountCurrencyFormatter('precision-2');
   const changeAmount = useReduxAction(setAmount);
@@ -342,7 +339,7 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingF
               testID="pie-amount"
             />
             {available !== undefined && (
-              <CoreText.Caption plain monospacedDigits color={text2} textAlign="center" testID="pie-amount-available">
+              <CoreText.Caption plain monospacedDigits color="text2" textAlign="center" testID="pie-amount-available">
                 {isWaitingForEarlierOrder
                   ? translate('pies.invest.earlier-order')
                   : translate(`pies.invest.available.${mode}`, { amount: format(available) })}
@@ -361,7 +358,6 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingF
 
 function Minimum({ amount }: { amount: number }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   return (
     <CoreView
@@ -373,7 +369,7 @@ function Minimum({ amount }: { amount: number }) {
       onPress={() => openPieMinInvestFlyout({ sourceUI: 'invest' })}
       testID="pie-min-investment"
     >
-      <CoreText.DescriptionRegular plain monospacedDigits color={text2}>
+      <CoreText.DescriptionRegular plain monospacedDigits color="text2">
         {`${translate('AutoInvest.minInvestment')} ${format(amount)}`}
       </CoreText.DescriptionRegular>
       <Icon name="info-small" size={16} color="icon" />

@@ -8,7 +8,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { VerticalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMethodButton';
 import { pieAutoInvestScreen } from '../pieAutoInvestScreen';
@@ -28,7 +27,6 @@ type Props = Pick<CoreViewProps, 'marginTop' | 'marginHorizontal'> & { pieId: Pi
 /** Whether the pie is filled by itself, how often and with how much. */
 export function PieAutoInvestWidget({ pieId, sourceUI, ...margins }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const recurringPayment = usePieRecurringPayment(pieId);
   const isActive = useIsPieAutoInvestActive(pieId);
   const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
@@ -69,7 +67,7 @@ export function PieAutoInvestWidget({ pieId, sourceUI, ...margins }: Props) {
         <PlanFigures pieId={pieId} />
       ) : isActive ? (
         <CoreView gap={15}>
-          <CoreText.Master fontSize={15} lineHeight={25} weight={400} color={text2}>
+          <CoreText.Master fontSize={15} lineHeight={25} weight={400} color="text2">
             {translate('pies.autoinvest.missing-payment-method.title')}
           </CoreText.Master>
           <PiesAddPaymentMethodButton

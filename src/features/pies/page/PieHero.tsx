@@ -6,7 +6,7 @@ import type { PieId } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { PieCompositionOverview } from '../PieCompositionOverview';
@@ -54,7 +54,6 @@ export function PieHero({ pieId }: { pieId: PieId }) {
 }
 
 function Total({ pieId }: { pieId: PieId }) {
-  const colors = useColors();
   const currency = useAccountCurrencyCode();
   const formatResult = useAccountCurrencyFormatter('const-precision', 2, 'exceptZero');
   const formatPercent = usePercentFormatter('const-precision', 1, 'exceptZero');
@@ -77,7 +76,7 @@ function Total({ pieId }: { pieId: PieId }) {
           width={200}
           textAlign="center"
           lineHeight="compact"
-          color={colors[getThemeColorNameForNumber(result.priceAvgResult, 2, 'text1')]}
+          color={getThemeColorNameForNumber(result.priceAvgResult, 2, 'text1')}
           testID="pie-result"
         >
           {`${formatResult(result.priceAvgResult)} (${formatPercent(result.priceAvgResultCoef)})`}
@@ -90,7 +89,6 @@ function Total({ pieId }: { pieId: PieId }) {
 /** Nothing in it yet: how to begin. */
 function Empty({ pieId, icon }: { pieId: PieId; icon: React.ReactNode }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const format = useAccountCurrencyFormatter('monetary-precision');
   const { data: limits } = usePieMinInvestmentFromSlices(usePieHoldings(pieId) ?? []);
   return (
@@ -99,7 +97,7 @@ function Empty({ pieId, icon }: { pieId: PieId; icon: React.ReactNode }) {
       <CoreText.Subheading textAlign="center" marginTop={5}>
         {translate('pie.empty.title')}
       </CoreText.Subheading>
-      <CoreText.DescriptionLight textAlign="center" color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight textAlign="center" color="text2" lineHeight="compact">
         {limits ? translate('pie.empty.description', { amount: format(limits.min) }) : ' '}
       </CoreText.DescriptionLight>
     </CoreView>
@@ -107,7 +105,6 @@ function Empty({ pieId, icon }: { pieId: PieId; icon: React.ReactNode }) {
 }
 
 function Slice({ pieId, ticker }: { pieId: PieId; ticker: string }) {
-  const { text2 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const formatShare = usePercentFormatter('range-precision', 0, 1);
   const instrument = useInstrument(ticker);
@@ -121,7 +118,7 @@ function Slice({ pieId, ticker }: { pieId: PieId; ticker: string }) {
       <CoreText.Heading plain monospacedDigits numberOfLines={1} adjustsFontSizeToFit>
         {format(slice.result.priceAvgValue)}
       </CoreText.Heading>
-      <CoreText.DescriptionLight plain monospacedDigits color={text2}>
+      <CoreText.DescriptionLight plain monospacedDigits color="text2">
         {formatShare(slice.currentShare || slice.expectedShare)}
       </CoreText.DescriptionLight>
     </CoreView>

@@ -79,7 +79,6 @@ const LINE_HEIGHT = 25;
 
 /** What the card is for, while there is nothing in it. */
 export function PieWidgetEmptyState({ description, loading = false }: { description: string; loading?: boolean }) {
-  const { text2 } = useColors();
   const [height, setHeight] = useState(LINE_HEIGHT);
   return (
     <CoreAnimations.FadeInOut
@@ -94,7 +93,7 @@ export function PieWidgetEmptyState({ description, loading = false }: { descript
       )}
     >
       <CoreView onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height || LINE_HEIGHT)}>
-        <CoreText.Master fontSize={15} lineHeight={LINE_HEIGHT} weight={400} color={text2}>
+        <CoreText.Master fontSize={15} lineHeight={LINE_HEIGHT} weight={400} color="text2">
           {description}
         </CoreText.Master>
       </CoreView>

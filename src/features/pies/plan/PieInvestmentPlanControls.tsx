@@ -13,7 +13,6 @@ import { datePickerScreen } from '@/core/ui/datePicker/datePickerScreen';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
-import { useColors } from '@/core/ui/theme';
 import { type CalendarDate, addDays, addYears, calculateYearsBetweenDates } from '@/core/util/calendarDate';
 import { useOnce } from '@/core/util/hooks';
 import { ceil } from '@/core/util/rounding';
@@ -146,7 +145,6 @@ function IntervalButton({ interval, onChange }: { interval: RecurringInterval; o
 }
 
 function MinimumNotice({ isShown, minInvestment, isLastItem }: { isShown: boolean; minInvestment: number; isLastItem: boolean }) {
-  const { text2 } = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   const explain = infoFlyout.useOpen(() => ({
@@ -155,7 +153,7 @@ function MinimumNotice({ isShown, minInvestment, isLastItem }: { isShown: boolea
   }));
   const notice = (
     <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" onPress={explain} testID="plan-minimum-investment">
-      <CoreText.FinePrint color={text2} monospacedDigits lineHeight="compact">
+      <CoreText.FinePrint color="text2" monospacedDigits lineHeight="compact">
         {`${translate('AutoInvest.minInvestment')} ${format(minInvestment)}`}
       </CoreText.FinePrint>
       <Icon name="info" size={14} containerSize={25} color="icon" />

@@ -33,7 +33,7 @@ export function PieAutoInvestValueProjectionSummary({
   averageAnnualReturn,
   onAverageAnnualReturnPress,
 }: SummaryProps) {
-  const { brand, text2 } = useColors();
+  const { text2 } = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('compact', undefined, 0, 1);
   const formatPercent = usePercentFormatter('max-precision', 2);
@@ -42,11 +42,11 @@ export function PieAutoInvestValueProjectionSummary({
     <CoreView
       {...(isOverChart ? ({ position: 'absolute', top: 0, left: 0, width: '60%', marginTop: 10, zIndex: 1 } as const) : { marginTop: 5 })}
     >
-      <ValueText color={brand} fontSize={34} lineHeight={40} weight={350} monospacedDigits marginBottom={-5} testID="plan-projected-value">
+      <ValueText color="brand" fontSize={34} lineHeight={40} weight={350} monospacedDigits marginBottom={-5} testID="plan-projected-value">
         {format(projectedAmount)}
       </ValueText>
       <CoreText.FinePrint
-        color={text2}
+        color="text2"
         linkColor={text2}
         lineHeight="compact"
         marginTop={5}
@@ -154,7 +154,7 @@ export function PieInvestmentPlanProjection({
           <Missing of={[averageReturn]} />
         </CoreView>
       ) : (
-        <CoreText.DescriptionLight color={colors.text2} testID="plan-projection-unknown">
+        <CoreText.DescriptionLight color="text2" testID="plan-projection-unknown">
           {translate('auto-invest.projection.unknown')}
         </CoreText.DescriptionLight>
       )}

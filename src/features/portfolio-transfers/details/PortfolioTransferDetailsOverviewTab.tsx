@@ -53,7 +53,7 @@ function ConsentFooter({ transfer: { id, direction }, sourceUI, isFormLoaded, op
 /** The sentence leads, the bar repeats it. */
 function Headline({ transfer }: { transfer: PortfolioTransfer }) {
   const translate = useTranslate();
-  const { text2, positive, stroke } = useColors();
+  const { positive, stroke } = useColors();
   const state = useTransferState(transfer);
   const formatDate = useDateFormatter('1 January 1970');
   const tradingType = useAccountTradingType();
@@ -70,7 +70,7 @@ function Headline({ transfer }: { transfer: PortfolioTransfer }) {
           <CoreText.ContentRegular plain lineHeight="compact" numberOfLines={2}>
             {externalBroker.prettyName}
           </CoreText.ContentRegular>
-          <CoreText.Caption color={text2}>{since}</CoreText.Caption>
+          <CoreText.Caption color="text2">{since}</CoreText.Caption>
         </CoreView>
       </CoreView>
       <CoreText.Heading role="heading" lineHeight="compact" testID="transfer-headline">

@@ -9,7 +9,6 @@ import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { setAccountDetails, setTransferCategory, useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
@@ -21,14 +20,13 @@ import { useOpenNextStep } from './nextStep';
 /** Where customers of that broker find what is asked for here. */
 export function FreetradeAccountInfoLink({ marginTop }: Pick<CoreViewProps, 'marginTop'>) {
   const translate = useTranslate();
-  const { brand } = useColors();
   const open = infoFlyout.useOpen(() => ({
     title: translate('portfolio-transfer.info.freetrade-account-info.title'),
     text: translate('portfolio-transfer.info.freetrade-account-steps.message'),
   }));
   return (
     <CoreView marginTop={marginTop} alignSelf="center" hitSlop={12} onPress={open}>
-      <CoreText.Caption underline color={brand}>
+      <CoreText.Caption underline color="brand">
         {translate('portfolio-transfer.info.link.title')}
       </CoreText.Caption>
     </CoreView>

@@ -15,7 +15,6 @@ import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInpu
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
@@ -38,7 +37,6 @@ const LEAST_HEIGHT_FOR_LARGE = 680;
 export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker, navigation }: ScreenProps<{ ticker: string }>) {
   useIncomingPortfolioTransferSetFocusedScreen();
   const translate = useTranslate();
-  const { text2 } = useColors();
   const instrument = useInstrument(ticker);
   const description = useExtendedInstrumentDescription(instrument);
   const today = useInstrumentPrice(ticker);
@@ -106,7 +104,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
             <CoreText.ContentTitle plain textAlign={isLow ? 'left' : 'center'} lineHeight="compact" numberOfLines={2}>
               {instrument?.fullName ?? ticker}
             </CoreText.ContentTitle>
-            <CoreText.Caption plain color={text2} numberOfLines={1}>
+            <CoreText.Caption plain color="text2" numberOfLines={1}>
               {description}
             </CoreText.Caption>
           </CoreView>
@@ -119,7 +117,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
           paddingHorizontal={DefaultScrollViewPadding}
           paddingVertical={10}
         >
-          <CoreText.DescriptionLight color={text2}>
+          <CoreText.DescriptionLight color="text2">
             {translate(isTypingPrice ? 'portfolio-transfer.incoming.holding.price' : 'portfolio-transfer.incoming.holding.quantity')}
           </CoreText.DescriptionLight>
           <AmountInput
@@ -144,7 +142,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
           />
           {!isTypingPrice && (
             <>
-              <CoreText.DescriptionRegular monospacedDigits color={text2}>
+              <CoreText.DescriptionRegular monospacedDigits color="text2">
                 {translate('portfolio-transfer.incoming.holding.value', { value: value === undefined ? Dash : formatValue(value) })}
               </CoreText.DescriptionRegular>
               <CoreButton.OutlinedTiny

@@ -62,7 +62,7 @@ const HoldingItem = memo(function HoldingItem({ holding }: { holding: IncomingTr
         <CoreText.ContentRegular plain lineHeight="compact" numberOfLines={1}>
           {instrument?.fullName ?? ticker}
         </CoreText.ContentRegular>
-        <CoreText.Caption plain monospacedDigits color={colors.text2}>
+        <CoreText.Caption plain monospacedDigits color="text2">
           {price === undefined
             ? formatQuantity(quantity)
             : translate('portfolio-transfer.incoming.holding.at-price', { quantity: formatQuantity(quantity), price: formatPrice(price) })}
@@ -73,7 +73,7 @@ const HoldingItem = memo(function HoldingItem({ holding }: { holding: IncomingTr
           {value === undefined ? Dash : format(value)}
         </CoreText.ContentRegular>
         {result !== undefined && (
-          <CoreText.Caption monospacedDigits color={colors[getThemeColorNameForNumber(result, 2, 'text1')]}>
+          <CoreText.Caption monospacedDigits color={getThemeColorNameForNumber(result, 2, 'text1')}>
             {formatResult(result)}
           </CoreText.Caption>
         )}
@@ -88,17 +88,16 @@ const renderHolding = ({ item }: { item: IncomingTransferInstrument }) => <Holdi
 /** What stands beneath it, cash included. */
 function Total({ instruments, cash }: { instruments: readonly IncomingTransferInstrument[]; cash: number }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const tradingType = useAccountTradingType();
   const currency = useAccountCurrencyCode() ?? 'GBP';
   const value = useTotalValue(instruments);
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={4}>
-      <CoreText.DescriptionLight color={text2}>
+      <CoreText.DescriptionLight color="text2">
         {translate('portfolio-transfer.incoming.instruments.total', { account: translate(`Account.${tradingType}`) })}
       </CoreText.DescriptionLight>
       {value === undefined ? (
-        <CoreText.Heading color={text2}>{Dash}</CoreText.Heading>
+        <CoreText.Heading color="text2">{Dash}</CoreText.Heading>
       ) : (
         <CurrencyAmount.ExtraLarge value={value + cash} currency={currency} precision={2} signDisplay="never" testID="transfer-total" />
       )}

@@ -14,7 +14,6 @@ import { ListItem } from '@/core/ui/ListItem';
 import { PageTitle, useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { delay } from '@/core/util/time';
 import { useAccountTradingType } from '@/store/customer/customer';
@@ -41,7 +40,6 @@ type TypeProps = { transferType: TransferRoad; disabled?: boolean; bottomSeparat
 /** Sold first, or moved as it is. */
 function TransferTypeItem({ transferType, disabled = false, bottomSeparator }: TypeProps) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const isCashAccount = useAccountTradingType() === 'CASH_ISA';
   const isSelected = useIncomingPortfolioTransferFlowStore(({ isaDetails }) => isaDetails?.transferType === transferType);
   const Radio = useMemo(() => () => <TavoRadioButton selected={isSelected} />, [isSelected]);
@@ -61,7 +59,7 @@ function TransferTypeItem({ transferType, disabled = false, bottomSeparator }: T
       {disabled && (
         <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingVertical={8}>
           {isCashAccount ? (
-            <CoreText.FinePrint textAlign="center" lineHeight="compact" color={text2}>
+            <CoreText.FinePrint textAlign="center" lineHeight="compact" color="text2">
               {translate('portfolio-transfer.incoming.isa.cash-only')}
             </CoreText.FinePrint>
           ) : (

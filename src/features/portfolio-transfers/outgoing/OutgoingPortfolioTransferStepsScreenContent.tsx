@@ -12,7 +12,6 @@ import { TransferoutImage } from '@/core/ui/images/moneyImages';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { sortBy } from '@/core/util/collections';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
@@ -55,7 +54,6 @@ function AccountNumbers() {
 /** How holdings leave: the other broker asks for them, and the customer signs here. */
 export function OutgoingPortfolioTransferStepsScreenContent() {
   const translate = useTranslate();
-  const { brand } = useColors();
   const canCreate = useCanCreatePortfolioTransfers();
   const isCashOnly = useIsIsaMovedAsCash();
   return (
@@ -69,7 +67,7 @@ export function OutgoingPortfolioTransferStepsScreenContent() {
       <FeatureList id="portfolio-transfer-out" ordered />
       {isCashOnly && (
         <CoreView gap={5}>
-          <CoreText.Caption textAlign="center" color={brand}>
+          <CoreText.Caption textAlign="center" color="brand">
             {translate('portfolio-transfer.cash-transfers-only')}
           </CoreText.Caption>
           <IsaInSpecieRollOut

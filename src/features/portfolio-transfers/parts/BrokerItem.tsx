@@ -33,7 +33,7 @@ export const BrokerItem = memo(function BrokerItem({
   bottomSeparator,
   ...props
 }: Props) {
-  const { brand, hover } = useColors();
+  const { hover } = useColors();
   const pieces = useMemo(() => splitByMatches(name, highlightedNamePart), [name, highlightedNamePart]);
   return (
     <CoreView
@@ -53,7 +53,7 @@ export const BrokerItem = memo(function BrokerItem({
         <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={2}>
           {pieces.map((piece, index) =>
             index % 2 === 1 ? (
-              <CoreText.ContentTitle key={index} plain color={brand}>
+              <CoreText.ContentTitle key={index} plain color="brand">
                 {piece}
               </CoreText.ContentTitle>
             ) : (

@@ -71,7 +71,7 @@ type RowProps = {
 };
 
 function Row({ avatar, title, description, right, onPress, testID }: RowProps) {
-  const { hover, text2 } = useColors();
+  const { hover } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -90,7 +90,7 @@ function Row({ avatar, title, description, right, onPress, testID }: RowProps) {
           {title}
         </CoreText.ContentRegular>
         {description !== undefined && (
-          <CoreText.Caption plain color={text2} monospacedDigits>
+          <CoreText.Caption plain color="text2" monospacedDigits>
             {description}
           </CoreText.Caption>
         )}

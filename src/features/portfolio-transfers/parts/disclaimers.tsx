@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { NoticeTile } from '@/core/ui/components/NoticeTile';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { usePortfolioTransfersDisclaimer } from '../transferRules';
 
 /** Why the customer can't move anything yet. */
@@ -14,9 +13,8 @@ export function TransfersDisclaimer() {
 /** Why an ISA's shares can't move as they are. */
 export function IsaInSpecieRollOut({ onLinkPress }: Pick<CoreTextProps, 'onLinkPress'>) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   return (
-    <CoreText.FinePrint textAlign="center" lineHeight="compact" color={text2} onLinkPress={onLinkPress}>
+    <CoreText.FinePrint textAlign="center" lineHeight="compact" color="text2" onLinkPress={onLinkPress}>
       {translate('portfolio-transfer.stocks-rollout')}
     </CoreText.FinePrint>
   );

@@ -44,7 +44,7 @@ function useOwnTouches() {
 
 export function SignatureScreenContent({ description, close }: FlyoutContentProps<{ description?: string }, string>) {
   const translate = useTranslate();
-  const { highlightBrand, altIcon, text2 } = useColors();
+  const { highlightBrand, altIcon } = useColors();
   const { data: details } = useRetrieveCustomerPersonalDetails();
   const container = useContainerDimensions();
   const size = getSignaturePadSize({ width: container.width, height: Math.min(container.height, useWindowDimensions().height) });
@@ -61,7 +61,7 @@ export function SignatureScreenContent({ description, close }: FlyoutContentProp
       <Shakeable ref={shakeable}>
         <CoreView {...size} borderRadius={20} overflow="hidden" backgroundColor={highlightBrand} testID="signature-pad">
           <CoreView position="absolute" left={30} right={30} bottom={30} gap={8} borderTopWidth={1} borderColor={altIcon}>
-            <CoreText.Caption plain color={text2} numberOfLines={1} marginTop={8}>
+            <CoreText.Caption plain color="text2" numberOfLines={1} marginTop={8}>
               {buildCustomerFullName(details)}
             </CoreText.Caption>
           </CoreView>

@@ -5,7 +5,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import {
   type PortfolioAnalysis,
@@ -37,7 +36,6 @@ function Content() {
 
 function Offer({ hasConsented }: { hasConsented: boolean }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   // Whoever started it, one is written at a time.
   const isLoading = useGeneratePortfolioAnalysis.useIsLoading();
   const generate = useOneAtATime(async () => {
@@ -52,7 +50,7 @@ function Offer({ hasConsented }: { hasConsented: boolean }) {
     hasConsented ? void generate() : void portfolioAnalysisDisclaimerFlyout.open({ onDisclaimerAccepted: () => void generate() });
   return (
     <CoreView gap={12}>
-      <CoreText.DescriptionLight color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight color="text2" lineHeight="compact">
         {translate('portfolio-analysis.offer')}
       </CoreText.DescriptionLight>
       <AiAnalysisButton
@@ -69,7 +67,6 @@ function Offer({ hasConsented }: { hasConsented: boolean }) {
 function Preview({ analysis }: { analysis: PortfolioAnalysis }) {
   const { id, preview, sections, timeExpiring, timeGenerated } = analysis;
   const translate = useTranslate();
-  const { text2 } = useColors();
   const props = { id, timeGenerated };
   const open = () =>
     void aiAnalysisFlyout.open({
@@ -86,7 +83,7 @@ function Preview({ analysis }: { analysis: PortfolioAnalysis }) {
       <CoreText.DescriptionRegular plain numberOfLines={4}>
         {preview}
       </CoreText.DescriptionRegular>
-      <CoreText.FinePrint color={text2} lineHeight="compact">
+      <CoreText.FinePrint color="text2" lineHeight="compact">
         {translate('portfolio-analysis.written-by-ai', { time: useAiAnalysisExpirationText(timeExpiring) })}
       </CoreText.FinePrint>
       <CoreButton.SecondarySmall hug={false} text={translate('portfolio-analysis.read')} onPress={open} testID="read-portfolio-analysis" />

@@ -1,7 +1,6 @@
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 
 // What stands around generated texts.
 
@@ -9,10 +8,9 @@ export const PortfolioAnalysisFadeDuration = 500;
 
 /** Beside a section's title, once there is something to say. @public */
 export function AiAnalysisHeaderRightText({ isLoading, ...props }: CoreTextProps & { isLoading: boolean }) {
-  const { text2 } = useColors();
   return (
     <CoreAnimations.FadeInOut condition={!isLoading} fadeInDuration={PortfolioAnalysisFadeDuration}>
-      <CoreText.DescriptionLight color={text2} textAlign="center" lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit {...props} />
+      <CoreText.DescriptionLight color="text2" textAlign="center" lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit {...props} />
     </CoreAnimations.FadeInOut>
   );
 }

@@ -5,6 +5,7 @@ import { useIsFocused } from '@/core/layout/screenFocus';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import type { ColorCode } from '@/core/ui/palettes';
 import { TavoCircle } from '@/core/ui/TavoCircle';
 import { useColors } from '@/core/ui/theme';
 import { usePrevious, useValueDidUpdate } from '@/core/util/hooks';
@@ -33,7 +34,6 @@ export const getTileTextLineHeight = (variant: Variant): number => fonts[variant
 export const getTileTextWeight = (variant: Variant) => fonts[variant].weight;
 
 export function TileText({ variant, color, ...props }: CoreTextProps & { variant: Variant }) {
-  const { text1 } = useColors();
   return (
     <CoreText.Master
       plain
@@ -44,7 +44,7 @@ export function TileText({ variant, color, ...props }: CoreTextProps & { variant
       maxFontSizeMultiplier={1}
       textAlign="center"
       maxWidth="100%"
-      color={color ?? text1}
+      color={color ?? 'text1'}
       fontSize={getTileTextFontSize(variant)}
       lineHeight={getTileTextLineHeight(variant)}
       weight={getTileTextWeight(variant)}
@@ -84,7 +84,7 @@ const InstrumentTile = memo(function InstrumentTile({ ticker, percent, width, he
   const change = (deviation?.percent ?? 0) * 100;
   const variant = getVariant({ width, height });
   const name = instrument?.shortName ?? ticker;
-  const color = getNuance(texts, change);
+  const color = getNuance(texts, change) as ColorCode;
   return (
     <CoreView
       width={width}

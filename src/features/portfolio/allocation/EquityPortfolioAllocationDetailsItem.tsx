@@ -52,7 +52,7 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
   startingPercent,
   mode,
 }: Props) {
-  const { brand, stroke, text2, hover } = useColors();
+  const { brand, stroke, hover } = useColors();
   const instrument = useInstrument(ticker);
   const position = useEquityPositionForInstrument(ticker);
   const formatShare = useFormatShare();
@@ -104,11 +104,11 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
         {position && (
           <CoreView {...line} columnGap={6}>
             <CoreView flexDirection="row" alignItems="center" gap={6}>
-              <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
+              <CoreText.DescriptionLight plain color="text2" lineHeight="compact">
                 {instrument?.shortName ?? ticker}
               </CoreText.DescriptionLight>
               <TavoCircle size={3} color="text2" filled />
-              <CoreText.DescriptionLight plain weight={600} color={brand} lineHeight="compact" monospacedDigits testID="allocation-share">
+              <CoreText.DescriptionLight plain weight={600} color="brand" lineHeight="compact" monospacedDigits testID="allocation-share">
                 {formatShare(percent)}
               </CoreText.DescriptionLight>
             </CoreView>

@@ -7,7 +7,6 @@ import { useFocusEffect } from '@/core/layout/screenFocus';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { useGetExtendedMarketHoursPricesEnabled } from '@/features/trading/extendedHoursPrices';
@@ -26,14 +25,13 @@ export type MeasurableSection = Pick<ViewInstance, 'measureLayout'>;
 
 /** What the account is spread over, at one look. */
 export function EquityPortfolioAllocationSection({ ref, onLayout }: Pick<CoreViewProps, 'onLayout'> & { ref?: Ref<MeasurableSection> }) {
-  const { text2 } = useColors();
   const translate = useTranslate();
   const behaviour = useDetachedRelatedOpenScreenBehaviour();
   const view = useRef<ViewInstance>(null);
   useImperativeHandle(ref, () => ({ measureLayout: (...args) => view.current?.measureLayout(...args) }));
   return (
     <CoreView ref={view} onLayout={onLayout} testID="eq-portfolio-allocation-section">
-      <CoreText.DescriptionLight color={text2} lineHeight="compact" marginHorizontal={20} marginBottom={10}>
+      <CoreText.DescriptionLight color="text2" lineHeight="compact" marginHorizontal={20} marginBottom={10}>
         {translate('portfolio.allocation.description')}
       </CoreText.DescriptionLight>
       <EquityPortfolioAllocationTreemap />

@@ -54,7 +54,7 @@ export function CfdAllocation() {
         <CoreText.Subheading monospacedDigits lineHeight="compact">
           {format(free / 100)}
         </CoreText.Subheading>
-        <CoreText.Caption color={colors.text2}>{translate('cfd.allocation.free')}</CoreText.Caption>
+        <CoreText.Caption color="text2">{translate('cfd.allocation.free')}</CoreText.Caption>
       </PieChart>
       {entries.map((allocation, index) => (
         <CfdPortfolioAllocationBar

@@ -27,7 +27,7 @@ export function CfdPortfolioHeader() {
     <CoreView paddingHorizontal={20} paddingTop={isDetached ? 15 : 0} paddingBottom={8}>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={10}>
         <CoreView flex={1}>
-          <CoreText.Caption lineHeight="compact" color={asOf ? colors.warning : colors.text2}>
+          <CoreText.Caption lineHeight="compact" color={asOf ? 'warning' : 'text2'}>
             {asOf ?? translate('Account.value')}
           </CoreText.Caption>
           <TotalValue />

@@ -51,7 +51,7 @@ function Zones() {
       {zones.map(({ state, flex, color }) => (
         <CoreView key={state} flex={flex} gap={5}>
           <CoreView height={3} borderRadius={1.5} backgroundColor={color} />
-          <CoreText.Caption lineHeight="compact" color={colors.text2} numberOfLines={2}>
+          <CoreText.Caption lineHeight="compact" color="text2" numberOfLines={2}>
             {translate(`margin-health.${state}`)}
           </CoreText.Caption>
         </CoreView>

@@ -154,13 +154,12 @@ function Sum({ textKey, value, Text }: { textKey: string; value: number | undefi
 }
 
 function Disclaimer() {
-  const { text2 } = useColors();
   const text = useTranslate()('cfd.result-breakdown.disclaimer');
   if (!text) return null;
   return (
     <CoreView flexDirection="row" alignItems="center" marginLeft={-8} marginTop={4}>
       <Icon name="info-size-small-platform-mobile-line-thickness-default-fill-no" size={16} containerSize={32} color="text2" />
-      <CoreText.FinePrint color={text2} flexShrink={1}>
+      <CoreText.FinePrint color="text2" flexShrink={1}>
         {text}
       </CoreText.FinePrint>
     </CoreView>

@@ -23,11 +23,11 @@ export function AiAnalysisFlyoutContent({ disclaimer, sections, analysisType, on
     copyToClipboard(text);
     AmplitudeLogger.logEvent('ai-text-copied', { analysisType, copyType: 'bullet' });
   };
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   return (
     <CoreView gap={20} paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
       <CoreView padding={15} borderRadius={12} backgroundColor={altBackground}>
-        <CoreText.FinePrint color={text2} lineHeight="compact">
+        <CoreText.FinePrint color="text2" lineHeight="compact">
           {disclaimer}
         </CoreText.FinePrint>
       </CoreView>

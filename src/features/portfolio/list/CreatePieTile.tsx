@@ -8,7 +8,7 @@ import { StartWithPiesIcon } from '@/features/pie-creation/StartWithPiesIcon';
 
 /** For somebody without a pie. */
 export function EquityPortfolioTabCreatePieTile() {
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('integer');
   const { open } = useOpenCreatePie({ mode: 'choose-pie-type', sourceUI: 'portfolio-call-to-action', initialTab: 'institutional' });
@@ -29,7 +29,7 @@ export function EquityPortfolioTabCreatePieTile() {
       <StartWithPiesIcon />
       <CoreView flexShrink={1} gap={5}>
         <CoreText.ContentTitle lineHeight="compact">{translate('create-pie-cta.title')}</CoreText.ContentTitle>
-        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2">
           {translate('create-pie-cta.description', { amount: format(1) })}
         </CoreText.DescriptionLight>
       </CoreView>

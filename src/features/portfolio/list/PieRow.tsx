@@ -4,7 +4,6 @@ import { useIsDetached } from '@/core/layout/layoutContexts';
 import type { Pie } from '@/core/schemas/pies';
 import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreText } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { EquityPortfolioInvestmentValueText } from '@/features/instruments/investmentTexts';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { extractPieTotalValue, extractPriceAvgResultForPie } from '@/features/pies/pieFacts';
@@ -23,7 +22,6 @@ type Props = { pie: Pie; hideBottomSeparator?: boolean };
 /** A pie among the investments, with what there is to say of it. */
 export function PieRow({ pie: known, hideBottomSeparator }: Props) {
   const pie = usePie(known.id) ?? known;
-  const { text2 } = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const currency = useAccountCurrencyCode();
@@ -52,7 +50,7 @@ export function PieRow({ pie: known, hideBottomSeparator }: Props) {
         </EquityPortfolioInvestmentValueText>
       }
       amount={
-        <CoreText.DescriptionLight lineHeight="compact" color={text2} numberOfLines={1} flexShrink={1}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2" numberOfLines={1} flexShrink={1}>
           {translate('portfolio.pie-of', { count: slices.length })}
         </CoreText.DescriptionLight>
       }

@@ -4,7 +4,6 @@ import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/use
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
 import { SectionHeaderRow } from '@/core/ui/components/SectionHeaderRow';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { IsaTaxYearAllowanceProgressBar } from '@/features/tax/IsaAllowance';
 import { useEquityFundsReservedForOrders, useEquityPortfolioValue } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountTradingType } from '@/store/customer/customer';
@@ -18,11 +17,10 @@ type TextProps = CoreTextProps & { amount?: number };
 
 /** The account's figures, each in a text of its own: a price draws nothing else. */
 function AmountText({ amount, ...props }: TextProps) {
-  const colors = useColors();
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   if (amount === undefined) return null;
   return (
-    <CoreText.ContentTitle {...props} plain color={amount < 0 ? colors.negative : colors.text1}>
+    <CoreText.ContentTitle {...props} plain color={amount < 0 ? 'negative' : 'text1'}>
       {format(amount)}
     </CoreText.ContentTitle>
   );
@@ -39,11 +37,10 @@ function ReservedText(props: TextProps) {
   );
 }
 function AnalysisText(props: TextProps) {
-  const { text2 } = useColors();
   const text = usePortfolioAnalysisSectionHeaderRightText();
   return (
     text && (
-      <CoreText.DescriptionLight {...props} color={text2}>
+      <CoreText.DescriptionLight {...props} color="text2">
         {text}
       </CoreText.DescriptionLight>
     )

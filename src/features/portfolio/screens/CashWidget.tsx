@@ -3,21 +3,19 @@ import type { DepositSourceUI } from '@/core/schemas/depositMethods';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useCashWidgetOnPress, useFreeFundsLabelProps } from '../cashWidgetHooks';
 
 /** The account's free cash, and the way to more of it. */
 export function CashWidget({ sourceUI }: { sourceUI: DepositSourceUI }) {
-  const colors = useColors();
   const translate = useTranslate();
   const funds = useFreeFundsLabelProps();
   const { start, isLoading } = useStartDepositFlow();
   return (
     <CoreView flexDirection="row" alignItems="center" gap={10} paddingHorizontal={15} paddingVertical={12}>
       <CoreView flex={1} onPress={useCashWidgetOnPress(sourceUI)}>
-        <CoreText.Caption color={colors.text2}>{translate('label.cash')}</CoreText.Caption>
-        <CoreText.ContentStrong plain monospacedDigits color={funds?.color && colors[funds.color]}>
+        <CoreText.Caption color="text2">{translate('label.cash')}</CoreText.Caption>
+        <CoreText.ContentStrong plain monospacedDigits color={funds?.color && funds.color}>
           {funds?.value ?? '–'}
         </CoreText.ContentStrong>
       </CoreView>

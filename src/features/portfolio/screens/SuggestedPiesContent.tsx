@@ -5,7 +5,6 @@ import { PromosContainer } from '@/core/ui/components/PromosContainer';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { getInstitutionalPieBaseLoggingParams } from '@/features/pie-creation/institutionalPieLogging';
 import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
 import { SuggestedPiesCarousel } from '@/features/pie-creation/SuggestedPiesCarousel';
@@ -20,7 +19,6 @@ const sourceUI = 'invest-in-pies-empty-portfolio';
 /** Ready-made pies to begin with. */
 export function SuggestedPiesContent() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const { width } = useContainerDimensions();
   const { institutionalPieGroups, isLoading, shouldShowRetry, onRetry } = useGetSuggestedPiesData();
   const { open } = useOpenCreatePie();
@@ -56,7 +54,7 @@ export function SuggestedPiesContent() {
       )}
       <CoreView width={TILE_WIDTH} maxWidth="100%">
         {!isSipp && (
-          <CoreText.FinePrint color={text2} textAlign="center" marginVertical={20}>
+          <CoreText.FinePrint color="text2" textAlign="center" marginVertical={20}>
             {translate('start-investing-with-pies.disclaimer')}
           </CoreText.FinePrint>
         )}

@@ -2,7 +2,6 @@ import { useMemo, useRef, useState } from 'react';
 import { useAsOf } from '@/core/l10n/useAsOf';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { PerformanceChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
 import { PerformanceChart } from '@/features/charts/PerformanceChart';
 import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartHeaderStats';
@@ -82,11 +81,10 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
 
 /** While nothing new comes in. */
 function Age() {
-  const { warning } = useColors();
   const asOf = useAsOf(useFiguresAreOldSince());
   return (
     asOf && (
-      <CoreText.DescriptionStrong lineHeight="compact" color={warning} marginHorizontal={20}>
+      <CoreText.DescriptionStrong lineHeight="compact" color="warning" marginHorizontal={20}>
         {asOf}
       </CoreText.DescriptionStrong>
     )

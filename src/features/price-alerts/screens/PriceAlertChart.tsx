@@ -158,7 +158,7 @@ export function PriceAlertChart({ width, height, past, price, targets, precision
       {targets.length === 1 && (
         <CoreText.CaptionStrong
           plain
-          color={colors.text1}
+          color="text1"
           monospacedDigits
           lineHeight={18}
           allowFontScaling={false}

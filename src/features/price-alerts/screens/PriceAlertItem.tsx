@@ -22,7 +22,7 @@ type Props = { priceAlert: PriceAlert; hasBottomBorder: boolean; showIcon?: bool
 export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props) {
   const { id, instrumentCode, direction, isRecurring, note } = priceAlert;
   const translate = useTranslate();
-  const { text2, highlightBrand } = useColors();
+  const { highlightBrand } = useColors();
   const instrument = useInstrument(instrumentCode);
   const tradingType = useAccountTradingType();
   const formatChange = usePercentFormatter('range-precision', 0, 2, 'never');
@@ -49,7 +49,7 @@ export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props)
             {isRecurring && <Icon name="recurring-size-small" size={16} color="icon" aria-label={translate('UIControls.recurring')} />}
             {shouldShowPriceAlertDirection(instrument, tradingType) && <TradingDirectionBadge direction={direction} />}
           </CoreView>
-          <CoreText.DescriptionLight color={text2} monospacedDigits lineHeight="compact" numberOfLines={2}>
+          <CoreText.DescriptionLight color="text2" monospacedDigits lineHeight="compact" numberOfLines={2}>
             {[priceAlert.isSystem && translate('price-alert.automatic'), distance].filter(Boolean).join(' · ')}
           </CoreText.DescriptionLight>
           {note && (

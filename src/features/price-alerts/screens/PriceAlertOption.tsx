@@ -2,7 +2,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
-import { useColors } from '@/core/ui/theme';
 
 /** A choice in one line, which opens to be changed. */
 export function PriceAlertOption({
@@ -16,7 +15,6 @@ export function PriceAlertOption({
   onPress: PressAction;
   testID: string;
 }) {
-  const { text2 } = useColors();
   return (
     <CoreView
       alignSelf="center"
@@ -29,7 +27,7 @@ export function PriceAlertOption({
       onPress={onPress}
       testID={testID}
     >
-      <CoreText.DescriptionLight color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight color="text2" lineHeight="compact">
         {label}
       </CoreText.DescriptionLight>
       <CoreText.DescriptionStrong lineHeight="compact">{value}</CoreText.DescriptionStrong>

@@ -20,7 +20,6 @@ import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -104,7 +103,6 @@ const DEVIATION_STEP = 1;
 
 function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDirectionChange, close }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const tradingType = useAccountTradingType();
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatNumber = useNumberFormatter('const-precision', instrument.digitsPrecision);
@@ -246,7 +244,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
             <StepButton icon="actions-utilities-stepper-plus" label={translate('price-alert.step.up')} onPress={() => step(1)} />
           </CoreView>
           <CoreText.DescriptionLight
-            color={text2}
+            color="text2"
             monospacedDigits
             lineHeight="compact"
             textAlign="center"

@@ -39,7 +39,7 @@ export function PriceAlertTradingDirectionSwitch({ selectedDirection, onPress }:
             onPress={() => onPress(direction)}
             testID={`price-alert-direction-${direction}`}
           >
-            <CoreText.DescriptionStrong color={isSelected ? colors.white : colors.text1} lineHeight="compact">
+            <CoreText.DescriptionStrong color={isSelected ? 'white' : 'text1'} lineHeight="compact">
               {translate(`BuySellView.${direction}`)}
             </CoreText.DescriptionStrong>
           </CoreView>

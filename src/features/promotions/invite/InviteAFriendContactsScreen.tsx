@@ -144,7 +144,6 @@ function SectionTitle({ title }: { title: string }) {
 
 const ContactRow = memo(function ContactRow({ contactId, isLast }: { contactId: string; isLast: boolean }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const contact = useReduxState((state) => selectContactById(state, contactId));
   const share = useReduxAction(inviteAFriendSlice.actions.shareLink);
   const hasLink = useReferrerUrl() !== undefined;
@@ -170,7 +169,7 @@ const ContactRow = memo(function ContactRow({ contactId, isLast }: { contactId: 
             {title}
           </CoreText.DescriptionRegular>
           {description && description !== title && (
-            <CoreText.Caption plain color={text2} numberOfLines={2} lineHeight="compact">
+            <CoreText.Caption plain color="text2" numberOfLines={2} lineHeight="compact">
               {description}
             </CoreText.Caption>
           )}

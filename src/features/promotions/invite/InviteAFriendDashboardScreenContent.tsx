@@ -106,7 +106,7 @@ export function InviteAFriendDashboardScreenContent({ inviteId, useScreenContext
           <Title plain role="heading" color={colors.white} weight={500} textAlign="center" lineHeight="compact">
             {translate('invite-a-friend.dashboard.title', { currencyValue: formatBonus(info.eligible ? info.maxBonusAmount : 0) })}
           </Title>
-          <CoreText.ContentLight color={colors.white} weight={500} textAlign="center" lineHeight="compact">
+          <CoreText.ContentLight color="white" weight={500} textAlign="center" lineHeight="compact">
             {translate('invite-a-friend.dashboard.subtitle')}
           </CoreText.ContentLight>
         </CoreView>
@@ -124,7 +124,7 @@ export function InviteAFriendDashboardScreenContent({ inviteId, useScreenContext
             <CampaignRow campaignInfo={campaignInfo} isActive={isActive} />
           </CoreAnimations.Shakeable>
           {invites.length === 0 && (
-            <CoreText.ContentLight color={colors.text2} paddingHorizontal={PADDING} paddingVertical={10}>
+            <CoreText.ContentLight color="text2" paddingHorizontal={PADDING} paddingVertical={10}>
               {translate('invite-a-friend.no-friends')}
             </CoreText.ContentLight>
           )}
@@ -160,7 +160,6 @@ function InviteAFriendDashboardAlltimeStats({ stats }: { stats: InviteAFriendSta
 /** How many more friends count, and until when. */
 function CampaignRow({ campaignInfo, isActive }: { campaignInfo: InviteAFriendCampaignInfo; isActive: boolean }) {
   const translate = useDealerSpecificTranslate();
-  const { text2, warning } = useColors();
   const formatDate = useDateFormatter('custom', { day: 'numeric', month: 'long' }).format;
   const { from, to, bonuses = 0, maxBonuses } = campaignInfo;
   const count = maxBonuses === undefined ? undefined : Math.max(0, maxBonuses - bonuses);
@@ -187,7 +186,11 @@ function CampaignRow({ campaignInfo, isActive }: { campaignInfo: InviteAFriendCa
       <CoreText.ContentTitle role="heading" flexGrow={1} flexShrink={1} lineHeight="compact">
         {translate('invite-a-friend.your-friends')}
       </CoreText.ContentTitle>
-      <CoreText.DescriptionLight color={isActive && count !== 0 ? text2 : warning} lineHeight="compact" testID="invite-a-friend-campaign">
+      <CoreText.DescriptionLight
+        color={isActive && count !== 0 ? 'text2' : 'warning'}
+        lineHeight="compact"
+        testID="invite-a-friend-campaign"
+      >
         {getText()}
       </CoreText.DescriptionLight>
     </CoreView>
@@ -207,7 +210,6 @@ export function useInviteTitle(invite: InviteAFriendInvite): string {
 
 function InviteRow({ invite, isLast, onPress }: { invite: InviteAFriendInvite; isLast: boolean; onPress: () => void }) {
   const translate = useDealerSpecificTranslate();
-  const { text2 } = useColors();
   const contact = useReduxState((state) => getContactByInvite(state, invite));
   const isLoading = useReduxState(selectIsLoading(getFetchInviteAFriendInviteProgressLoader(invite.id)));
   const withoutShare = isShareAhead(invite) ? 'share-ahead' : 'without-share';
@@ -220,7 +222,7 @@ function InviteRow({ invite, isLast, onPress }: { invite: InviteAFriendInvite; i
           <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} lineHeight="compact">
             {useInviteTitle(invite)}
           </CoreText.DescriptionRegular>
-          <CoreText.Caption color={text2} lineHeight="compact">
+          <CoreText.Caption color="text2" lineHeight="compact">
             {translate(`invite-a-friend.invite.${outcome}`)}
           </CoreText.Caption>
         </CoreView>

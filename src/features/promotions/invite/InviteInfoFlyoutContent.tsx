@@ -6,7 +6,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { AccountProgressSteps } from '@/features/account-setup/AccountProgressSteps';
@@ -22,7 +21,6 @@ import type { InviteInfoFlyoutParams } from './inviteScreens';
 /** How far a friend has come, and a way to help them. */
 export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAvailable, isMailAvailable }: InviteInfoFlyoutParams) {
   const translate = useDealerSpecificTranslate();
-  const { text2 } = useColors();
   const insets = useContainerSafeAreaInsets();
   const formatDate = useDateFormatter('custom', { day: 'numeric', month: 'long' }).format;
   const contact = useReduxState((state) => getContactByInvite(state, invite));
@@ -69,7 +67,7 @@ export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAv
       <InviteAFriendDashboardInvitePreviewCircle invite={invite} contact={contact} size={100} />
       <CoreView alignItems="center" gap={8} paddingHorizontal={40} paddingTop={16} paddingBottom={12}>
         {contact && !(expiry && contact.name) && (
-          <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
+          <CoreText.DescriptionLight plain color="text2" lineHeight="compact">
             {getContactTitle(contact)}
           </CoreText.DescriptionLight>
         )}

@@ -62,10 +62,10 @@ export function Banner({
           <ImageComponent forceDimensions={image} />
         </CoreView>
         <CoreView gap={2} paddingVertical={12} paddingRight={slotWidth + 10}>
-          <CoreText.ContentTitle color={white} lineHeight="compact" numberOfLines={2}>
+          <CoreText.ContentTitle color="white" lineHeight="compact" numberOfLines={2}>
             {title}
           </CoreText.ContentTitle>
-          <CoreText.DescriptionRegular color={white} lineHeight="compact" numberOfLines={2} opacity={0.9}>
+          <CoreText.DescriptionRegular color="white" lineHeight="compact" numberOfLines={2} opacity={0.9}>
             {description}
           </CoreText.DescriptionRegular>
         </CoreView>

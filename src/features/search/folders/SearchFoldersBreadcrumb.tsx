@@ -3,13 +3,11 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import type { SearchScreenParams } from '../searchParams';
 
 /** The way to the folder on display; a press on an earlier one leads back there. */
 export function SearchFoldersBreadcrumb({ horizontalInset = DefaultScrollViewPadding }: { horizontalInset?: number }) {
   const { folderNavigationHistory, navigation } = useScreenProps<SearchScreenParams>();
-  const { text2 } = useColors();
   const last = folderNavigationHistory.length - 1;
   return (
     <CoreScrollView
@@ -26,7 +24,7 @@ export function SearchFoldersBreadcrumb({ horizontalInset = DefaultScrollViewPad
           </CoreText.ContentTitle>
         ) : (
           [
-            <CoreText.ContentLight key={index} plain color={text2} lineHeight="compact" onPress={() => navigation?.goBack(last - index)}>
+            <CoreText.ContentLight key={index} plain color="text2" lineHeight="compact" onPress={() => navigation?.goBack(last - index)}>
               {name}
             </CoreText.ContentLight>,
             <Icon

@@ -29,7 +29,7 @@ type Props = { ticker: string; index: number; onPress: (ticker: string, index: n
 
 const createCard = (size: InstrumentCardSize) =>
   memo(function Card({ ticker, index, onPress }: Props) {
-    const { stroke, mainBackground, text1 } = useColors();
+    const { stroke, mainBackground } = useColors();
     const instrument = useInstrument(ticker);
     const isTextLarge = useIsTextLarge();
     const width = useInstrumentCardWidth(size);
@@ -51,7 +51,7 @@ const createCard = (size: InstrumentCardSize) =>
         {/* Large texts take its room. */}
         {!isTextLarge && <InstrumentAvatarWithMarketStatus ticker={ticker} size={avatarSize} />}
         <CoreView alignSelf="stretch">
-          <CoreText.DescriptionRegular plain color={text1} lineHeight="compact" numberOfLines={isLarge ? 2 : 1}>
+          <CoreText.DescriptionRegular plain color="text1" lineHeight="compact" numberOfLines={isLarge ? 2 : 1}>
             {isLarge ? instrument?.fullName : instrument?.shortName}
           </CoreText.DescriptionRegular>
           <InstrumentDeviationPercentText

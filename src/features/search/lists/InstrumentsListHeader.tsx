@@ -37,11 +37,11 @@ export function InstrumentsListHeaderBase({ title, description, emoji, isLoading
       <CoreAnimations.FadeInOut condition={!isLoading} FalseComponent={HeaderSkeleton} minHeight={MIN_HEIGHT}>
         <CoreView flexDirection="row" alignItems="center" gap={16} minHeight={MIN_HEIGHT}>
           <CoreView flex={1} gap={5}>
-            <CoreText.Heading plain role="heading" lineHeight="compact" color={white} testID="automated-list-header-title">
+            <CoreText.Heading plain role="heading" lineHeight="compact" color="white" testID="automated-list-header-title">
               {title}
             </CoreText.Heading>
             {description && (
-              <CoreText.DescriptionLight lineHeight="compact" color={white} linkColor={white}>
+              <CoreText.DescriptionLight lineHeight="compact" color="white" linkColor={white}>
                 {description}
               </CoreText.DescriptionLight>
             )}

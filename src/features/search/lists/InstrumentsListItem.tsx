@@ -39,7 +39,7 @@ export const InstrumentsListItem = memo(function InstrumentsListItem({
   onLongPress,
   ...box
 }: Props) {
-  const { mainBackground, hover, text1 } = useColors();
+  const { mainBackground, hover } = useColors();
   const instrument = useInstrument(ticker);
   const isTradable = instrument !== undefined && getInstrumentIsTradable(instrument);
   return (
@@ -61,7 +61,7 @@ export const InstrumentsListItem = memo(function InstrumentsListItem({
         {instrument && (
           <>
             <CoreView flexDirection="row" alignItems="center" gap={5} minHeight={26}>
-              <CoreText.Master plain flex={1} {...NAME} lineHeight={26} color={text1} numberOfLines={1}>
+              <CoreText.Master plain flex={1} {...NAME} lineHeight={26} color="text1" numberOfLines={1}>
                 {title ?? instrument.fullName}
               </CoreText.Master>
               {isTradable && <Price instrument={instrument} />}
@@ -90,16 +90,15 @@ export const InstrumentsListItem = memo(function InstrumentsListItem({
 
 /** Apart from its row, so that a quote draws nothing else. */
 function Price({ instrument }: { instrument: Instrument }) {
-  const { text1, text2 } = useColors();
   const price = useInstrumentPrice(instrument.ticker);
   const format = useInstrumentPriceFormatter(instrument);
   if (price === undefined) return null;
   const [head, small, tail] = splitPrice(format(price), extractInstrumentInsignificantDigits(instrument));
   return (
-    <CoreText.Master {...NAME} lineHeight={26} color={text1} monospacedDigits testID={`instruments-list-price-${instrument.ticker}`}>
+    <CoreText.Master {...NAME} lineHeight={26} color="text1" monospacedDigits testID={`instruments-list-price-${instrument.ticker}`}>
       {head}
       {small && (
-        <CoreText.Master fontSize={13} weight={500} lineHeight="inherited" color={text2}>
+        <CoreText.Master fontSize={13} weight={500} lineHeight="inherited" color="text2">
           {small}
         </CoreText.Master>
       )}
@@ -115,11 +114,10 @@ export function splitPrice(text: string, digits: number): [head: string, small: 
 }
 
 function Yield({ value }: { value: number }) {
-  const { brand } = useColors();
   const translate = useDealerSpecificTranslate();
   const format = usePercentFormatter('const-precision', 2, 'never');
   return (
-    <CoreText.CaptionStrong color={brand} numberOfLines={1} adjustsFontSizeToFit monospacedDigits>
+    <CoreText.CaptionStrong color="brand" numberOfLines={1} adjustsFontSizeToFit monospacedDigits>
       {translate('label.apy')} {format(value)}
     </CoreText.CaptionStrong>
   );

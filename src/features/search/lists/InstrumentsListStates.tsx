@@ -3,7 +3,6 @@ import { useContainerDimensions } from '@/core/layout/container';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 
 /** For an instruments table: its header and as many rows as fit. */
@@ -22,13 +21,12 @@ export function InstrumentListTableRowsSkeletons() {
 /** The service has nothing for it now. */
 export function InstrumentsListEmptyState() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreView flexGrow={1} minHeight={200} alignItems="center" justifyContent="center" padding={20} testID="instruments-list-empty">
       <CoreText.ContentTitle textAlign="center" lineHeight="compact">
         {translate('instruments-list.empty')}
       </CoreText.ContentTitle>
-      <CoreText.DescriptionLight textAlign="center" color={text2} marginTop={5}>
+      <CoreText.DescriptionLight textAlign="center" color="text2" marginTop={5}>
         {translate('instruments-list.empty.description')}
       </CoreText.DescriptionLight>
     </CoreView>

@@ -5,7 +5,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { Converter } from '@/core/ui/markup/Componentify';
 import type { CoreTableCellProps } from '@/core/ui/table/tableColumns';
-import { useColors } from '@/core/ui/theme';
 import { DeviationPercentText } from '@/features/instruments/DeviationText';
 import { useExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -47,11 +46,10 @@ export const InstrumentTableShortName = memo(function InstrumentTableShortName({
   converters,
   ...look
 }: Props & { highlightedShortName?: string }) {
-  const { text2 } = useColors();
   const shortName = useInstrument(ticker)?.shortName;
   return (
     <Cell {...look}>
-      <CoreText.DescriptionLight plain converters={converters} color={text2} numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
+      <CoreText.DescriptionLight plain converters={converters} color="text2" numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
         {highlightedShortName ?? shortName ?? ticker}
       </CoreText.DescriptionLight>
     </Cell>
@@ -59,12 +57,11 @@ export const InstrumentTableShortName = memo(function InstrumentTableShortName({
 });
 
 export const InstrumentTableExchange = memo(function InstrumentTableExchange({ ticker, ...look }: Props) {
-  const { text2 } = useColors();
   const translate = useTranslate();
   const exchange = useExchangeForInstrument(useInstrument(ticker));
   return (
     <Cell {...look}>
-      <CoreText.DescriptionLight plain color={text2} numberOfLines={1} lineHeight="compact">
+      <CoreText.DescriptionLight plain color="text2" numberOfLines={1} lineHeight="compact">
         {exchange && getMarketReadableName(exchange, translate)}
       </CoreText.DescriptionLight>
     </Cell>

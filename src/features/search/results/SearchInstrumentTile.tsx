@@ -61,7 +61,7 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
               {fullName}
             </CoreText.ContentLight>
           </CoreView>
-          <CoreText.DescriptionLight plain converters={converters} color={colors.text2} numberOfLines={1} lineHeight="compact">
+          <CoreText.DescriptionLight plain converters={converters} color="text2" numberOfLines={1} lineHeight="compact">
             {description}
           </CoreText.DescriptionLight>
         </CoreView>

@@ -1,18 +1,16 @@
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { useAnnouncement } from '@/core/ui/useAnnouncement';
 
 /** Beneath a field: what is wrong with it, else how to fill it in. */
 export function InputError({ error, hint }: { error?: string; hint?: string }) {
-  const { negative, text2 } = useColors();
   useAnnouncement(error);
-  if (!error) return hint ? <CoreText.FinePrint color={text2}>{hint}</CoreText.FinePrint> : null;
+  if (!error) return hint ? <CoreText.FinePrint color="text2">{hint}</CoreText.FinePrint> : null;
   return (
     <CoreView flexDirection="row" alignItems="center" gap={5} role="alert">
       <Icon name="status-warning-fill-yes-size-big-shape-circle-color-black" size={16} color="negative" />
-      <CoreText.FinePrint plain flex={1} color={negative}>
+      <CoreText.FinePrint plain flex={1} color="negative">
         {error}
       </CoreText.FinePrint>
     </CoreView>

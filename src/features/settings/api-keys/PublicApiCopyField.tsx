@@ -24,7 +24,7 @@ export function PublicApiCopyField({ titleKey, value, onTitlePress, shouldTrunca
   return (
     <CoreView gap={5}>
       <CoreView alignSelf="flex-start" onPress={onTitlePress}>
-        <CoreText.Caption color={colors.text2} textDecorationLine={onTitlePress && 'underline'}>
+        <CoreText.Caption color="text2" textDecorationLine={onTitlePress && 'underline'}>
           {title}
         </CoreText.Caption>
       </CoreView>

@@ -58,7 +58,7 @@ export function EndpointOptions({ route, devOptions, onDevOptionsChange }: Endpo
       <CoreText.ContentStrong textAlign="center" selectable>
         {route.name}
       </CoreText.ContentStrong>
-      <CoreText.DescriptionRegular textAlign="center" selectable color={colors.text2}>
+      <CoreText.DescriptionRegular textAlign="center" selectable color="text2">
         {route.method} {route.path}
       </CoreText.DescriptionRegular>
       {renderInput('Delay', 'delayMs', 'ms')}

@@ -4,7 +4,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
-import { useColors } from '@/core/ui/theme';
 import { useIsMounted, useOnce } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import { AccountInformationItem } from '@/features/customer-details/AccountInformationItem';
@@ -95,7 +94,6 @@ function AccountDetailsTab() {
 
 function FinancialDetailsTab() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const { rows: all, ...query } = useFinancialDetailsRows();
   // What is missing would lie out of sight.
   const rows = [...all.filter(({ status }) => status === 'warning'), ...all.filter(({ status }) => status !== 'warning')];
@@ -109,7 +107,7 @@ function FinancialDetailsTab() {
           bottomSeparator={index < rows.length - 1}
         />
       ))}
-      <CoreText.FinePrint color={text2} margin={DefaultScrollViewPadding}>
+      <CoreText.FinePrint color="text2" margin={DefaultScrollViewPadding}>
         {translate('my-account.financial.why')}
       </CoreText.FinePrint>
     </AccountInformationList>

@@ -30,7 +30,7 @@ function Row({ row, isLast }: Props) {
     title: row.title,
     titleWeight: row.id === 'my-account' ? (500 as const) : undefined,
     description: row.warning ?? row.description,
-    descriptionColor: row.warning && warning,
+    descriptionColor: row.warning ? warning : undefined,
     rightText: row.value,
     bottomSeparator: !isLast,
     testID: row.id,

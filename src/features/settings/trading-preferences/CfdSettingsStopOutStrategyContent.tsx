@@ -7,7 +7,6 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import {
@@ -19,7 +18,6 @@ import {
 
 export function CfdSettingsStopOutStrategyContent() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const current = useCfdAccountInfoStopOutStrategy();
   const { data, error, isLoading, refresh } = useGetCfdStopOutStrategyValues({});
   const [pending, setPending] = useState<string>();
@@ -36,7 +34,7 @@ export function CfdSettingsStopOutStrategyContent() {
   if (!data) return error ? <Retry onRetry={refresh} isLoading={isLoading} /> : <Loader indicatorSize="large" />;
   return (
     <CoreScrollView>
-      <CoreText.ContentLight color={text2} padding={DefaultScrollViewPadding} paddingTop={10}>
+      <CoreText.ContentLight color="text2" padding={DefaultScrollViewPadding} paddingTop={10}>
         {translate('settings.stop-out-strategy.explanation')}
       </CoreText.ContentLight>
       {data.stopOutStrategyValues.map((strategy, index, all) => (

@@ -52,13 +52,13 @@ export function ShareLendingDashboardOverview({ onInstrumentPress }: { onInstrum
 
 function Head({ interest, currentStats, investments = [] }: ShareLendingAccountOverviewResponse) {
   const translate = useTranslate();
-  const { text2, ...colors } = useColors();
+  const { ...colors } = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const { lastMonth, total } = interest;
   return (
     <CoreView>
       <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={20} paddingBottom={14}>
-        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {translate('share-lending.earned')}
         </CoreText.DescriptionLight>
         <CurrencyAmount.ExtraLarge value={total} currency={useAccountCurrencyCode()} precision={2} testID="share-lending-total-interest" />
@@ -71,7 +71,7 @@ function Head({ interest, currentStats, investments = [] }: ShareLendingAccountO
           >
             {format(lastMonth)}
           </CoreText.DescriptionStrong>
-          <CoreText.DescriptionLight color={text2} lineHeight="compact">
+          <CoreText.DescriptionLight color="text2" lineHeight="compact">
             {translate('share-lending.last-month')}
           </CoreText.DescriptionLight>
         </CoreView>

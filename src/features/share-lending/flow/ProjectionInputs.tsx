@@ -5,7 +5,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
-import { useColors } from '@/core/ui/theme';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { getShareLendingProjectionChartValueSliderSteps } from './projection';
@@ -78,15 +77,14 @@ export function DurationSlider({ value, onValueChange, scrollViewRef }: Props) {
 
 export function ShareLendingProjectionSummary({ projectedInterest, dailyInterest }: Record<'projectedInterest' | 'dailyInterest', number>) {
   const translate = useTranslate();
-  const { brand, text2 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const formatCompact = useAccountCurrencyFormatter('compact');
   return (
     <CoreView testID="share-lending-projection">
-      <CoreText.Master plain monospacedDigits fontSize={34} weight={350} lineHeight={50} color={brand}>
+      <CoreText.Master plain monospacedDigits fontSize={34} weight={350} lineHeight={50} color="brand">
         {formatCompact(projectedInterest)}
       </CoreText.Master>
-      <CoreText.Master plain monospacedDigits fontSize={12} weight={350} lineHeight={20} color={text2} marginTop={-8}>
+      <CoreText.Master plain monospacedDigits fontSize={12} weight={350} lineHeight={20} color="text2" marginTop={-8}>
         {translate('label.daily-amount', { amount: formatNumberWithCloseToZeroRounding(dailyInterest, format, false) })}
       </CoreText.Master>
     </CoreView>

@@ -7,7 +7,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { ShareLendingMsImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
 import { type FlowNetworkImageStepInput, FlowNetworkImageStepScreen } from './FlowNetworkImageStepScreen';
@@ -46,7 +45,6 @@ export function ShareLendingFlowHowItWorksStepScreen(props: FlowStepScreenProps<
 /** No header leads away from it. */
 function Intro({ onPress, onLeave }: { onPress: () => void; onLeave: () => void }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreScrollView
       testID="share-lending-intro"
@@ -63,7 +61,7 @@ function Intro({ onPress, onLeave }: { onPress: () => void; onLeave: () => void 
       <CoreText.ContentLight textAlign="center" paddingHorizontal={10}>
         {translate('share-lending.intro.description')}
       </CoreText.ContentLight>
-      <CoreText.DescriptionLight textAlign="center" color={text2} paddingHorizontal={10}>
+      <CoreText.DescriptionLight textAlign="center" color="text2" paddingHorizontal={10}>
         {translate('share-lending.intro.risks')}
       </CoreText.DescriptionLight>
     </CoreScrollView>

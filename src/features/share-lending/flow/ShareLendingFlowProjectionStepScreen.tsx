@@ -7,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -52,7 +51,6 @@ type ProjectionProps = {
 
 function Projection({ step, limits, interestRate, scrollViewRef }: ProjectionProps) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const formatCompact = useAccountCurrencyFormatter('compact');
   const formatRate = usePercentFormatter('const-precision', 2);
   const [{ amount = limits.defaultValue, years = DEFAULT_YEARS }, change] = useStepState<{ amount?: number; years?: number }>(step);
@@ -62,7 +60,7 @@ function Projection({ step, limits, interestRate, scrollViewRef }: ProjectionPro
   return (
     <CoreView gap={20}>
       <CoreView>
-        <CoreText.DescriptionLight color={text2} lineHeight="compact" role="heading">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact" role="heading">
           {title}
         </CoreText.DescriptionLight>
         <ShareLendingProjectionSummary projectedInterest={projectedInterest} dailyInterest={dailyInterest} />
@@ -82,7 +80,7 @@ function Projection({ step, limits, interestRate, scrollViewRef }: ProjectionPro
       />
       <ValueSlider limits={limits} value={amount} onValueChange={(next) => change({ amount: next })} scrollViewRef={scrollViewRef} />
       <DurationSlider value={years} onValueChange={(next) => change({ years: next })} scrollViewRef={scrollViewRef} />
-      <CoreText.FinePrint color={text2} lineHeight="compact">
+      <CoreText.FinePrint color="text2" lineHeight="compact">
         {translate('share-lending.step.projection.disclaimer', { rate: formatRate(interestRate) })}
       </CoreText.FinePrint>
     </CoreView>

@@ -5,13 +5,11 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useShareLendingEstimatedIncome, useShareLendingEstimatedIncomeCallbacks } from './estimatedIncome';
 
 /** What lending would bring, and the ways to it. */
 export function ShareLendingEstimatedIncomeContent({ ticker, close }: FlyoutContentProps<{ ticker: string }>) {
   const translate = useTranslate();
-  const { positive } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const income = useShareLendingEstimatedIncome(ticker);
   const { onLearnMorePress, onEnablePress } = useShareLendingEstimatedIncomeCallbacks('estimated-income');
@@ -22,7 +20,7 @@ export function ShareLendingEstimatedIncomeContent({ ticker, close }: FlyoutCont
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={20} gap={20}>
       {income !== undefined && (
-        <CoreText.Heading plain monospacedDigits textAlign="center" lineHeight="compact" color={positive}>
+        <CoreText.Heading plain monospacedDigits textAlign="center" lineHeight="compact" color="positive">
           {format(income)}
         </CoreText.Heading>
       )}

@@ -3,7 +3,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 
@@ -14,7 +13,6 @@ const AVATAR = 50;
 /** An instrument with a figure. The name gives way to it. */
 export function ShareLendingRow({ ticker, description, value, valueDescription, onPress }: Props) {
   const instrument = useInstrument(ticker);
-  const { text2 } = useColors();
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} onPress={onPress} testID={`share-lending-${ticker}`}>
       <CoreView flexDirection="row" alignItems="center" gap={10} minHeight={79} paddingVertical={10}>
@@ -29,10 +27,10 @@ export function ShareLendingRow({ ticker, description, value, valueDescription, 
             </CoreText.ContentTitle>
           </CoreView>
           <CoreView flexDirection="row" justifyContent="space-between" gap={10}>
-            <CoreText.DescriptionLight plain numberOfLines={1} flexShrink={1} color={text2} lineHeight="compact">
+            <CoreText.DescriptionLight plain numberOfLines={1} flexShrink={1} color="text2" lineHeight="compact">
               {description ?? instrument?.shortName}
             </CoreText.DescriptionLight>
-            <CoreText.DescriptionLight plain numberOfLines={1} color={text2} lineHeight="compact">
+            <CoreText.DescriptionLight plain numberOfLines={1} color="text2" lineHeight="compact">
               {valueDescription}
             </CoreText.DescriptionLight>
           </CoreView>

@@ -27,7 +27,7 @@ const InfoIcon = () => <Icon name="info-small" size={16} color="altIcon" />;
 export function ShareLendingInstrumentPaymentDetailsSection({ sectionType, paymentDetails: details }: Props) {
   const translate = useTranslate();
   const translateForDealer = useDealerSpecificTranslate();
-  const { positive, text2 } = useColors();
+  const { positive } = useColors();
   const currency = useAccountCurrencyCode();
   const formatDate = useDateFormatter('01/01/1970');
   const formatWeekday = useDateFormatter('custom', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
@@ -54,7 +54,7 @@ export function ShareLendingInstrumentPaymentDetailsSection({ sectionType, payme
   const loadingValue = details === null;
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingVertical={10} testID="share-lending-payment-details">
-      <CoreText.DescriptionLight color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight color="text2" lineHeight="compact">
         {paidOn ? formatWeekday.format(paidOn) : ' '}
       </CoreText.DescriptionLight>
       {details ? (

@@ -6,7 +6,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { PaymentRow, useMonthHeader } from '../payments/PaymentRow';
 import { ShareLendingPaymentsListSkeletons } from '../payments/ShareLendingPaymentsList';
 import { useGetInstrumentShareLendingPayments } from '../shareLendingPayments';
@@ -52,7 +51,7 @@ const Item = ({ item, isLastInSection }: { item: InstrumentShareLendingPayment; 
 );
 
 const NoPayments = () => (
-  <CoreText.DescriptionLight color={useColors().text2} paddingHorizontal={DefaultScrollViewPadding}>
+  <CoreText.DescriptionLight color="text2" paddingHorizontal={DefaultScrollViewPadding}>
     {useTranslate()('label.payments.no-results')}
   </CoreText.DescriptionLight>
 );

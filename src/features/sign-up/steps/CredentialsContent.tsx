@@ -29,7 +29,6 @@ import { getWaitListData, useSignUpStore } from './signUpStore';
 
 export function CredentialsContent() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const signUp = useSignUpStore();
   const { email, password, isEmailValid, isPasswordValid, agreementsAccepted, dealer } = signUp;
   const isLoading = useReduxState(selectIsLoading(createAccountLoader));
@@ -112,7 +111,7 @@ export function CredentialsContent() {
         />
       </CredentialsForm>
       {dealer && (
-        <CoreText.FinePrint lineHeight="compact" textAlign="center" color={text2} marginTop={20}>
+        <CoreText.FinePrint lineHeight="compact" textAlign="center" color="text2" marginTop={20}>
           {translate(`ORMA.step.credentials.dealer-disclaimer.${dealer}`)}
         </CoreText.FinePrint>
       )}
@@ -139,7 +138,7 @@ function Agreement() {
               flex={1}
               minWidth={0}
               lineHeight="compact"
-              color={text2}
+              color="text2"
               paddingTop={4}
               onLinkPress={(link) => {
                 if (link.type !== 'internal' || !link.id) return false;

@@ -5,7 +5,6 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { maybeShowCfdEsmaWarningFlyout, showCfdSelfInitiatedFlyout } from '@/features/accounts/cfdWarnings';
 import { TradingTypeItem } from '@/features/accounts/TradingTypeItem';
@@ -24,7 +23,6 @@ async function goToCredentials(): Promise<void> {
 
 export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<{ disallowedTradingTypes?: readonly TradingType[] }>) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const { countryOfResidenceCode: countryCode, dealer, setSelectedTradingType, setAcceptedTradingType } = useSignUpStore();
   const { data } = useGetEligibleTradingTypesForCountryEndpoint(countryCode ? { query: { countryCode } } : null);
   const offered = data?.filter(({ tradingType }) => !disallowedTradingTypes.includes(tradingType)) ?? [];
@@ -63,7 +61,7 @@ export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<
           />
         ))}
       </CoreView>
-      <CoreText.FinePrint lineHeight="compact" textAlign="center" color={text2} marginTop={20}>
+      <CoreText.FinePrint lineHeight="compact" textAlign="center" color="text2" marginTop={20}>
         {translate('create-customer.trading-type.disclaimer')}
       </CoreText.FinePrint>
     </CoreScrollView>

@@ -11,7 +11,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { WaitListColorBlueImage } from '@/core/ui/images/communityImages';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { Predicates } from '@/core/util/predicates';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -27,7 +26,6 @@ const { startLoading, stopLoading } = loadersSlice.actions;
 /** Offers a place on the waitlist, or moves that of an invitation to the country that was chosen. */
 export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProps<RegistrationWaitlistParams>) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const insets = useContainerSafeAreaInsets();
   const captcha = useRef<WaitlistCaptchaHandle>(null);
   const { email, didSubmitEmail, successSeenCount, isEntryMoved } = useReduxState(
@@ -122,7 +120,7 @@ export function RegistrationWaitlistForm({ close, ...params }: FlyoutContentProp
             />
           )}
           <WaitlistCaptcha ref={captcha} />
-          <CoreText.FinePrint lineHeight="compact" textAlign="center" color={text2} marginTop={20}>
+          <CoreText.FinePrint lineHeight="compact" textAlign="center" color="text2" marginTop={20}>
             {translate('recaptcha.message')}
           </CoreText.FinePrint>
         </CoreView>

@@ -79,7 +79,7 @@ export const Comment = memo(function Comment({ message, isHighlighted, scrolledT
 
 function BlockedAuthorNotice({ isReply, onViewPress }: { isReply: boolean; onViewPress: () => void }) {
   const translate = useTranslate();
-  const { stroke, text2, underlineNeutral } = useColors();
+  const { stroke, underlineNeutral } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -94,7 +94,7 @@ function BlockedAuthorNotice({ isReply, onViewPress }: { isReply: boolean; onVie
       borderColor={stroke}
       borderRadius={10}
     >
-      <CoreText.DescriptionLight lineHeight="compact" color={text2} flex={1}>
+      <CoreText.DescriptionLight lineHeight="compact" color="text2" flex={1}>
         {translate('social.blocked-message-notice.comment')}
       </CoreText.DescriptionLight>
       <CoreView hitSlop={12} onPress={onViewPress} testID="view-blocked-message">

@@ -350,7 +350,7 @@ type InputProps = { domain: CommentsDomain; groupId: string; composerId: string;
 
 function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: InputProps) {
   const translate = useTranslate();
-  const { mainBackground, text2 } = useColors();
+  const { mainBackground } = useColors();
   const { bottom } = useContainerSafeAreaInsets();
   const isOnline = useIsOnline();
   const isPosting = useReduxState(selectIsLoading(getPostMessageLoader(domain)));
@@ -372,7 +372,7 @@ function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: 
     return (
       <CoreView backgroundColor={mainBackground} paddingBottom={bottom}>
         <HorizontalSeparator />
-        <CoreText.DescriptionRegular textAlign="center" lineHeight="compact" margin={20} color={text2} testID="comments-closed">
+        <CoreText.DescriptionRegular textAlign="center" lineHeight="compact" margin={20} color="text2" testID="comments-closed">
           {translate(refusal)}
         </CoreText.DescriptionRegular>
       </CoreView>
@@ -423,13 +423,12 @@ type FooterProps = {
 
 function Footer({ isLoading, hasMore, hasFailed, isPressed, onPress }: FooterProps) {
   const translate = useTranslate();
-  const { brand } = useColors();
   if (isLoading) return <Loader flex="unset" indicatorSize="small" paddingVertical={15} />;
   if (hasFailed && hasMore) return <Retry flex="unset" paddingVertical={20} onRetry={onPress} />;
   if (!isPressed || !hasMore) return null;
   return (
     <CoreView alignItems="center" paddingVertical={15} onPress={onPress} testID="load-more-comments">
-      <CoreText.DescriptionStrong lineHeight="compact" color={brand}>
+      <CoreText.DescriptionStrong lineHeight="compact" color="brand">
         {translate('social.label.load-more')}
       </CoreText.DescriptionStrong>
     </CoreView>

@@ -12,7 +12,7 @@ type Props = Pick<CoreViewProps, MarginKey | 'flex'> & {
 
 /** Looks like a field, and leads to one. */
 export const FakeCommentInput = memo(function FakeCommentInput({ text, onPress, showEmptyAvatarIfNoSocialProfile, ...layout }: Props) {
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   return (
     <CoreView {...layout} flexDirection="row" alignItems="center">
       <OwnProfileAvatar size={30} marginRight={10} showEmptyAvatarIfNoSocialProfile={showEmptyAvatarIfNoSocialProfile} />
@@ -26,7 +26,7 @@ export const FakeCommentInput = memo(function FakeCommentInput({ text, onPress, 
         onPress={onPress}
         testID="fake-comment-input"
       >
-        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2">
           {text}
         </CoreText.DescriptionLight>
       </CoreView>

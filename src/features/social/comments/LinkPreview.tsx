@@ -153,7 +153,7 @@ export const LinkPreview = memo(function LinkPreview({
 });
 
 function Content({ data, width }: { data: LinkPreviewRecord; width: number }) {
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const formatDate = useLinkDate();
   const { header, title, words, date } = describe(data);
   return (
@@ -169,7 +169,7 @@ function Content({ data, width }: { data: LinkPreviewRecord; width: number }) {
           </CoreText.DescriptionStrong>
         )}
         {words && (
-          <CoreText.DescriptionLight plain lineHeight="compact" numberOfLines={title ? 1 : 3} color={text2} marginTop={title ? 2 : 5}>
+          <CoreText.DescriptionLight plain lineHeight="compact" numberOfLines={title ? 1 : 3} color="text2" marginTop={title ? 2 : 5}>
             {words}
           </CoreText.DescriptionLight>
         )}

@@ -57,7 +57,6 @@ type ActionProps = {
 };
 
 const Action = memo(function Action({ id, icon, iconSize = 20, label, isOwn, text, onAction }: ActionProps) {
-  const { brand, text2 } = useColors();
   return (
     <MessageActionContainer
       active={isOwn}
@@ -68,7 +67,7 @@ const Action = memo(function Action({ id, icon, iconSize = 20, label, isOwn, tex
     >
       <Icon name={icon} size={iconSize} color={isOwn ? 'brand' : 'text2'} />
       {text && (
-        <CoreText.DescriptionRegular plain monospacedDigits lineHeight="compact" numberOfLines={1} color={isOwn ? brand : text2}>
+        <CoreText.DescriptionRegular plain monospacedDigits lineHeight="compact" numberOfLines={1} color={isOwn ? 'brand' : 'text2'}>
           {text}
         </CoreText.DescriptionRegular>
       )}

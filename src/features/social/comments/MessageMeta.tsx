@@ -4,6 +4,7 @@ import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { FollowProfileButton } from './FollowProfileButton';
 import { ProfileUsername } from './ProfileUsername';
@@ -18,7 +19,7 @@ type Props = Pick<CoreViewProps, MarginKey | 'flex' | 'justifyContent' | 'alignI
   profileIdForNavigation?: string;
   profileOpenerLoggingProps?: Record<string, unknown>;
   onProfileUsernamePress?: () => void;
-  profileUsernameColor?: string;
+  profileUsernameColor?: ColorCode;
   captionBelowUsername?: string;
   onCaptionBelowUsernamePress?: () => void;
   /** Takes the place of the time, for the given profile. */

@@ -15,10 +15,10 @@ type Props = Pick<CoreViewProps, MarginKey> & {
 /** In the place of a message that was removed. */
 export const MessageTextDeleted = memo(function MessageTextDeleted({ deletedBy, ...margins }: Props) {
   const translate = useTranslate();
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   return (
     <CoreView {...margins} backgroundColor={altBackground} borderRadius={10} paddingVertical={10} paddingHorizontal={12}>
-      <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+      <CoreText.DescriptionLight lineHeight="compact" color="text2">
         {translate(deletedBy === SERVICE ? 'social.comment.deleted-system' : 'social.comment.deleted', { username: deletedBy })}
       </CoreText.DescriptionLight>
     </CoreView>

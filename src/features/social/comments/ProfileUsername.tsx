@@ -4,6 +4,7 @@ import type { ProfileDecoration } from '@/core/schemas/socialProfiles';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { ProfileOpener } from '../ProfileOpener';
 
@@ -11,7 +12,7 @@ type Props = Pick<CoreViewProps, MarginKey> & {
   username: string;
   decorations?: readonly ProfileDecoration[];
   textSize: 'medium' | 'large';
-  color?: string;
+  color?: ColorCode;
   onPress?: () => void;
   /** With both of them, a press leads to the profile. */
   profileIdForNavigation?: string;

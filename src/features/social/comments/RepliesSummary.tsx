@@ -22,7 +22,7 @@ export const RepliesSummary = memo(function RepliesSummary({
   containerStyle,
 }: Props) {
   const translate = useTranslate();
-  const { brand, text2, underlineNeutral } = useColors();
+  const { underlineNeutral } = useColors();
   return (
     <CoreView flexDirection="row" alignItems="center" style={containerStyle} onPress={onPress} testID="replies-summary">
       {replier && <ProfileAvatar size={20} marginRight={8} avatarUrl={replier.isBlocked ? undefined : replier.avatarUrl} />}
@@ -32,13 +32,13 @@ export const RepliesSummary = memo(function RepliesSummary({
             <CoreText.DescriptionRegular
               plain
               lineHeight="inherited"
-              color={replier.decorations?.includes('highlight') ? brand : 'inherited'}
+              color={replier.decorations?.includes('highlight') ? 'brand' : 'inherited'}
             >
               {`${replier.username} `}
             </CoreText.DescriptionRegular>
             {translate('social.comments.latest-replier')}
           </CoreText.DescriptionLight>
-          <CoreText.DescriptionLight lineHeight="compact" color={text2} marginHorizontal={8}>
+          <CoreText.DescriptionLight lineHeight="compact" color="text2" marginHorizontal={8}>
             ·
           </CoreText.DescriptionLight>
         </>

@@ -3,7 +3,6 @@ import { useScreenContext } from '@/core/layout/screenProps';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useInstrument, useTickerForCashtag } from '@/features/instruments/instrumentsStore';
 import { MoreButton } from '../comments/MoreButton';
@@ -47,7 +46,6 @@ export function CommunityScreenHeaderMoreButton({ communityId }: Props) {
 export function CommunityScreenHeader({ communityId }: Props) {
   const community = useCommunity(communityId);
   const infoText = useCommunityInfoText(community, { withPosts: true });
-  const { text2 } = useColors();
   if (!community) return null;
   return (
     <CoreView paddingHorizontal={20} paddingTop={10}>
@@ -56,7 +54,7 @@ export function CommunityScreenHeader({ communityId }: Props) {
           <CoreText.Heading plain numberOfLines={3} adjustsFontSizeToFit minimumFontScale={0.75} lineHeight="compact">
             {community.name}
           </CoreText.Heading>
-          <CoreText.DescriptionLight plain numberOfLines={2} lineHeight="compact" color={text2} marginTop={5}>
+          <CoreText.DescriptionLight plain numberOfLines={2} lineHeight="compact" color="text2" marginTop={5}>
             {infoText}
           </CoreText.DescriptionLight>
         </CoreView>

@@ -284,7 +284,6 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
 /** Under which name it will stand, and where. */
 function Author({ domain, onTargetPress }: { domain: PostTarget; onTargetPress?: () => void }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const profile = useGetOwnSocialProfile({}).data?.data;
   const communityName = useGetCommunity(domain.type === 'community' ? { path: { communityId: domain.communityId } } : null).data?.data.name;
   const place =
@@ -297,7 +296,7 @@ function Author({ domain, onTargetPress }: { domain: PostTarget; onTargetPress?:
       <CoreView flex={1}>
         <ProfileUsername username={profile?.username ?? ''} decorations={profile?.decorations} textSize="large" />
         <CoreView flexDirection="row" alignItems="center" gap={6} hitSlop={10} marginTop={2} onPress={onTargetPress} testID="post-target">
-          <CoreText.DescriptionLight lineHeight="compact" numberOfLines={onTargetPress && 1} flexShrink={1} color={text2}>
+          <CoreText.DescriptionLight lineHeight="compact" numberOfLines={onTargetPress && 1} flexShrink={1} color="text2">
             {place}
           </CoreText.DescriptionLight>
           {onTargetPress && <Icon name="direction-down" size={12} color="text2" />}

@@ -7,7 +7,6 @@ import { useHeightWithText } from '@/core/ui/fontScale';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useTickerForCashtag } from '@/features/instruments/instrumentsStore';
 import { BoldAsteriskTextConverter, CashTagTextConverter } from '../comments/messageTextConverters';
@@ -48,7 +47,6 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
   FollowButtonComponent: FollowButton,
   variant = 'row',
 }: Props) {
-  const { text2 } = useColors();
   const heights = {
     item: useCompactSocialPostHeight(),
     author: useHeightWithText(32, AUTHOR_LINES),
@@ -81,7 +79,7 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
                   </CoreText.DescriptionStrong>
                 </PressableCardTitle>
               ) : null}
-              <CoreText.DescriptionLight plain converters={converters} lineHeight="compact" numberOfLines={title ? 4 : 6} color={text2}>
+              <CoreText.DescriptionLight plain converters={converters} lineHeight="compact" numberOfLines={title ? 4 : 6} color="text2">
                 {text.replace(BoldAsteriskTextConverter.regex, (marked) => marked.replaceAll('*', '')).replace(/\s*\n\s*/g, ' ')}
               </CoreText.DescriptionLight>
             </>

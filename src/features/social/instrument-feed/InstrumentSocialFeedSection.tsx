@@ -41,7 +41,7 @@ type ContentProps = { cashtag: string; instrument: Instrument };
 
 const InstrumentSocialFeedSectionContent = memo(function InstrumentSocialFeedSectionContent({ cashtag, instrument }: ContentProps) {
   const translate = useTranslate();
-  const { stroke, text2 } = useColors();
+  const { stroke } = useColors();
   const { data, error, isLoading, refresh } = useGetInstrumentScreenCommunityPosts(getCommunityPostsPayload(cashtag));
   const isLoadingFirst = useLoadingOnce(isLoading, { cashtag });
   const hasPosts = useHasCommunityWithPosts(cashtag);
@@ -73,7 +73,7 @@ const InstrumentSocialFeedSectionContent = memo(function InstrumentSocialFeedSec
                 <InstrumentSocialFeedPostPreview post={post} />
               </CoreView>
             ))}
-            <CoreText.Caption color={text2} marginHorizontal={20} marginTop={posts.length > 0 ? 0 : 15} marginBottom={15}>
+            <CoreText.Caption color="text2" marginHorizontal={20} marginTop={posts.length > 0 ? 0 : 15} marginBottom={15}>
               {translate('social.message.warning.info')}
             </CoreText.Caption>
           </>
@@ -142,12 +142,11 @@ const InstrumentSocialFeedPostPreviewMedia = memo(function InstrumentSocialFeedP
 });
 
 function Count({ icon, value }: { icon: string; value: number }) {
-  const { text2 } = useColors();
   const format = useNumberFormatter('compact');
   return (
     <CoreView flexDirection="row" alignItems="center" gap={6}>
       <Icon name={icon} size={16} color="text2" />
-      <CoreText.FinePrint plain monospacedDigits lineHeight="compact" color={text2}>
+      <CoreText.FinePrint plain monospacedDigits lineHeight="compact" color="text2">
         {format(value)}
       </CoreText.FinePrint>
     </CoreView>

@@ -105,7 +105,7 @@ function NewsState({ groupId, isLoading, onRetry }: { groupId: string; isLoading
 }
 
 const NewsPostPreview = memo(function NewsPostPreview({ post, topSeparator }: { post: FeedMessage; topSeparator: boolean }) {
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const open = useNavigateToPost({ post, sourceUI: 'instrument-feed-news' });
   const { title, text, deletedBy, linkPreviewData, images, timestamp, author } = getBaseMessage(post);
   const picture = images?.[0]?.preview.url ?? linkPreviewData?.image?.url;
@@ -122,7 +122,7 @@ const NewsPostPreview = memo(function NewsPostPreview({ post, topSeparator }: { 
           </CoreText.ContentLight>
         )}
         <CoreView flexDirection="row" alignItems="center">
-          <CoreText.Caption plain lineHeight="compact" numberOfLines={1} flexShrink={1} color={text2}>
+          <CoreText.Caption plain lineHeight="compact" numberOfLines={1} flexShrink={1} color="text2">
             {`${source} ·`}
           </CoreText.Caption>
           <RelativeDate timestamp={timestamp} lineHeight={16} marginLeft={4} />

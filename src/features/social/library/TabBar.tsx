@@ -51,7 +51,7 @@ type ItemProps = {
 
 export function TabBarItem({ route, index, isSharing, isSelected, position, setActiveRouteIndex }: ItemProps) {
   const translate = useTranslate();
-  const { transparent, highlightBrand, brand, text1 } = useColors();
+  const { transparent, highlightBrand } = useColors();
   const highlight = useAnimatedStyle(() => ({
     backgroundColor: interpolateColor(Math.max(0, 1 - Math.abs(position.value - index)), [0, 1], [transparent, highlightBrand]),
   }));
@@ -76,7 +76,7 @@ export function TabBarItem({ route, index, isSharing, isSelected, position, setA
       <CoreText.DescriptionRegular plain numberOfLines={1} lineHeight="compact" color={useSignColor(route.tabEmoji)} aria-hidden>
         {route.tabEmoji}
       </CoreText.DescriptionRegular>
-      <CoreText.DescriptionRegular numberOfLines={1} lineHeight="compact" flexShrink={1} color={isSelected ? brand : text1}>
+      <CoreText.DescriptionRegular numberOfLines={1} lineHeight="compact" flexShrink={1} color={isSelected ? 'brand' : 'text1'}>
         {translate([route.tabLocalizationKey])}
       </CoreText.DescriptionRegular>
     </CoreView>

@@ -28,7 +28,7 @@ export function NewsSummaryCard() {
 function Card({ summary }: { summary: NewsSummary }) {
   const { preview, sections, timeGenerated, voiceoverUrl } = summary;
   const translate = useTranslate();
-  const { altBackground, mainBackground, text2, brand } = useColors();
+  const { altBackground, mainBackground, brand } = useColors();
   const time = useDateFormatter('00:00')(timeGenerated);
   // Known by the time that it is asked for below.
   useGetNewsSummaryDisclaimerConsent({});
@@ -51,7 +51,7 @@ function Card({ summary }: { summary: NewsSummary }) {
             {title}
           </CoreText.ContentStrong>
         </CoreView>
-        <CoreText.Caption lineHeight="compact" color={text2}>
+        <CoreText.Caption lineHeight="compact" color="text2">
           {translate('social.news-summary.by-ai', { count: String(sourcesCount) })}
         </CoreText.Caption>
       </CoreView>

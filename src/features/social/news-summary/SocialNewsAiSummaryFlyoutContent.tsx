@@ -23,7 +23,7 @@ function copy(text: string): void {
 /** The news, whole, with the posts that they come from. */
 export function SocialNewsAiSummaryFlyoutContent() {
   const translate = useTranslate();
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const safeArea = useContainerSafeAreaInsets();
   const { data: summary } = useGetSocialNewsSummary({});
   const log = useEventCallback((event: string, facts: object) =>
@@ -42,7 +42,7 @@ export function SocialNewsAiSummaryFlyoutContent() {
   return (
     <CoreView gap={25} paddingHorizontal={20} paddingBottom={getFooterBottomOffset(safeArea)}>
       <CoreView padding={15} borderRadius={12} backgroundColor={altBackground}>
-        <CoreText.FinePrint color={text2} lineHeight="compact">
+        <CoreText.FinePrint color="text2" lineHeight="compact">
           {translate('social.news-summarizer.disclaimer')}
         </CoreText.FinePrint>
       </CoreView>

@@ -5,7 +5,6 @@ import type { Repost } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { socialProfileScreen } from '../socialProfileScreen';
 
@@ -14,7 +13,6 @@ type Props = { repost: Repost; onReposterNamePress: (profileId: string) => void 
 /** Says above a post who has passed it on. */
 export const PostMessageRepostMeta = memo(function PostMessageRepostMeta({ repost: { author }, onReposterNamePress }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const isOwn = useGetOwnSocialProfile({}).data?.data.id === author.id;
   const page = useOptionalScreenProps<{ id?: string }>();
   const isThere = page?.navigation?.screenId === socialProfileScreen.id && page.id === author.id;
@@ -29,7 +27,7 @@ export const PostMessageRepostMeta = memo(function PostMessageRepostMeta({ repos
       testID="repost-meta"
     >
       <Icon name="recurring-size-small" size={12} color="text2" />
-      <CoreText.Caption plain fontSize={12} lineHeight="compact" numberOfLines={1} flexShrink={1} color={text2}>
+      <CoreText.Caption plain fontSize={12} lineHeight="compact" numberOfLines={1} flexShrink={1} color="text2">
         {isOwn ? translate('social.current.reposted') : translate('social.author.reposted', { authorUsername: author.username })}
       </CoreText.Caption>
     </CoreView>

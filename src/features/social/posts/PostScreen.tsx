@@ -142,12 +142,12 @@ function PostContent({ postId, sourceUI, onRespondPress }: ContentProps) {
 /** The reader may look nevertheless. */
 function UnlessBlocked({ isBlocked, children }: { isBlocked: boolean; children: ReactNode }) {
   const translate = useTranslate();
-  const { text2, underlineNeutral } = useColors();
+  const { underlineNeutral } = useColors();
   const [isRevealed, setIsRevealed] = useState(false);
   if (!isBlocked || isRevealed) return children;
   return (
     <CoreView flexDirection="row" alignItems="center" gap={10} marginHorizontal={MessageMarginHorizontal} paddingVertical={20}>
-      <CoreText.DescriptionLight lineHeight="compact" color={text2} flex={1}>
+      <CoreText.DescriptionLight lineHeight="compact" color="text2" flex={1}>
         {translate('social.blocked-message-notice.post')}
       </CoreText.DescriptionLight>
       <CoreView hitSlop={12} onPress={() => setIsRevealed(true)} testID="view-blocked-message">

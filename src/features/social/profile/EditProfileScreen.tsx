@@ -46,7 +46,6 @@ type FormProps = { profile: OwnProfile; isCreating: boolean; sourceUI: string };
 
 function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const navigation = useOptionalScreenProps()?.navigation;
   // It has a name as soon as it is made.
   const [isCreating] = useState(isCreatingNow);
@@ -113,7 +112,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
             <CoreText.Heading plain lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
               {profile.username}
             </CoreText.Heading>
-            <CoreText.DescriptionLight color={text2} textAlign="center">
+            <CoreText.DescriptionLight color="text2" textAlign="center">
               {t('social.profile.username.fixed')}
             </CoreText.DescriptionLight>
           </CoreView>
@@ -153,7 +152,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
       </CoreView>
       <CoreView flexDirection="row" gap={12}>
         <Icon name="views" size={20} color="icon" />
-        <CoreText.DescriptionLight flex={1} lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight flex={1} lineHeight="compact" color="text2">
           {t('social.profile.who-sees-it')}
         </CoreText.DescriptionLight>
       </CoreView>

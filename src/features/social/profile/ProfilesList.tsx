@@ -11,7 +11,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { FollowProfileButton } from '../comments/FollowProfileButton';
 import { ProfileUsername } from '../comments/ProfileUsername';
@@ -93,7 +92,6 @@ const loggingProps = { sourceUI: 'profiles-list' };
 
 function ProfileRow({ id }: { id: string }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const profile = useProfile(id);
   const isOwn = useOwnSocialProfileId() === id;
   if (!profile) return null;
@@ -106,7 +104,7 @@ function ProfileRow({ id }: { id: string }) {
         <CoreView flex={1}>
           <ProfileUsername username={username} decorations={decorations} textSize="medium" />
           {words ? (
-            <CoreText.Caption plain lineHeight="compact" numberOfLines={1} color={text2} marginTop={2}>
+            <CoreText.Caption plain lineHeight="compact" numberOfLines={1} color="text2" marginTop={2}>
               {words}
             </CoreText.Caption>
           ) : null}

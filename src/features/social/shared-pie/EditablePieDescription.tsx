@@ -3,7 +3,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { useColors } from '@/core/ui/theme';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { MessageText } from '../comments/MessageText';
@@ -22,7 +21,6 @@ function openLink(url: string): void {
 /** What the customer tells others of their pie. */
 export function EditablePieDescription({ pieId, description }: { pieId: string; description?: string }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const edit = editSocialPieDescriptionFlyout.useOpen(() => ({ pieId }));
   return (
     <CoreView>
@@ -38,7 +36,7 @@ export function EditablePieDescription({ pieId, description }: { pieId: string; 
           <MessageText text={description} expandable onLinkPress={openLink} testID="pie-description" />
         ) : (
           <CoreView onPress={edit} testID="pie-description-empty">
-            <CoreText.DescriptionLight color={text2}>{translate('social.pie.description.empty')}</CoreText.DescriptionLight>
+            <CoreText.DescriptionLight color="text2">{translate('social.pie.description.empty')}</CoreText.DescriptionLight>
           </CoreView>
         )}
       </CoreView>

@@ -5,7 +5,6 @@ import { usePieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { ColoredInstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 
@@ -31,7 +30,6 @@ export const HorizontalInstrumentMiniTileList = ({ data, onTilePress, containerS
 );
 
 function Tile({ slice: { ticker, share }, index, onPress }: { slice: SocialPieSlice; index: number; onPress: (ticker: string) => void }) {
-  const { text2 } = useColors();
   const format = usePercentFormatter('range-precision', 0, 2);
   const { shortName = ticker, fullName = ticker } = useInstrument(ticker) ?? {};
   return (
@@ -49,7 +47,7 @@ function Tile({ slice: { ticker, share }, index, onPress }: { slice: SocialPieSl
         <CoreText.Caption plain lineHeight="compact">
           {shortName}
         </CoreText.Caption>
-        <CoreText.Caption plain monospacedDigits lineHeight="compact" color={text2}>
+        <CoreText.Caption plain monospacedDigits lineHeight="compact" color="text2">
           {format(share)}
         </CoreText.Caption>
       </CoreView>

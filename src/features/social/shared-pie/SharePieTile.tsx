@@ -20,7 +20,7 @@ type Props = {
 /** Whether others see the pie, and the address where they do. */
 export function SharePieTile({ id, name, publicUrl, isShared, isSocialPieShareDisabled, onSwitch }: Props) {
   const translate = useTranslate();
-  const { brand, highlightBrand, text2 } = useColors();
+  const { highlightBrand } = useColors();
   return (
     <CoreView>
       <ListItem.Master title={translate('social.pie.share')} switch selected={isShared} onPress={onSwitch} testID="share-pie" />
@@ -38,12 +38,12 @@ export function SharePieTile({ id, name, publicUrl, isShared, isSocialPieShareDi
             onPress={() => (publicUrl ? sharePie(publicUrl, id, name, getOwnSocialUsername()) : undefined)}
             testID="share-pie-link"
           >
-            <CoreText.DescriptionRegular plain flex={1} numberOfLines={1} color={brand}>
+            <CoreText.DescriptionRegular plain flex={1} numberOfLines={1} color="brand">
               {publicUrl?.replace(/^https?:\/\//, '')}
             </CoreText.DescriptionRegular>
             <Icon name="share-platform-mobile" size={20} color="brand" />
           </CoreView>
-          <CoreText.Caption lineHeight="compact" color={text2}>
+          <CoreText.Caption lineHeight="compact" color="text2">
             {translate('social.pie.sharing.what-others-see')}
           </CoreText.Caption>
         </CoreView>

@@ -41,7 +41,6 @@ export function SocialPieMeta({
   disableOpenProfile,
 }: MetaProps) {
   const translate = useTranslate();
-  const { brand, text2 } = useColors();
   return (
     <CoreView gap={2} alignItems="flex-start" testID="pie-tile">
       <PressableCardTitle maxWidth="100%">
@@ -56,7 +55,7 @@ export function SocialPieMeta({
           onPress={onUsernamePress}
           disabled={disableOpenProfile}
         >
-          <CoreText.DescriptionLight color={isOwnPie ? brand : text2} lineHeight="compact" numberOfLines={1}>
+          <CoreText.DescriptionLight color={isOwnPie ? 'brand' : 'text2'} lineHeight="compact" numberOfLines={1}>
             {isOwnPie ? translate('social.pie.own') : translate('social.pie.by-user', { username: pieCreator.username })}
           </CoreText.DescriptionLight>
         </ProfileOpener>
@@ -74,7 +73,7 @@ export function countVisibleSlices(count: number, width: number): number {
 }
 
 export function HorizontalPieSlicesCompact({ slices, width, ...margins }: CompactProps) {
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const visible = countVisibleSlices(slices.length, width);
   return (
     <CoreView {...margins} width={width} flexDirection="row" gap={AVATAR_GAP}>
@@ -90,7 +89,7 @@ export function HorizontalPieSlicesCompact({ slices, width, ...margins }: Compac
           justifyContent="center"
           backgroundColor={altBackground}
         >
-          <CoreText.Caption plain color={text2}>{`+${slices.length - visible}`}</CoreText.Caption>
+          <CoreText.Caption plain color="text2">{`+${slices.length - visible}`}</CoreText.Caption>
         </CoreView>
       )}
     </CoreView>
@@ -102,7 +101,6 @@ const Slice = ({ ticker, index }: { ticker: string; index: number }) => (
 );
 
 export function SocialPieTileStats({ views, comments }: { views: number; comments: number }) {
-  const { text2 } = useColors();
   const format = useNumberFormatter('compact');
   return (
     <CoreView flexDirection="row" alignItems="center" gap={15}>
@@ -112,7 +110,7 @@ export function SocialPieTileStats({ views, comments }: { views: number; comment
       ].map(({ icon, value }) => (
         <CoreView key={icon} flexDirection="row" alignItems="center" gap={6}>
           <Icon name={icon} size={18} color="text2" />
-          <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={text2}>
+          <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color="text2">
             {format(value)}
           </CoreText.DescriptionLight>
         </CoreView>

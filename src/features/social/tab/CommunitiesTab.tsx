@@ -15,7 +15,7 @@ const others = ['trending', 'popular', 'new'] as const;
 /** The customer's own first, then what is worth a look. */
 export function CommunitiesTab() {
   const translate = useTranslate();
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const sections = useRef(new Map<string, CommunitiesListSectionHandle>()).current;
   const [isRefreshing, setIsRefreshing] = useState(false);
   const refresh = async () => {
@@ -45,7 +45,7 @@ export function CommunitiesTab() {
         testID="search-communities"
       >
         <Icon name="search-selected-no" size={20} color="icon" />
-        <CoreText.ContentLight lineHeight="compact" numberOfLines={1} color={text2}>
+        <CoreText.ContentLight lineHeight="compact" numberOfLines={1} color="text2">
           {translate('social.communities.search')}
         </CoreText.ContentLight>
       </CoreView>

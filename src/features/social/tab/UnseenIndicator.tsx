@@ -7,7 +7,7 @@ type Props = { size: number; unseenItemsCount?: number; unseenItemsMaxCount?: nu
 
 /** How much there is that the customer hasn't seen; without a number just that there is something. */
 export function UnseenIndicator({ size, unseenItemsCount: count, unseenItemsMaxCount: max, style }: Props) {
-  const { brand, mainBackground } = useColors();
+  const { brand } = useColors();
   const text = count && max ? (count <= max ? String(count) : `${max}+`) : '';
   return (
     <CoreView
@@ -22,7 +22,7 @@ export function UnseenIndicator({ size, unseenItemsCount: count, unseenItemsMaxC
       testID="unseen-indicator"
     >
       {text ? (
-        <CoreText.CaptionStrong plain lineHeight="compact" color={mainBackground}>
+        <CoreText.CaptionStrong plain lineHeight="compact" color="mainBackground">
           {text}
         </CoreText.CaptionStrong>
       ) : null}

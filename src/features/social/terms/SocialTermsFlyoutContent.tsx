@@ -7,7 +7,6 @@ import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { useAcceptSocialTerms, useGetDidAcceptSocialTerms } from '../socialTerms';
@@ -23,16 +22,15 @@ const rules = [
 /** What the community is, and how people treat each other there. */
 export function SocialTermsFlyoutContent(props: FlyoutContentProps<SocialTermsParams>) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreView paddingHorizontal={20} gap={20} testID="social-terms">
-      <CoreText.ContentLight color={text2}>{translate('social.terms.description')}</CoreText.ContentLight>
+      <CoreText.ContentLight color="text2">{translate('social.terms.description')}</CoreText.ContentLight>
       {rules.map(({ id, icon }) => (
         <CoreView key={id} flexDirection="row" gap={15}>
           <Icon name={icon} size={24} color="icon" />
           <CoreView flex={1} gap={3}>
             <CoreText.ContentStrong lineHeight="compact">{translate(`social.terms.${id}.title`)}</CoreText.ContentStrong>
-            <CoreText.DescriptionLight color={text2} lineHeight="compact">
+            <CoreText.DescriptionLight color="text2" lineHeight="compact">
               {translate(`social.terms.${id}`)}
             </CoreText.DescriptionLight>
           </CoreView>

@@ -45,7 +45,7 @@ type Props = MessageRow & { conversationId: string };
 export const ChatMessage = memo(function ChatMessage({ message, showsSender, showsStatus, isOpen, conversationId }: Props) {
   const translate = useTranslate();
   const formatDate = useChatDateFormatter();
-  const { altBackground, negative, stroke, text2 } = useColors();
+  const { altBackground, stroke } = useColors();
   const [showsTime, setShowsTime] = useState(false);
   const isOwn = message.role === 'user';
   const isError = message.status === 'error';
@@ -84,14 +84,14 @@ export const ChatMessage = memo(function ChatMessage({ message, showsSender, sho
       </CoreView>
       {isError && (
         <CoreView alignSelf="flex-end" marginTop={6} onPress={retry}>
-          <CoreText.FinePrint lineHeight="compact" color={negative}>
+          <CoreText.FinePrint lineHeight="compact" color="negative">
             {translate('support-chat.message.retry')}
           </CoreText.FinePrint>
         </CoreView>
       )}
       {showsTime && (
         <CoreAnimations.FadeIn style={{ alignSelf: isOwn ? 'flex-end' : 'flex-start', marginTop: 6 }}>
-          <CoreText.FinePrint lineHeight="compact" color={text2} monospacedDigits>
+          <CoreText.FinePrint lineHeight="compact" color="text2" monospacedDigits>
             {formatDate(message.received, true)}
           </CoreText.FinePrint>
         </CoreAnimations.FadeIn>

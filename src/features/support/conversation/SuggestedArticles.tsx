@@ -8,7 +8,7 @@ import type { SupportChatMessage } from '../supportChatRecords';
 type Article = Extract<SupportChatMessage, { type: 'carousel' }>['items'][number];
 
 export function SuggestedArticles({ articles, conversationId }: { articles: readonly Article[]; conversationId: string }) {
-  const { stroke, text2 } = useColors();
+  const { stroke } = useColors();
   return (
     <CoreView maxWidth={480} borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
       {articles.map(({ url, title, description }, index) => (
@@ -37,7 +37,7 @@ export function SuggestedArticles({ articles, conversationId }: { articles: read
                 {title}
               </CoreText.DescriptionStrong>
               {description && (
-                <CoreText.FinePrint plain lineHeight="compact" color={text2} numberOfLines={2}>
+                <CoreText.FinePrint plain lineHeight="compact" color="text2" numberOfLines={2}>
                   {description}
                 </CoreText.FinePrint>
               )}

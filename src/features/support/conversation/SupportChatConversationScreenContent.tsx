@@ -137,7 +137,7 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
 
 function Bottom({ conversationId }: { conversationId: string }) {
   const translate = useTranslate();
-  const { stroke, text2 } = useColors();
+  const { stroke } = useColors();
   const insets = useContainerSafeAreaInsets();
   const isOnline = useIsOnline();
   const conversation = useSupportChatConversation(conversationId);
@@ -147,7 +147,7 @@ function Bottom({ conversationId }: { conversationId: string }) {
   if (conversation && isConversationClosed(conversation)) {
     return (
       <CoreView borderTopWidth={1} borderColor={stroke} padding={20} paddingBottom={20 + insets.bottom}>
-        <CoreText.DescriptionLight lineHeight="compact" textAlign="center" color={text2}>
+        <CoreText.DescriptionLight lineHeight="compact" textAlign="center" color="text2">
           {translate('support-chat.closed-chat.title')}
         </CoreText.DescriptionLight>
       </CoreView>

@@ -10,7 +10,7 @@ type Props = { username: string; avatarUrl?: string; time: number };
 
 /** Who has written what stands below, and since when. */
 export function SupportChatUsernameRow({ username, avatarUrl, time }: Props) {
-  const { highlightNeutral, text2 } = useColors();
+  const { highlightNeutral } = useColors();
   const translate = useTranslate();
   const formatDate = useChatDateFormatter();
   const isBot = isSupportChatUsernameOfBot(username);
@@ -27,7 +27,7 @@ export function SupportChatUsernameRow({ username, avatarUrl, time }: Props) {
           </CoreText.TinyCaption>
         </CoreView>
       )}
-      <CoreText.FinePrint lineHeight="compact" color={text2} monospacedDigits>
+      <CoreText.FinePrint lineHeight="compact" color="text2" monospacedDigits>
         {formatDate(time, true)}
       </CoreText.FinePrint>
     </CoreView>

@@ -38,7 +38,7 @@ export const SupportChatConversationRow = memo(function SupportChatConversationR
             {title}
           </CoreText.ContentRegular>
           {lastUpdatedAt !== undefined && (
-            <CoreText.Caption lineHeight="compact" color={colors.text2} monospacedDigits>
+            <CoreText.Caption lineHeight="compact" color="text2" monospacedDigits>
               {formatDate(lastUpdatedAt)}
             </CoreText.Caption>
           )}

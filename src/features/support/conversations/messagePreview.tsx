@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { useLatestUnsent } from '../chat/unsentMessages';
 import { type SupportChatWidgetMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from '../supportChatRecords';
 
@@ -25,13 +24,12 @@ type Props = Pick<CoreTextProps, 'color' | 'numberOfLines' | 'marginTop'> & {
 /** Who wrote last, and what; before that, what the support has never got. */
 export function SupportChatConversationMessagePreview({ conversationId, message, ...props }: Props) {
   const translate = useTranslate();
-  const { negative } = useColors();
   const unsent = useLatestUnsent(conversationId);
   const text = useGetMessagePreviewText(unsent ?? message);
   const author = message.role === 'user' ? translate('support-chat.you') : message.displayName;
   if (unsent) {
     return (
-      <CoreText.DescriptionLight plain lineHeight="compact" {...props} color={negative}>
+      <CoreText.DescriptionLight plain lineHeight="compact" {...props} color="negative">
         {`${translate('support-chat.message.error')}: ${text}`}
       </CoreText.DescriptionLight>
     );

@@ -12,7 +12,6 @@ import { Icon } from '@/core/ui/Icon';
 import { NoResultsImage } from '@/core/ui/images/outcomeImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { openSupportChatConversationsScreen } from '../supportChat';
 
 export type FAQProps = {
@@ -65,7 +64,6 @@ export function FAQ({ id, translateParams, scrollBottomInset, scrollIndicatorIns
 }
 
 function QuestionRow({ question, answer, isInitiallyOpen, isLast }: Question & { isInitiallyOpen: boolean; isLast: boolean }) {
-  const { text2 } = useColors();
   const [isOpen, setOpen] = useState(isInitiallyOpen);
   const Title = isOpen ? CoreText.ContentStrong : CoreText.ContentLight;
   return (
@@ -89,7 +87,7 @@ function QuestionRow({ question, answer, isInitiallyOpen, isLast }: Question & {
         <Icon name={`direction-direction-${isOpen ? 'up' : 'down'}-thickness-default`} size={16} color="altIcon" />
       </CoreView>
       <CoreAnimations.Collapsible collapsed={!isOpen} collapseDuration={200} expandDuration={200}>
-        <CoreText.ContentLight color={text2} paddingRight={60} paddingBottom={5}>
+        <CoreText.ContentLight color="text2" paddingRight={60} paddingBottom={5}>
           {answer}
         </CoreText.ContentLight>
       </CoreAnimations.Collapsible>

@@ -7,7 +7,6 @@ import { VideoContent } from '@/core/ui/components/VideoContent';
 import { getVideoThumbnailUrl } from '@/core/ui/components/videos';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 
 const half = { duration: 250, easing: Easing.linear };
@@ -23,7 +22,6 @@ type Props = {
 };
 
 export const VideoListItem = memo(function VideoListItem({ video, width, shouldPauseVideo, shouldFlash, onVideoStartedPlaying }: Props) {
-  const { text2 } = useColors();
   const formatDate = useDateFormatter('1 January 1970');
   const opacity = useSharedValue(1);
   useEffect(() => {
@@ -40,7 +38,7 @@ export const VideoListItem = memo(function VideoListItem({ video, width, shouldP
           {title}
         </CoreText.ContentStrong>
         {publishedOn && (
-          <CoreText.Caption color={text2} marginTop={4}>
+          <CoreText.Caption color="text2" marginTop={4}>
             {formatDate(publishedOn)}
           </CoreText.Caption>
         )}

@@ -29,7 +29,7 @@ const useOverview = () => useGetInterestOnCashOverview({ query: { currency: useC
 /** What it holds now, or held at the point that a finger is on. */
 export function CashIsaTotalValue() {
   const translate = useTranslate();
-  const { highlightBrand, brand, text2 } = useColors();
+  const { highlightBrand } = useColors();
   const currency = useCurrency();
   const snapshot = useSelectedChartSnapshot();
   const isMonth = useSelectedChartPeriod() === 'LAST_MONTH';
@@ -41,19 +41,19 @@ export function CashIsaTotalValue() {
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={5}>
       <CoreView flexDirection="row" alignItems="center" gap={8} height={useHeightWithText(24, 20)}>
-        <CoreText.DescriptionLight numberOfLines={1} lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight numberOfLines={1} lineHeight="compact" color="text2">
           {translate('label.total-value')}
         </CoreText.DescriptionLight>
         {time && (
           <CoreView height={24} paddingHorizontal={10} justifyContent="center" borderRadius={12} backgroundColor={highlightBrand}>
-            <CoreText.Master plain fontSize={13} weight={500} lineHeight={16} color={brand} testID="cash-isa-selected-date">
+            <CoreText.Master plain fontSize={13} weight={500} lineHeight={16} color="brand" testID="cash-isa-selected-date">
               {isMonth ? formatDay(time) : formatDate(time)}
             </CoreText.Master>
           </CoreView>
         )}
       </CoreView>
       {total === undefined && !isLoadingWithNoData ? (
-        <CoreText.Heading color={text2} height={56.67} lineHeight={56.67}>
+        <CoreText.Heading color="text2" height={56.67} lineHeight={56.67}>
           {Dash}
         </CoreText.Heading>
       ) : (

@@ -131,7 +131,6 @@ export function TaxExemptionDetailsEnabledWrapper({ isEnabled, setIsEnabled, chi
 /** Between what is used and what is allowed. */
 function Amount() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const currency = useCurrency();
   const format = useCurrencyFormatter('monetary-precision', currency);
   const { currentExemptionLimit, exemptionLimit, usedExemption, maritalStatus, editable } = useTaxExemptionStore();
@@ -166,7 +165,7 @@ function Amount() {
         }}
         testID="tax-exemption"
       >
-        <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2">
           {translate(`tax-exemption.limit.${maritalStatus}`, { amount: format(exemptionLimit) })}
         </CoreText.DescriptionLight>
       </SliderWithInput>

@@ -41,7 +41,7 @@ export function InfoTile({
   loading = false,
   ...props
 }: Props) {
-  const { altBackground, mainBackground, text2 } = useColors();
+  const { altBackground, mainBackground } = useColors();
   return (
     <CoreView {...props} padding={15} borderRadius={20} backgroundColor={altBackground}>
       <CoreAnimations.FadeInOut condition={!loading} FalseComponent={Placeholder}>
@@ -59,7 +59,7 @@ export function InfoTile({
               </CoreText.DescriptionLight>
             )}
             {finePrint && (
-              <CoreText.FinePrint lineHeight="compact" color={text2} onLinkPress={onLinkPress}>
+              <CoreText.FinePrint lineHeight="compact" color="text2" onLinkPress={onLinkPress}>
                 {finePrint}
               </CoreText.FinePrint>
             )}

@@ -59,7 +59,7 @@ const Skeletons = () => (
 /** Losses that another bank can take into account. */
 export function TaxOverviewLossCertificateTile() {
   const translate = useTranslate();
-  const { altBackground, mainBackground, text2 } = useColors();
+  const { altBackground, mainBackground } = useColors();
   const { data: overview } = useGetTaxOverview({});
   const { date, isOver } = useLossCertificateEnd();
   const isRequested = overview?.lossCertificate?.status === 'REQUESTED';
@@ -83,7 +83,7 @@ export function TaxOverviewLossCertificateTile() {
                 {translate('tax-exemption.loss-certificate.title', { year: overview?.taxYear ?? '' })}
               </CoreText.ContentStrong>
               {date && !isOver && (
-                <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+                <CoreText.DescriptionLight lineHeight="compact" color="text2">
                   {translate('tax-exemption.loss-certificate.until', { date })}
                 </CoreText.DescriptionLight>
               )}

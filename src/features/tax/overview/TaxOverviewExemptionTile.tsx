@@ -44,16 +44,16 @@ export function TaxOverviewExemptionTile() {
 
 function Rest({ limit, used, taxYear }: { limit: number; used: number; taxYear: number }) {
   const translate = useTranslate();
-  const { skeleton, text2 } = useColors();
+  const { skeleton } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const row = { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 12 } as const;
   return (
     <>
       <CoreView {...row}>
-        <CoreText.DescriptionLight lineHeight="compact" color={text2} flexShrink={1}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2" flexShrink={1}>
           {translate('tax-exemption.still-free', { year: String(taxYear) })}
         </CoreText.DescriptionLight>
-        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+        <CoreText.DescriptionLight lineHeight="compact" color="text2">
           {translate('tax-exemption.used')}
         </CoreText.DescriptionLight>
       </CoreView>

@@ -14,7 +14,7 @@ const BAR_WIDTH = 2;
 const months = Array.from({ length: 12 }, (_, index) => `2025-${String(((index + 3) % 12) + 1).padStart(2, '0')}-01` as CalendarDate);
 
 const AxisText = (props: CoreTextProps) => (
-  <CoreText.Master plain monospacedDigits fontSize={10} lineHeight={12} maxFontSizeMultiplier={1.2} color={useColors().text2} {...props} />
+  <CoreText.Master plain monospacedDigits fontSize={10} lineHeight={12} maxFontSizeMultiplier={1.2} color="text2" {...props} />
 );
 
 /** The year's deposits by month, each with its tax relief on top. */

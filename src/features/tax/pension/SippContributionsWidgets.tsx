@@ -37,7 +37,7 @@ function Tile({ title, amount, color, testID }: TileProps) {
 /** What went into the pension this tax year, and what the state adds to it. */
 export function SippContributionsWidgets() {
   const translate = useTranslate();
-  const { altBackground, positive, dusk, text2 } = useColors();
+  const { altBackground, positive, dusk } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const { data, isLoading, isLoadingWithNoData, refresh } = useGetSippContributions({});
   const months = data?.monthlyBreakdown;
@@ -50,7 +50,7 @@ export function SippContributionsWidgets() {
   return (
     <>
       <CoreAnimations.Collapsible collapsed={!reason || reason === 'NONE'}>
-        <CoreText.FinePrint color={text2} marginBottom={10} testID="sipp-restriction">
+        <CoreText.FinePrint color="text2" marginBottom={10} testID="sipp-restriction">
           {reason && reason !== 'NONE' ? translate(`sipp.allowance.restriction.${reason}`) : ''}
         </CoreText.FinePrint>
       </CoreAnimations.Collapsible>

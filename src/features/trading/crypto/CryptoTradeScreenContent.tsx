@@ -19,7 +19,6 @@ import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { useShouldHideSuggestionsOnFocus } from '@/core/ui/numpad/useShouldHideSuggestionsOnFocus';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { Tag } from '@/core/ui/Tag';
-import { useColors } from '@/core/ui/theme';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -164,7 +163,6 @@ function Amount({
   onFocusChange: (isFocused: boolean) => void;
 }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const { width } = useContainerDimensions();
   const instrument = useCryptoTradeInstrument();
   const isValueOrder = useCryptoTradeIsValueOrder();
@@ -192,7 +190,7 @@ function Amount({
         testID="crypto-trade-amount"
       />
       {!isValueOrder && (
-        <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color={text2} plain>
+        <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2" plain>
           {instrument?.shortName}
         </CoreText.DescriptionLight>
       )}
@@ -227,7 +225,6 @@ type ReviewButtonProps = {
 /** Leads to the review, or to what is missing for it. */
 function ReviewButton({ inputRef, shakeable, lacksPrice }: ReviewButtonProps) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const value = useCryptoTradeValue();
   const quantity = useCryptoTradeQuantity();
   const hasAmount = !!(useCryptoTradeIsValueOrder() ? value : quantity);
@@ -241,7 +238,7 @@ function ReviewButton({ inputRef, shakeable, lacksPrice }: ReviewButtonProps) {
   return (
     <CoreView paddingHorizontal={20} paddingBottom={CryptoTradeHasCustomKeyboard ? 15 : 0}>
       {isMissingShown && !hasAmount && (
-        <CoreText.FinePrint textAlign="center" color={text2} marginBottom={10} aria-live="polite">
+        <CoreText.FinePrint textAlign="center" color="text2" marginBottom={10} aria-live="polite">
           {translate('trade.missing.quantity')}
         </CoreText.FinePrint>
       )}

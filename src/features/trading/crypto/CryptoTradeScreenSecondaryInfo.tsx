@@ -5,6 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
 import { useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
@@ -26,7 +27,7 @@ import {
   useCryptoTradeValue,
 } from './cryptoTradeStore';
 
-type InfoProps = { label?: string; amount: ReactNode; isUnderlined?: boolean; color?: string; onPress?: () => void };
+type InfoProps = { label?: string; amount: ReactNode; isUnderlined?: boolean; color?: ColorCode; onPress?: () => void };
 
 function Info({ label, amount, isUnderlined = false, color, onPress }: InfoProps) {
   const { text2 } = useColors();

@@ -18,7 +18,6 @@ import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { useShouldHideSuggestionsOnFocus } from '@/core/ui/numpad/useShouldHideSuggestionsOnFocus';
 import { ScrollMask } from '@/core/ui/ScrollMask';
-import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import { getNumberWithLimitedIntegerDigitsCount, round } from '@/core/util/rounding';
 import { useDerived } from '@/core/util/stores';
@@ -87,7 +86,6 @@ export function CryptoTradeSetTargetPriceScreenContent({ navigation }: ScreenPro
 
 function TargetPrice({ close }: { close: () => void }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const instrument = useCryptoTradeInstrument();
   const direction = useCryptoTradeDirection();
   const formatPrice = useInstrumentPriceFormatter(instrument);
@@ -132,7 +130,7 @@ function TargetPrice({ close }: { close: () => void }) {
           />
         </CoreView>
         <CoreView flexGrow={1} justifyContent="center" paddingVertical={20}>
-          <CoreText.DescriptionLight textAlign="center" color={text2} marginBottom={12}>
+          <CoreText.DescriptionLight textAlign="center" color="text2" marginBottom={12}>
             {translate(`crypto.trade.target-price.description.${direction}`)}
           </CoreText.DescriptionLight>
           <CoreAnimations.Shakeable ref={shakeable}>
@@ -174,7 +172,7 @@ function TargetPrice({ close }: { close: () => void }) {
             }}
             testID="switch-input-type"
           >
-            <CoreText.DescriptionStrong color={text2} lineHeight="compact" monospacedDigits numberOfLines={1}>
+            <CoreText.DescriptionStrong color="text2" lineHeight="compact" monospacedDigits numberOfLines={1}>
               {isPercentSelected ? formatPrice(price ?? 0) : formatPercent(percent ?? 0)}
             </CoreText.DescriptionStrong>
             <Icon name="32-switch-order-type" size={12} color="altIcon" />
@@ -198,7 +196,7 @@ function TargetPrice({ close }: { close: () => void }) {
             <RunsAtOnce ticker={instrument.ticker} type="LIMIT" direction={direction} limitPrice={price} marginVertical={10} />
           )}
           {problem && (
-            <CoreText.FinePrint textAlign="center" color={text2} marginBottom={10} aria-live="polite">
+            <CoreText.FinePrint textAlign="center" color="text2" marginBottom={10} aria-live="polite">
               {translate(problem)}
             </CoreText.FinePrint>
           )}

@@ -61,12 +61,7 @@ export function FreeFundsTile() {
             currency && <CurrencyAvatar currencyCode={currency} size={16} squareImage />
           )}
         </CoreView>
-        <CoreText.FinePrintStrong
-          lineHeight="compact"
-          monospacedDigits
-          color={isOverFunds ? colors.negative : colors.text1}
-          testID="free-funds"
-        >
+        <CoreText.FinePrintStrong lineHeight="compact" monospacedDigits color={isOverFunds ? 'negative' : 'text1'} testID="free-funds">
           {format(freeFunds)}
         </CoreText.FinePrintStrong>
       </CoreView>

@@ -9,7 +9,6 @@ import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import type { NumpadSuggestionListProps } from '@/core/ui/numpad/NumpadSuggestionList';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
-import { useColors } from '@/core/ui/theme';
 import { isTablet } from '@/platform/device';
 
 // What both screens on which something is typed for a coin share.
@@ -73,7 +72,6 @@ export function CryptoTradeFooterSelector({
   onPress: PressAction;
   testID?: string;
 }) {
-  const { text2 } = useColors();
   const text = { lineHeight: 'compact', numberOfLines: 1, monospacedDigits: true } as const;
   return (
     <CoreView
@@ -86,7 +84,7 @@ export function CryptoTradeFooterSelector({
       onPress={onPress}
       testID={testID}
     >
-      <CoreText.DescriptionStrong {...text} color={text2}>
+      <CoreText.DescriptionStrong {...text} color="text2">
         {leftText}
       </CoreText.DescriptionStrong>
       <CoreText.DescriptionStrong {...text}>{rightText}</CoreText.DescriptionStrong>

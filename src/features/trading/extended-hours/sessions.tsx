@@ -40,15 +40,14 @@ export function LineChart() {
 
 export function SessionRow({ state, openDate, closeDate }: { state: ExchangeWorkingStatus; openDate: Date; closeDate: Date }) {
   const translate = useTranslate();
-  const colors = useColors();
   const format = useDateFormatter('00:00', true);
   return (
     <CoreView flexDirection="row" alignItems="center" gap={5}>
       <MarketStatusIcon status={state} />
-      <CoreText.Caption flex={1} color={colors[getMarketStatusColorName(state)]}>
+      <CoreText.Caption flex={1} color={getMarketStatusColorName(state)}>
         {translate(getMarketStatusLocalizationKey(state))}
       </CoreText.Caption>
-      <CoreText.Caption color={colors.text1} monospacedDigits>
+      <CoreText.Caption color="text1" monospacedDigits>
         {`${format(openDate)} - ${format(closeDate)}`}
       </CoreText.Caption>
     </CoreView>

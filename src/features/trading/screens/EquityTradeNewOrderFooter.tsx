@@ -6,7 +6,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { Portal } from '@/core/ui/Portal';
 import { ScrollMask } from '@/core/ui/ScrollMask';
-import { useColors } from '@/core/ui/theme';
 import { getIsUpdatingTradingCurrency } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { type EquityOrderType, equityOrderTypes } from '../ticket/equityTicket';
@@ -34,7 +33,6 @@ export const EquityTradeNewOrderFooter = memo(function EquityTradeNewOrderFooter
   footerPortalName,
 }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const review = useReduxAction(equityTradeSlice.actions.reviewOrder);
   const isDisabled = useReduxState(getIsUpdatingTradingCurrency);
   const isLoading = useReduxState(isValidating[orderType]);
@@ -46,7 +44,7 @@ export const EquityTradeNewOrderFooter = memo(function EquityTradeNewOrderFooter
       <ScrollMask paddingHorizontal={20}>
         <EquityTradeOrderExecutionNotice hasTopSeparator={orderExecutionNoticeHasTopSeparator} orderType={orderType} />
         {/* Its line is always there, so that the form doesn't move when it speaks. */}
-        <CoreText.FinePrint textAlign="center" color={text2} marginBottom={6} aria-live="polite">
+        <CoreText.FinePrint textAlign="center" color="text2" marginBottom={6} aria-live="polite">
           {missing && missing === invalidInputField ? translate(`trade.missing.${missing}`) : ' '}
         </CoreText.FinePrint>
         <CoreButton.Primary

@@ -5,7 +5,6 @@ import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
-import { useColors } from '@/core/ui/theme';
 import { getTradeTitleLocalizationKey } from '@/core/util/tradingDirection';
 import { useAccountType } from '@/store/customer/customer';
 import { getEquityTradeOrderDirection } from '../equityTradeSelectors';
@@ -14,7 +13,6 @@ import { useEquityTradeInstrument } from '../ticket/equityTicketHooks';
 /** "Buy Cadence Robotics", and whether it is only practice, or at old prices. */
 export function EquityTradeScreenHeaderTitle() {
   const translate = useTranslate();
-  const { warning } = useColors();
   const instrument = useEquityTradeInstrument();
   const direction = useReduxState(getEquityTradeOrderDirection);
   const isPractice = useAccountType() === 'DEMO';
@@ -35,7 +33,7 @@ export function EquityTradeScreenHeaderTitle() {
         {translate(getTradeTitleLocalizationKey(direction), { name: instrument.fullName })}
       </CoreText.ContentTitle>
       {!!notice && (
-        <CoreText.Caption color={warning} lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
+        <CoreText.Caption color="warning" lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
           {notice}
         </CoreText.Caption>
       )}

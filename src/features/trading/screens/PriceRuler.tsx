@@ -50,7 +50,7 @@ const Lines = memo(function Lines({ centre, tick, format }: { centre: number; ti
         />
         {isLabelled && (
           <CoreText.FinePrint
-            color={colors.text2}
+            color="text2"
             monospacedDigits
             numberOfLines={1}
             lineHeight="compact"
@@ -129,7 +129,7 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
           {mark && Math.abs(mark.price / tick - centre) < REACH && (
             <CoreView position="absolute" left={(mark.price / tick - centre) * SPACING - 80} width={160} alignItems="center">
               <CoreText.FinePrint
-                color={colors.text2}
+                color="text2"
                 monospacedDigits
                 numberOfLines={1}
                 lineHeight="compact"

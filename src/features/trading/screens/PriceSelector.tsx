@@ -6,7 +6,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
-import { useColors } from '@/core/ui/theme';
 import { getNextTick, roundQuantity } from '@/core/util/quantities';
 import { round } from '@/core/util/rounding';
 import { PriceRuler } from './PriceRuler';
@@ -41,7 +40,6 @@ export function PriceSelector({
   testID,
 }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const format = useNumberFormatter('max-precision', precision);
   // It stays while prices move: lines that jump can't be aimed at.
   const marketTick = useRef(0);
@@ -57,7 +55,7 @@ export function PriceSelector({
     <CoreView gap={12} testID={testID}>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
         <CoreView flexShrink={1} alignItems="flex-start">
-          <CoreText.FinePrint color={text2} lineHeight="compact">
+          <CoreText.FinePrint color="text2" lineHeight="compact">
             {label}
           </CoreText.FinePrint>
           <AmountInput

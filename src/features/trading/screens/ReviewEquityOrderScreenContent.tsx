@@ -12,7 +12,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { filterFalsy, recordKeys } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
@@ -43,7 +42,6 @@ const row = (testID: string, label: string, value: string) => ({ type: 'key-valu
 /** "Buy at the market price", with the sessions in which it may run. */
 function OrderTypeItem() {
   const translate = useTranslate();
-  const { text1, text2 } = useColors();
   const order = useOrder();
   const runsInAllSessions = useIsInstrumentExtendedHoursTradingEnabled(useOrderInstrument());
   const sessionIcon = useEquityTradeTradingSessionIcon(true);
@@ -57,13 +55,13 @@ function OrderTypeItem() {
         : ({ flexDirection: 'row', alignItems: 'center', gap: 12 } as const))}
       testID="order-type"
     >
-      <CoreText.DescriptionLight flex={isValueBelow ? undefined : 1} color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight flex={isValueBelow ? undefined : 1} color="text2" lineHeight="compact">
         {translate('UIControls.orderType')}
       </CoreText.DescriptionLight>
       <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" gap={5} flexShrink={1}>
         {runsInAllSessions && sessionIcon && <Icon {...sessionIcon} color="icon" />}
         <CoreView flexShrink={1} maxWidth={runsInAllSessions ? '90%' : undefined}>
-          <ValueText Text={CoreText.DescriptionRegular} color={text1} testID="review-order-item-value">
+          <ValueText Text={CoreText.DescriptionRegular} color="text1" testID="review-order-item-value">
             {translate(`EquityOrderType.${getLocalizationOrderTypePartFromAssetOrderType(order.type)}.${order.direction}`)}
           </ValueText>
         </CoreView>

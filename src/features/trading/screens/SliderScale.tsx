@@ -109,7 +109,7 @@ export const SliderScale = memo(function SliderScale({ steps, stops, chosen, max
           <CoreText.FinePrint
             monospacedDigits
             numberOfLines={1}
-            color={colors.text2}
+            color="text2"
             style={{
               position: 'absolute',
               // Larger letters grow away from the line.

@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { getEquityTradeOrderDirection } from '../equityTradeSelectors';
@@ -62,7 +61,6 @@ export function useEquityTradeOrderExecutionNotice() {
 /** When an order will run that its market can't take now. */
 export function EquityTradeOrderExecutionNotice({ hasTopSeparator, orderType }: { hasTopSeparator: boolean; orderType: EquityOrderType }) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const { isMarketClosed, nextTradingSessionStart } = useTradingSessionInfo();
   const direction = useReduxState(getEquityTradeOrderDirection) ?? 'buy';
   const formatTimeLeft = useTimeLeftDateFormatter();
@@ -82,7 +80,7 @@ export function EquityTradeOrderExecutionNotice({ hasTopSeparator, orderType }: 
         testID="order-execution-notice"
       >
         <Icon name="moon-filled" size={16} color="altIcon" />
-        <CoreText.DescriptionRegular color={text2} lineHeight="compact" monospacedDigits>
+        <CoreText.DescriptionRegular color="text2" lineHeight="compact" monospacedDigits>
           {timeRemaining ? translate(key, { timeRemaining }) : translate('trade.market-closed')}
         </CoreText.DescriptionRegular>
       </CoreView>

@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { useInstrumentQuote } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -34,7 +33,6 @@ export const RunsAtOnce = memo(function RunsAtOnce({
   ...order
 }: WaitingOrder & { ticker: string; marginVertical?: number }) {
   const translate = useTranslate();
-  const { warning } = useColors();
   const instrument = useInstrument(ticker);
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const quote = useInstrumentQuote(ticker);
@@ -48,7 +46,7 @@ export const RunsAtOnce = memo(function RunsAtOnce({
   return (
     <CoreText.DescriptionRegular
       textAlign="center"
-      color={warning}
+      color="warning"
       lineHeight="compact"
       marginVertical={marginVertical}
       aria-live="polite"

@@ -6,7 +6,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Tag } from '@/core/ui/Tag';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
-import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { type DvsCheckData, type DvsConfig, type SupportedDvsCheckDocument, SupportedDvsCheckDocumentSchema } from '../dvsCheck';
@@ -52,7 +51,6 @@ export type DvsAnswer = { consent: true; data: DvsCheckData };
 
 export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsStepInput>) {
   const translate = useTranslate();
-  const { warning } = useColors();
   const { allowedDocumentTypes, documentData, isRefused } = route.params;
   const [data, setData] = useState<DvsCheckData>(() =>
     // What was allowed before may no longer be.
@@ -81,7 +79,7 @@ export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsStepInput>)
       headerContent={
         <>
           {isRefused && (
-            <CoreText.ContentLight textAlign="center" color={warning}>
+            <CoreText.ContentLight textAlign="center" color="warning">
               {translate('identity-verification.dvs-check.refused')}
             </CoreText.ContentLight>
           )}

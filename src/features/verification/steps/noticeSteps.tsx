@@ -5,7 +5,6 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { IdVerificationImage, IdVerificationOkImage, LocationImage, ProfileVerifiedImage } from '@/core/ui/images/identityImages';
 import { LoadingImage, NegativeImage } from '@/core/ui/images/outcomeImages';
-import { useColors } from '@/core/ui/theme';
 import { getTownWithPostcode } from '@/features/customer-details/addressTexts';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
@@ -34,7 +33,7 @@ type Notice = {
 } & Partial<FlowStepBehaviour>;
 
 /** As the customer wrote it. */
-const Address = (props: CoreTextProps) => <CoreText.ContentStrong {...props} plain color={useColors().brand} />;
+const Address = (props: CoreTextProps) => <CoreText.ContentStrong {...props} plain color="brand" />;
 
 async function fetchAddress(): Promise<string> {
   const address = await retrieveCustomerAddress({ ignoreCache: true });

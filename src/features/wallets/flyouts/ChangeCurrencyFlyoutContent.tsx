@@ -12,7 +12,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { type ChangeCurrencyFlyoutProps, type WalletListSettings, changeCurrencyFlyout } from '../changeCurrencyFlyout';
 import { exchangeFundsScreen } from '../exchangeFundsScreen';
 import { useGetAccountHasEverHadCard, useHasEverHadCard } from '../hadCard';
@@ -73,7 +72,6 @@ type SceneProps = { pot: PotType; settings: WalletListSettings; props: ChangeCur
 
 function PotScene({ pot, settings, props, scrollToTop }: SceneProps) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const { loggingProps, includeLockedCash, exchangeFundsScreenParams } = props;
   const { sourceUI } = loggingProps;
   const { onCurrencySelect, selectedCurrencyCode } = settings;
@@ -93,7 +91,7 @@ function PotScene({ pot, settings, props, scrollToTop }: SceneProps) {
   return (
     <>
       {description && (
-        <CoreText.DescriptionLight color={text2} marginHorizontal={DefaultScrollViewPadding} marginBottom={10}>
+        <CoreText.DescriptionLight color="text2" marginHorizontal={DefaultScrollViewPadding} marginBottom={10}>
           {t([description])}
         </CoreText.DescriptionLight>
       )}

@@ -86,10 +86,10 @@ export function InterestBars({ currency }: { currency: string }) {
         ))}
       </CoreView>
       <CoreView flexDirection="row" justifyContent="space-between" gap={10}>
-        <CoreText.FinePrint color={colors.text2} lineHeight="compact">
+        <CoreText.FinePrint color="text2" lineHeight="compact">
           {formatDay(first.executionDate)}
         </CoreText.FinePrint>
-        <CoreText.FinePrintStrong color={colors.positive} lineHeight="compact" monospacedDigits testID="interest-marked-day">
+        <CoreText.FinePrintStrong color="positive" lineHeight="compact" monospacedDigits testID="interest-marked-day">
           {label}
         </CoreText.FinePrintStrong>
       </CoreView>

@@ -7,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TabView } from '@/core/ui/tabView/TabView';
-import { useColors } from '@/core/ui/theme';
 import type { InterestOverview } from '../interestEndpoints';
 import {
   useInterestOnCashDailyInterestFormatter,
@@ -79,7 +78,7 @@ const descriptions = {
 } as const;
 
 const Description = ({ route }: { route: Route }) => (
-  <CoreText.DescriptionLight color={useColors().text2} lineHeight="compact" marginVertical={10}>
+  <CoreText.DescriptionLight color="text2" lineHeight="compact" marginVertical={10}>
     {useTranslate()(descriptions[route.key])}
   </CoreText.DescriptionLight>
 );

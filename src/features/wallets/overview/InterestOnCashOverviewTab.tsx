@@ -64,7 +64,6 @@ const getCode = (code: string) => code;
 
 function Content({ currency, isDisabled }: { currency: string; isDisabled: boolean }) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const { currencies } = useInterestOnCashCurrencies();
   const select = useSelectInterestOnCashDashboardCurrency();
   const { data, isLoadingWithNoData, error, refresh, isLoading } = useGetInterestOnCashOverview({ query: { currency } });
@@ -91,7 +90,7 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
           <CoreView>
             {isEarnedShown && (
               <>
-                <CoreText.DescriptionLight color={text2} lineHeight="compact">
+                <CoreText.DescriptionLight color="text2" lineHeight="compact">
                   {t('interest-on-cash.earned')}
                 </CoreText.DescriptionLight>
                 {isLoadingWithNoData ? (
@@ -100,7 +99,7 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
                   <CurrencyAmount.ExtraLarge value={data?.allTimeAmount} currency={currency} precision={2} testID="interest-all-time" />
                 )}
                 {data?.lastMonthAmount ? (
-                  <CoreText.DescriptionLight color={text2} lineHeight="compact" marginBottom={20}>
+                  <CoreText.DescriptionLight color="text2" lineHeight="compact" marginBottom={20}>
                     {t('interest-on-cash.earned-last-month', { amount: format(data.lastMonthAmount) })}
                   </CoreText.DescriptionLight>
                 ) : (

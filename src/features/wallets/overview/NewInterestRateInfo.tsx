@@ -9,7 +9,7 @@ import { useGetCurrencyRateChange } from './useGetCurrencyRateChange';
 /** Says in time that the rate is going to change. */
 export function NewInterestRateInfo({ currency, marginBottom }: { currency: string | undefined; marginBottom?: number }) {
   const t = useTranslate();
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const change = useGetCurrencyRateChange(currency);
   const formatRate = usePercentFormatter('range-precision', 2, 8);
   const formatDate = useDateFormatter('01/01/1970');
@@ -17,7 +17,7 @@ export function NewInterestRateInfo({ currency, marginBottom }: { currency: stri
     <CoreAnimations.Collapsible collapsed={!change}>
       {change && currency && (
         <CoreView marginHorizontal={20} marginBottom={marginBottom} padding={10} borderRadius={10} backgroundColor={altBackground}>
-          <CoreText.DescriptionLight color={text2} textAlign="center" lineHeight="compact">
+          <CoreText.DescriptionLight color="text2" textAlign="center" lineHeight="compact">
             {t('interest-on-cash.new-interest-rate', {
               currency,
               percent: formatRate(change.rate),

@@ -6,7 +6,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { buildRemoteAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import type { CashDistributionItem } from '../cashDistribution';
 
 const getPicture = (filename: string) => buildRemoteAvatarUrl(filename, { prefix: 'ioc_dist/' });
@@ -27,7 +26,6 @@ export const CashDistributionItemAvatar = ({ size, filename, fallbackFilename, n
 /** Where the cash is, and how much of it. */
 export function CashDistributionBreakdownList({ items, currency }: { items: readonly CashDistributionItem[]; currency: string }) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShare = usePercentFormatter('max-precision', 2);
   const isValueBelow = useIsTextLarge();
@@ -37,7 +35,7 @@ export function CashDistributionBreakdownList({ items, currency }: { items: read
         <CoreText.DescriptionStrong lineHeight="compact" monospacedDigits>
           {format(amount)}
         </CoreText.DescriptionStrong>
-        <CoreText.FinePrint color={text2} lineHeight="compact" monospacedDigits>
+        <CoreText.FinePrint color="text2" lineHeight="compact" monospacedDigits>
           {formatShare(percentage / 100)}
         </CoreText.FinePrint>
       </CoreView>
@@ -51,7 +49,7 @@ export function CashDistributionBreakdownList({ items, currency }: { items: read
             <CoreText.DescriptionRegular plain lineHeight="compact">
               {description ?? instrumentId ?? id}
             </CoreText.DescriptionRegular>
-            <CoreText.FinePrint color={text2} lineHeight="compact">
+            <CoreText.FinePrint color="text2" lineHeight="compact">
               {t(type === 'BANK' ? 'interest-on-cash.held-by-bank' : 'interest-on-cash.held-by-fund')}
             </CoreText.FinePrint>
             {isValueBelow && value}

@@ -16,7 +16,7 @@ import { formatDualCurrencyAmount } from '../payments/formatDualCurrencyAmount';
 
 export function InterestOnCashPaymentDetailsScreenContent({ paymentId }: { paymentId: string }) {
   const t = useTranslate();
-  const { positive, text2 } = useColors();
+  const { positive } = useColors();
   const {
     data,
     error,
@@ -35,7 +35,7 @@ export function InterestOnCashPaymentDetailsScreenContent({ paymentId }: { payme
   return (
     <CoreScrollView contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 20 }}>
       <CoreView>
-        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {data ? formatDate(data.executionDate) : ' '}
         </CoreText.DescriptionLight>
         {data ? (

@@ -22,7 +22,7 @@ const RoundedButtonSize = 30;
 
 export function AddInstrumentToWatchlistContent({ ticker, onWatchlistPress }: AddInstrumentToWatchlistParams) {
   const translate = useTranslate();
-  const { text2, brand } = useColors();
+  const { brand } = useColors();
   const metadataById = useWatchlistMetadataById();
   const ids = useWatchlistsOrder().filter((id) => canAddInstrumentToWatchlist(metadataById[id]));
   // They also wait for the catalogue, which the search does without.
@@ -34,7 +34,7 @@ export function AddInstrumentToWatchlistContent({ ticker, onWatchlistPress }: Ad
       ))}
       {!areLoaded && <Loader flex="unset" height={60} />}
       {areLoaded && ids.length === 0 && (
-        <CoreText.ContentLight color={text2} paddingHorizontal={20} paddingBottom={10}>
+        <CoreText.ContentLight color="text2" paddingHorizontal={20} paddingBottom={10}>
           {translate('watchlist.none')}
         </CoreText.ContentLight>
       )}

@@ -34,7 +34,7 @@ function LiftedShadow() {
 
 export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrumentItem({ watchlistId, ticker, onMove }: Props) {
   const translate = useTranslate();
-  const { mainBackground, text2 } = useColors();
+  const { mainBackground } = useColors();
   const instrument = useInstrument(ticker);
   const description = useExtendedInstrumentDescription(instrument);
   const height = useHeightWithText(ROW_HEIGHT, 40);
@@ -65,7 +65,7 @@ export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrument
               <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={1}>
                 {name}
               </CoreText.ContentTitle>
-              <CoreText.Caption plain lineHeight="compact" color={text2} numberOfLines={1}>
+              <CoreText.Caption plain lineHeight="compact" color="text2" numberOfLines={1}>
                 {description}
               </CoreText.Caption>
             </CoreView>

@@ -37,7 +37,7 @@ export function WithdrawalAmountInput({ currency, ...props }: Props) {
 /** What can be withdrawn; a press tells why it isn't all. */
 function TotalCash({ currency }: { currency: string }) {
   const t = useTranslate();
-  const { negative, text2 } = useColors();
+  const { text2 } = useColors();
   const { data: total, error } = useGetWithdrawalTotalCash({ query: { currency } });
   const format = useCurrencyFormatter('precision-2', currency);
   const breakdown = withdrawalFundsBreakdownFlyout.useOpen(() => ({ currency }));
@@ -55,9 +55,9 @@ function TotalCash({ currency }: { currency: string }) {
       testID="withdrawal-total"
     >
       <CoreView flex={1}>
-        <CoreText.Caption color={text2}>{t('withdrawal.can-withdraw')}</CoreText.Caption>
+        <CoreText.Caption color="text2">{t('withdrawal.can-withdraw')}</CoreText.Caption>
       </CoreView>
-      <CoreText.Caption plain monospacedDigits color={total.amount < 0 ? negative : text2}>
+      <CoreText.Caption plain monospacedDigits color={total.amount < 0 ? 'negative' : 'text2'}>
         {format(total.amount)}
       </CoreText.Caption>
       {isHeldBack && <Icon name="info" size={16} colorStr={text2} />}

@@ -7,6 +7,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PaymentImage } from '@/core/ui/images/moneyImages';
 import { ListItem } from '@/core/ui/ListItem';
+import type { ColorCode } from '@/core/ui/palettes';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
@@ -51,7 +52,7 @@ function RequestRow({ item: { id, status, quantity, currency }, isLastInSection 
     ACTION_REQUIRED: () => withdrawalActionRequiredFlyout.open({ requestId: id }),
     UNDER_REVIEW: cancel,
   };
-  const colors: Partial<Record<WithdrawalRequest['status'], string>> = { ACTION_REQUIRED: warning, REFUSED: negative };
+  const colors: Partial<Record<WithdrawalRequest['status'], ColorCode>> = { ACTION_REQUIRED: warning, REFUSED: negative };
   const action = actions[status];
   const Row = action ? ListItem.RightArrow : ListItem.Master;
   return (

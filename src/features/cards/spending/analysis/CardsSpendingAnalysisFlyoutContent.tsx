@@ -20,14 +20,13 @@ const figures: Converter[] = [{ regex: /\p{Sc}\s?\d[\d.,]*\d|\d[\d.,]*\d\s?\p{Sc
 
 export function CardsSpendingAnalysisFlyoutContent({ sections, timeExpiring }: Pick<SpendingAnalysis, 'id' | 'sections' | 'timeExpiring'>) {
   const t = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreView gap={20} paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
       {sections.map((section, index) => (
         <Section key={index} section={section} />
       ))}
       <CoreView alignItems="center">
-        <CoreText.FinePrint color={text2} lineHeight="compact" textAlign="center">
+        <CoreText.FinePrint color="text2" lineHeight="compact" textAlign="center">
           {t('cards.spending-analysis.written-by-ai')}
         </CoreText.FinePrint>
         <ExpiresInText expirationTimestamp={timeExpiring} />
@@ -37,7 +36,7 @@ export function CardsSpendingAnalysisFlyoutContent({ sections, timeExpiring }: P
 }
 
 function Section({ section: { headline, items, highlighted, isBordered } }: { section: AiSections[number] }) {
-  const { brand, stroke } = useColors();
+  const { stroke } = useColors();
   const copy = (text: string) => {
     copyToClipboard(text);
     AmplitudeLogger.logEvent('ai-text-copied', { analysisType: 'spending', copyType: 'bullet' });
@@ -53,7 +52,7 @@ function Section({ section: { headline, items, highlighted, isBordered } }: { se
       {items.map(({ type, text }, index) => (
         <CoreView key={index} flexDirection="row" gap={8} noPressFeedback onLongPress={() => copy(text)}>
           {type === 'bullet' && (
-            <CoreText.ContentStrong color={brand} lineHeight="compact">
+            <CoreText.ContentStrong color="brand" lineHeight="compact">
               {Bullet}
             </CoreText.ContentStrong>
           )}

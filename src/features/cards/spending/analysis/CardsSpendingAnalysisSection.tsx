@@ -53,10 +53,10 @@ export function CardsSpendingAnalysisSection() {
 }
 
 function Offer({ consentAccepted }: { consentAccepted: boolean }) {
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   return (
     <CoreView padding={15} gap={12} borderRadius={20} backgroundColor={altBackground} alignItems="flex-start">
-      <CoreText.DescriptionLight color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight color="text2" lineHeight="compact">
         {useTranslate()('cards.spending-analysis.offer')}
       </CoreText.DescriptionLight>
       <CardsSpendingAnalysisGenerate consentAccepted={consentAccepted} />

@@ -2,7 +2,6 @@ import { useTimeLeftDateFormatter } from '@/core/l10n/timeLeft';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { CoreText } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { Time } from '@/core/util/time';
 
 const keys = {
@@ -16,7 +15,7 @@ export function ExpiresInText({ expirationTimestamp }: { expirationTimestamp: nu
   useUpdateOnInterval(Time.MINUTE);
   const time = useTimeLeftDateFormatter(false, keys)(expirationTimestamp);
   return (
-    <CoreText.FinePrint color={useColors().text2} lineHeight="compact" marginTop={5}>
+    <CoreText.FinePrint color="text2" lineHeight="compact" marginTop={5}>
       {useTranslate()('cards.spending-analysis.new-in', { time })}
     </CoreText.FinePrint>
   );

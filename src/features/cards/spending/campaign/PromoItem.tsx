@@ -4,7 +4,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 
 type Props = {
   icon: string;
@@ -18,7 +17,6 @@ const Title = (props: CoreTextProps) => <CoreText.ContentTitle {...props} weight
 
 /** What something offers, with a sign beside it. */
 export function PromoItem({ icon, title, description, TitleTextComponent: TitleText = Title, bottomSeparator }: Props) {
-  const { text2 } = useColors();
   return (
     <CoreView>
       <CoreView flexDirection="row" gap={16} paddingHorizontal={DefaultScrollViewPadding} paddingBottom={bottomSeparator ? 20 : 0}>
@@ -26,7 +24,7 @@ export function PromoItem({ icon, title, description, TitleTextComponent: TitleT
         <CoreView flex={1} gap={3}>
           <TitleText>{title}</TitleText>
           {description ? (
-            <CoreText.ContentRegular color={text2} lineHeight="compact">
+            <CoreText.ContentRegular color="text2" lineHeight="compact">
               {description}
             </CoreText.ContentRegular>
           ) : null}

@@ -14,14 +14,14 @@ import { useGetCardsCashback } from '../../cardTransactionsEndpoints';
 
 export function CardsCashbackDetailsScreen({ cashbackId }: ScreenProps<{ cashbackId: number }>) {
   const t = useTranslate();
-  const { positive, text2 } = useColors();
+  const { positive } = useColors();
   const { data, error, isLoading, refresh } = useGetCardsCashback({ path: { cashbackId } });
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
   return (
     <CoreScrollView contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 20 }}>
       <CoreView>
-        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {data ? formatDate(readMoment(data.timeCreated) ?? NaN) : ' '}
         </CoreText.DescriptionLight>
         {data ? (

@@ -8,7 +8,6 @@ import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useGetCardsCashbackSums, useGetCardsCashbackTerms } from '../../cardTransactionsEndpoints';
 
@@ -21,7 +20,6 @@ export function CardsCashbackLimitFlyoutContent() {
   const formatSum = useCurrencyFormatter('precision-2', sums?.currencyCode);
   const formatRate = usePercentFormatter('max-precision', 2);
   const formatDate = useDateFormatter('1 January 1970');
-  const { text2 } = useColors();
   const paddingBottom = getFooterBottomOffset(useContainerSafeAreaInsets());
   if (error) return <Retry flex="unset" onRetry={refresh} isLoading={isLoading} />;
   const explanation =
@@ -40,7 +38,7 @@ export function CardsCashbackLimitFlyoutContent() {
   return (
     <CoreView paddingHorizontal={20} paddingBottom={paddingBottom}>
       {explanation && (
-        <CoreText.DescriptionLight color={text2} lineHeight="compact" marginBottom={10}>
+        <CoreText.DescriptionLight color="text2" lineHeight="compact" marginBottom={10}>
           {explanation}
         </CoreText.DescriptionLight>
       )}

@@ -81,11 +81,11 @@ type SumProps = { title: string; amount?: number; currencyCode?: string; testID:
 const NoAmount = () => <CoreView height={getLineHeight('Subheading', 'compact')} />;
 
 function Sum({ title, amount, currencyCode, testID }: SumProps) {
-  const { altBackground, positive, text1, text2 } = useColors();
+  const { altBackground } = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode);
   return (
     <CoreView flex={1} alignItems="center" gap={5} padding={15} borderRadius={20} backgroundColor={altBackground} testID={testID}>
-      <CoreText.Caption color={text2} textAlign="center" lineHeight="compact">
+      <CoreText.Caption color="text2" textAlign="center" lineHeight="compact">
         {title}
       </CoreText.Caption>
       <CoreAnimations.FadeInOut condition={amount !== undefined} FalseComponent={NoAmount}>
@@ -94,7 +94,7 @@ function Sum({ title, amount, currencyCode, testID }: SumProps) {
           lineHeight="compact"
           textAlign="center"
           monospacedDigits
-          color={(amount ?? 0) > 0 ? positive : text1}
+          color={(amount ?? 0) > 0 ? 'positive' : 'text1'}
         >
           {amount === undefined ? undefined : format(amount)}
         </ValueText>

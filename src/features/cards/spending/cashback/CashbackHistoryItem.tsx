@@ -12,7 +12,7 @@ import type { CardsCashback } from '../../cardSchemas';
 type Props = { cashback: CardsCashback; selected?: boolean; onPress?: (id: number) => void };
 
 export const CashbackHistoryItem = memo(function CashbackHistoryItem({ cashback, selected = false, onPress }: Props) {
-  const { highlightBrand, hover, mainBackground, positive } = useColors();
+  const { highlightBrand, hover, mainBackground } = useColors();
   const format = useCurrencyFormatter('precision-2', cashback.currencyCode, 'always');
   const formatDate = useDateFormatter('1 January 1970');
   return (
@@ -33,7 +33,7 @@ export const CashbackHistoryItem = memo(function CashbackHistoryItem({ cashback,
       <CoreText.ContentLight flex={1} numberOfLines={1} lineHeight={25}>
         {formatDate(readMoment(cashback.timeCreated) ?? NaN)}
       </CoreText.ContentLight>
-      <ValueText Text={CoreText.ContentTitle} color={positive} lineHeight={25} monospacedDigits>
+      <ValueText Text={CoreText.ContentTitle} color="positive" lineHeight={25} monospacedDigits>
         {format(cashback.amount)}
       </ValueText>
     </CoreView>

@@ -79,17 +79,16 @@ type EntryProps = {
 
 function Entry({ icon, title, description, status, onPress, testID }: EntryProps) {
   const t = useTranslate();
-  const { positive, text2 } = useColors();
   return (
     <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={62} paddingVertical={10} onPress={onPress} testID={testID}>
       <Icon name={icon} size={24} color="brand" />
       <CoreView flex={1}>
         <CoreText.ContentLight lineHeight="compact">{title}</CoreText.ContentLight>
-        <CoreText.Caption color={text2} lineHeight="compact">
+        <CoreText.Caption color="text2" lineHeight="compact">
           {description}
         </CoreText.Caption>
       </CoreView>
-      <CoreText.DescriptionRegular color={status === 'on' ? positive : text2} lineHeight="compact">
+      <CoreText.DescriptionRegular color={status === 'on' ? 'positive' : 'text2'} lineHeight="compact">
         {status && t(`cards.spend-and-invest.${status}`)}
       </CoreText.DescriptionRegular>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />

@@ -5,13 +5,11 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { SpendingPotsCashSection } from './cashSectionPictures';
 import { useOpenMoveCashOrDeposit } from './useOpenMoveCashOrDeposit';
 
 export function MoveCashPromoScreen({ navigation }: ScreenProps<{ sourceUI: string }>) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const { open, isLoading, showDepositButton } = useOpenMoveCashOrDeposit({ sourceUI: 'spending-pots-move-cash-promo' });
   const dismiss = () => {
     dispatch(prefsSlice.actions.setAndPersist({ type: 'customer', key: 'spendingPotsMoveCashPromoDismissed', value: true }));
@@ -31,7 +29,7 @@ export function MoveCashPromoScreen({ navigation }: ScreenProps<{ sourceUI: stri
       }}
     >
       <SpendingPotsCashSection />
-      <CoreText.Caption textAlign="center" color={text2} marginTop={-10}>
+      <CoreText.Caption textAlign="center" color="text2" marginTop={-10}>
         {t('spending-pots.move-cash-promo.example')}
       </CoreText.Caption>
       <PresentationView title={t('spending-pots.move-cash-promo.title')} subtitle={t('spending-pots.move-cash-promo.description')} />

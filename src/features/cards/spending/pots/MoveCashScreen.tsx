@@ -178,7 +178,7 @@ export function MoveCashScreen({
               // As large as what is typed above it.
               allowFontScaling={false}
               monospacedDigits
-              color={amount ? colors.text1 : colors.text2}
+              color={amount ? 'text1' : 'text2'}
             >
               {amount ? `+${formatShort(amount)}` : formatShort(0)}
             </ValueText>

@@ -8,7 +8,6 @@ import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import type { SpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
@@ -18,7 +17,6 @@ const keys = { INVEST: 'label.main', SPENDING: 'label.spending' } as const;
 export function TransferDetailsScreen({ transfer }: ScreenProps<{ transfer: SpendingPotsTransfer }>) {
   const t = useTranslate();
   const { amount, currencyCode, fromPot, toPot, timeCreated } = transfer;
-  const { text2 } = useColors();
   const date = useDateFormatter('1 Jan 1970, 00:00')(readMoment(timeCreated) ?? NaN);
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const moveBack = spendingPotsMoveCashScreen.useOpen(
@@ -31,7 +29,7 @@ export function TransferDetailsScreen({ transfer }: ScreenProps<{ transfer: Spen
       bottomActionsProps={{ secondaryButton: { text: t('spending-pots.move-back', { amount: format(amount) }), onPress: moveBack } }}
     >
       <CoreView>
-        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {date}
         </CoreText.DescriptionLight>
         <CurrencyAmount.ExtraLarge value={amount} currency={currencyCode} precision={2} />

@@ -5,21 +5,21 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { Icon, useIconLabel } from '@/core/ui/Icon';
 import { LogobadgeTypeWarningImage } from '@/core/ui/images/badgeImages';
+import type { ColorCode } from '@/core/ui/palettes';
 import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 
-type BalanceProps = { text: string; color?: string; onBalancePress?: PressAction; onInfoPress?: PressAction; testID?: string };
+type BalanceProps = { text: string; color?: ColorCode; onBalancePress?: PressAction; onInfoPress?: PressAction; testID?: string };
 
 /** What a pot holds. */
 export function BalanceLabel({ text, color, onBalancePress, onInfoPress, testID }: BalanceProps) {
-  const { text2 } = useColors();
   const label = useIconLabel('info');
   return (
     <CoreView flexDirection="row" alignItems="center" minHeight={20}>
       <CoreView onPress={onBalancePress} hitSlop={12} flexShrink={1}>
-        <CoreText.Caption color={color ?? text2} monospacedDigits plain lineHeight={20} testID={testID}>
+        <CoreText.Caption color={color ?? 'text2'} monospacedDigits plain lineHeight={20} testID={testID}>
           {text}
         </CoreText.Caption>
       </CoreView>
@@ -75,7 +75,7 @@ export function ExchangeFundsCurrencyTag({
   return (
     <CoreView flexDirection="row" alignItems="center" minHeight={30} hitSlop={10} onPress={onPress} testID={testID}>
       <CurrencyAvatar currencyCode={currencyCode} size={30} round />
-      <CoreText.Master fontSize={22} lineHeight={30} weight={400} color={useColors().text1} marginLeft={10}>
+      <CoreText.Master fontSize={22} lineHeight={30} weight={400} color="text1" marginLeft={10}>
         {currencyCode}
       </CoreText.Master>
       {onPress && <Icon name="direction-direction-down-thickness-thick" size={14} color="text1" marginLeft={8} />}

@@ -13,7 +13,6 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { VerticalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { PieSize } from '@/features/pies/pieSizes';
 import { usePieIcon, usePieIconType, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
@@ -83,7 +82,6 @@ function ActiveSection({ settings }: { settings: RoundUpsSettings }) {
 
 export function CurrentPieItem({ pieId, multiplier }: { pieId: number; multiplier?: number }) {
   const t = useTranslate();
-  const { text2 } = useColors();
   return (
     <CoreView flexDirection="row" alignItems="center" gap={12} flex={1}>
       <RoundUpsPieChart
@@ -96,7 +94,7 @@ export function CurrentPieItem({ pieId, multiplier }: { pieId: number; multiplie
         <CoreText.ContentTitle plain numberOfLines={1} lineHeight="compact" testID="roundups-dashboard-pie-name">
           {useShownPieName(pieId)}
         </CoreText.ContentTitle>
-        {multiplier ? <CoreText.Caption color={text2}>{`${t('cards.round-ups.multiplier')}: x${multiplier}`}</CoreText.Caption> : null}
+        {multiplier ? <CoreText.Caption color="text2">{`${t('cards.round-ups.multiplier')}: x${multiplier}`}</CoreText.Caption> : null}
       </CoreView>
     </CoreView>
   );

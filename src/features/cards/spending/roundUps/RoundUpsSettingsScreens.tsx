@@ -15,7 +15,6 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
 import { useBusy, useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -228,7 +227,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
         <CoreText.Heading role="heading" lineHeight="compact">
           {isChange ? t('cards.round-ups.invest-spare-change.title') : t('cards.round-ups.invest-cashback.title')}
         </CoreText.Heading>
-        <CoreText.ContentLight color={useColors().text2} lineHeight="compact">
+        <CoreText.ContentLight color="text2" lineHeight="compact">
           {description}
         </CoreText.ContentLight>
       </CoreView>

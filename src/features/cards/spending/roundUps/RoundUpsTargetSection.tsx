@@ -11,7 +11,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PieSize } from '@/features/pies/pieSizes';
@@ -34,7 +33,6 @@ type Props = {
 /** Where the money goes. */
 export function RoundUpsTargetSection({ ref, type, target, onTargetChange, shakeableRef, parentScrollViewRef, testID }: Props) {
   const t = useTranslate();
-  const { text2 } = useColors();
   // There by the time that the choice opens.
   useGetCardsRoundUpsSuggestedInstruments({});
   const choose = roundUpsSelectTargetFlyout.useOpen(() => ({ type, onSelect: onTargetChange }));
@@ -48,7 +46,7 @@ export function RoundUpsTargetSection({ ref, type, target, onTargetChange, shake
             <CoreView padding={15} gap={10} alignItems="flex-start">
               <CoreView gap={3}>
                 <CoreText.ContentTitle lineHeight="compact">{t('cards.round-ups.settings.where-to-invest')}</CoreText.ContentTitle>
-                <CoreText.DescriptionLight color={text2} lineHeight="compact">
+                <CoreText.DescriptionLight color="text2" lineHeight="compact">
                   {t('cards.round-ups.settings.pick-stock-etf-pie')}
                 </CoreText.DescriptionLight>
               </CoreView>
@@ -81,7 +79,7 @@ export function RoundUpsTargetPreview({ target, testID, onPress }: { target: Rou
           <RoundUpsActivePieChart pieId={pieId} size={PieSize.Small} />
         )}
         <CoreView flex={1}>
-          <CoreText.Caption color={useColors().text2}>{t('cards.round-ups.settings.invest-in')}</CoreText.Caption>
+          <CoreText.Caption color="text2">{t('cards.round-ups.settings.invest-in')}</CoreText.Caption>
           <CoreText.ContentLight plain lineHeight="compact" numberOfLines={2}>
             {isPie ? pieName : instrumentName}
           </CoreText.ContentLight>

@@ -25,7 +25,7 @@ import { RoundUpsPieChart } from './pieCharts';
 
 export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenProps<TransactionDetailsParams>) {
   const t = useTranslate();
-  const { altBackground, positive, text2 } = useColors();
+  const { altBackground, positive } = useColors();
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const { investedMoney, pie, pieId, sourceId, timeCreated } = transaction;
   const openPie = pieScreen.useOpen({ pieId, sourceUI: 'round-ups' }, { strategy: 'modal' });
@@ -33,7 +33,7 @@ export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenPr
   return (
     <CoreScrollView contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 20 }}>
       <CoreView>
-        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {formatDate(readMoment(timeCreated) ?? NaN)}
         </CoreText.DescriptionLight>
         <CurrencyAmount.ExtraLarge

@@ -17,7 +17,7 @@ const DateText = (props: CoreTextProps) => <CoreText.ContentLight {...props} lin
 
 /** What was invested, and when. */
 export const SpareChangeTransaction = memo(function SpareChangeTransaction({ type, transaction }: Props) {
-  const { hover, positive, text2 } = useColors();
+  const { hover } = useColors();
   const { investedMoney, pie, timeCreated } = transaction;
   const format = useCurrencyFormatter('precision-2', investedMoney.currencyCode, 'exceptZero');
   const date = useMemo(() => readMoment(timeCreated), [timeCreated]);
@@ -34,11 +34,11 @@ export const SpareChangeTransaction = memo(function SpareChangeTransaction({ typ
       <RoundUpsPieChart {...pie} size={PieSize.Small} />
       <CoreView flex={1}>
         <TransactionRelativeDate date={date} TextComponent={DateText} />
-        <CoreText.Caption plain color={text2} numberOfLines={1}>
+        <CoreText.Caption plain color="text2" numberOfLines={1}>
           {pie.name}
         </CoreText.Caption>
       </CoreView>
-      <CoreText.ContentStrong color={positive} monospacedDigits lineHeight="compact">
+      <CoreText.ContentStrong color="positive" monospacedDigits lineHeight="compact">
         {format(investedMoney.amount)}
       </CoreText.ContentStrong>
     </CoreView>

@@ -35,7 +35,7 @@ export function SpareChangeInvestingMultiplierSection({
   estimatedEarnings,
 }: MultiplierProps) {
   const t = useTranslate();
-  const { stroke, text2 } = useColors();
+  const { stroke } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   return (
     <CoreView padding={15} gap={12} borderRadius={20} borderWidth={1} borderColor={stroke}>
@@ -43,7 +43,7 @@ export function SpareChangeInvestingMultiplierSection({
         <CoreText.ContentTitle role="heading" lineHeight="compact">
           {t('cards.round-ups.settings.set-multiplier')}
         </CoreText.ContentTitle>
-        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+        <CoreText.DescriptionLight color="text2" lineHeight="compact">
           {t('cards.round-ups.settings.set-multiplier.description')}
         </CoreText.DescriptionLight>
       </CoreView>
@@ -67,7 +67,7 @@ export function SpareChangeInvestingMultiplierSection({
         })}
       </CoreView>
       {estimatedEarnings && (
-        <CoreText.FinePrint color={text2} lineHeight="compact">
+        <CoreText.FinePrint color="text2" lineHeight="compact">
           {t('cards.round-ups.settings.set-multiplier.estimated-earnings', {
             amount: format(round(estimatedEarnings.amount * selectedMultiplier, 2)),
           })}
@@ -80,7 +80,7 @@ export function SpareChangeInvestingMultiplierSection({
 /** An example of the service's: nothing is rounded up here. */
 export function SpareChangeInvestingBreakdownSection({ roundUpsTerms, multiplier }: { roundUpsTerms: RoundUpsTerms; multiplier: number }) {
   const t = useTranslate();
-  const { altBackground, text2 } = useColors();
+  const { altBackground } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const { exampleBreakdownTransactionAmount: spent, exampleBreakdownRoundUp: change, roundingNearestMultiple: multiple } = roundUpsTerms;
   const rows = [
@@ -105,7 +105,7 @@ export function SpareChangeInvestingBreakdownSection({ roundUpsTerms, multiplier
           <KeyValueItem.HorizontalV2 {...{ keyText, valueText }} widthPriority={index === rows.length - 1 ? 'key' : 'value'} />
         </CoreView>
       ))}
-      <CoreText.FinePrint color={text2} lineHeight="compact" marginTop={5}>
+      <CoreText.FinePrint color="text2" lineHeight="compact" marginTop={5}>
         {t('cards.round-ups.settings.breakdown-fine-print')}
       </CoreText.FinePrint>
     </CoreView>

@@ -105,7 +105,6 @@ export function CardTransactionDetailsContent({ transaction, card, openCardInMod
 
 function Head({ transaction, thresholdElementProps }: Pick<Props, 'transaction' | 'thresholdElementProps'>) {
   const t = useTranslate();
-  const { positive, text1, text2 } = useColors();
   const format = useCurrencyFormatter('precision-2', transaction.currencyCode, 'exceptZero');
   const formatDate = useDateFormatter('custom', { day: 'numeric', month: 'long', year: 'numeric', hour: '2-digit', minute: '2-digit' });
   const hasMoved = hasClearedTransactionAmount(transaction);
@@ -119,7 +118,7 @@ function Head({ transaction, thresholdElementProps }: Pick<Props, 'transaction' 
         lineHeight={52}
         marginTop={8}
         monospacedDigits
-        color={!hasMoved ? text2 : isTransactionIncreasingBalance(transaction) ? positive : text1}
+        color={!hasMoved ? 'text2' : isTransactionIncreasingBalance(transaction) ? 'positive' : 'text1'}
         textDecorationLine={hasMoved ? undefined : 'line-through'}
         testID="transaction-amount"
       >
@@ -128,7 +127,7 @@ function Head({ transaction, thresholdElementProps }: Pick<Props, 'transaction' 
       <CoreText.ContentStrong plain role="heading" textAlign="center" lineHeight="compact">
         {getMerchantName(t, transaction)}
       </CoreText.ContentStrong>
-      <CoreText.DescriptionLight color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight color="text2" lineHeight="compact">
         {formatDate.format(readMoment(transaction.timeCreated) ?? NaN)}
       </CoreText.DescriptionLight>
     </CoreView>
@@ -138,7 +137,7 @@ function Head({ transaction, thresholdElementProps }: Pick<Props, 'transaction' 
 /** What the payment has brought into a pie. */
 function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: number; currencyCode: string }) {
   const t = useTranslate();
-  const { altBackground, positive, text2 } = useColors();
+  const { altBackground } = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode, 'exceptZero');
   return (
     <CoreView
@@ -156,9 +155,9 @@ function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: numb
         <CoreText.ContentLight plain lineHeight="compact" numberOfLines={1}>
           {useShownPieName(pieId)}
         </CoreText.ContentLight>
-        <CoreText.Caption color={text2}>{t('cards.round-ups.spare-change')}</CoreText.Caption>
+        <CoreText.Caption color="text2">{t('cards.round-ups.spare-change')}</CoreText.Caption>
       </CoreView>
-      <CoreText.ContentStrong color={positive} monospacedDigits lineHeight="compact">
+      <CoreText.ContentStrong color="positive" monospacedDigits lineHeight="compact">
         {format(amount)}
       </CoreText.ContentStrong>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />

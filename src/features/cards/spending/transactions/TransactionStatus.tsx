@@ -7,7 +7,6 @@ import {
   NotificationBadgeTypePendingImage,
   NotificationBadgeTypeXImage,
 } from '@/core/ui/images/badgeImages';
-import { useColors } from '@/core/ui/theme';
 import type { CardTransaction } from '../../cardSchemas';
 
 const completed = { key: 'cards.transaction-details.completed', color: 'positive', Picture: NotificationBadgeTypeCheckImage } as const;
@@ -22,12 +21,11 @@ const looks = {
 /** What has become of it. */
 export function TransactionStatus({ status, type }: Pick<CardTransaction, 'status' | 'type'>) {
   const t = useTranslate();
-  const colors = useColors();
   if (status === 'UNKNOWN') return null;
   const { key, color, Picture } = looks[status];
   return (
     <CoreView flexDirection="row" alignItems="center" gap={8}>
-      <CoreText.DescriptionRegular color={colors[color]} lineHeight={20} testID="transaction-status">
+      <CoreText.DescriptionRegular color={color} lineHeight={20} testID="transaction-status">
         {status === 'COMPLETED' && type === 'CARD_VERIFICATION' ? t('cards.transaction-details.verified') : t(key)}
       </CoreText.DescriptionRegular>
       <Picture forceDimensions={{ width: 24, height: 24 }} />

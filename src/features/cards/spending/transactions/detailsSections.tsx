@@ -10,7 +10,6 @@ import { Icon, useIconLabel } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { readDayOrMoment } from '@/core/util/calendarDate';
 import { Bullet } from '@/core/util/symbols';
 import type { Card, CardTransaction } from '../../cardSchemas';
@@ -51,7 +50,7 @@ export function DetailsRow({
       onPress={onPress}
       testID={testID}
     >
-      <CoreText.DescriptionLight color={useColors().text2} lineHeight={20}>
+      <CoreText.DescriptionLight color="text2" lineHeight={20}>
         {name}
       </CoreText.DescriptionLight>
       {children}
@@ -181,7 +180,7 @@ export const CardTile = ({ card: { color, lastFour, type }, faded, onPress }: { 
 );
 
 const Description = (props: CoreTextProps) => (
-  <CoreText.DescriptionLight {...props} color={useColors().text2} lineHeight="compact" marginBottom={12} testID="transaction-description" />
+  <CoreText.DescriptionLight {...props} color="text2" lineHeight="compact" marginBottom={12} testID="transaction-description" />
 );
 
 const openLimits = (transaction: CardTransaction) =>
