@@ -8,6 +8,7 @@ import { LayerHost } from '@/core/layout/LayerHost';
 import { GlobalLoader } from '@/core/ui/components/GlobalLoaderLayer';
 import { withContext } from '@/core/ui/legacy/withContext';
 import { SkeletonColorRoot } from '@/core/ui/Skeleton';
+import { ThemeRoot } from '@/core/ui/theme';
 import { KeyboardListener } from '@/core/util/keyboard';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
 import { useIsAppFontReady } from '@/platform/appFont';
@@ -58,19 +59,21 @@ export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
     <GestureRoot>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <Provider store={centralStore}>
-          <ErrorBoundary>
-            <KeyboardListener />
-            <FlyoutManager />
-            <GlobalLoader />
-            <HeavyLoader />
-            <AppNotices />
-            <NotificationBannersManager />
-            <AssetGate>
-              {isReady && <SplashScreenEnd />}
-              <SkeletonColorRoot>{isReady && <Layers />}</SkeletonColorRoot>
-              {isReady && <ConnectionStatusBar />}
-            </AssetGate>
-          </ErrorBoundary>
+          <ThemeRoot>
+            <ErrorBoundary>
+              <KeyboardListener />
+              <FlyoutManager />
+              <GlobalLoader />
+              <HeavyLoader />
+              <AppNotices />
+              <NotificationBannersManager />
+              <AssetGate>
+                {isReady && <SplashScreenEnd />}
+                <SkeletonColorRoot>{isReady && <Layers />}</SkeletonColorRoot>
+                {isReady && <ConnectionStatusBar />}
+              </AssetGate>
+            </ErrorBoundary>
+          </ThemeRoot>
         </Provider>
       </SafeAreaProvider>
     </GestureRoot>

@@ -18,21 +18,13 @@ export function ColoursSection() {
   return (
     <CoreScrollView contentContainerStyle={{ padding: 20, gap: 10 }}>
       {full.map(([surface, ink]) => (
-        <CoreView key={surface} padding={15} borderRadius={20} backgroundColor={colors[surface]}>
+        <CoreView key={surface} padding={15} borderRadius={20} backgroundColor={surface}>
           <CoreText.ContentTitle color={ink}>{surface}</CoreText.ContentTitle>
           <CoreText.DescriptionLight color={ink}>{ink}</CoreText.DescriptionLight>
         </CoreView>
       ))}
       {surfaces.map((surface) => (
-        <CoreView
-          key={surface}
-          padding={15}
-          gap={4}
-          borderRadius={20}
-          borderWidth={1}
-          borderColor={colors.stroke}
-          backgroundColor={colors[surface]}
-        >
+        <CoreView key={surface} padding={15} gap={4} borderRadius={20} borderWidth={1} borderColor="stroke" backgroundColor={surface}>
           <CoreText.ContentRegular lineHeight="compact">{surface}</CoreText.ContentRegular>
           <CoreView flexDirection="row" flexWrap="wrap" columnGap={12}>
             {inks.map((ink) => (

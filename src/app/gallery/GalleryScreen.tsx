@@ -1,11 +1,9 @@
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { gallerySections } from './gallery';
 
 export function GalleryScreen() {
-  const colors = useColors();
   return (
     <CoreScrollView contentContainerStyle={{ padding: 12 }}>
       {gallerySections.map(({ name, screen }) => (
@@ -13,7 +11,7 @@ export function GalleryScreen() {
           key={name}
           padding={12}
           borderRadius={12}
-          hoverPressBaseColor={colors.hover}
+          hoverPressBaseColor="hover"
           onPress={() => screen.open({}, { behaviour: 'navigate' })}
         >
           <CoreText.ContentRegular>{name}</CoreText.ContentRegular>

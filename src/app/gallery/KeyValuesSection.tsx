@@ -4,14 +4,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { VerticalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 
 const noop = () => {};
 const Return = (props: CoreTextProps) => <CoreText.Master {...props}>+£1,204.10 (3.42%)</CoreText.Master>;
 const InfoIcon = () => <Icon name="info-small" size={16} color="altIcon" />;
 
 export function KeyValuesSection() {
-  const { positive, stroke, altBackground } = useColors();
   return (
     <CoreScrollView contentContainerStyle={{ padding: 20, gap: 24 }}>
       <CoreView>
@@ -23,12 +21,12 @@ export function KeyValuesSection() {
           onKeyAreaPress={noop}
           bottomSeparator
         />
-        <KeyValueItem.Horizontal keyVariant="light" keyText="Exemption used" valueText="€801" valueColor={positive} bottomSeparator />
+        <KeyValueItem.Horizontal keyVariant="light" keyText="Exemption used" valueText="€801" valueColor="positive" bottomSeparator />
         <KeyValueItem.Horizontal loading />
       </CoreView>
-      <CoreView borderWidth={1} borderColor={stroke} borderRadius={20} paddingHorizontal={15} paddingVertical={5}>
+      <CoreView borderWidth={1} borderColor="stroke" borderRadius={20} paddingHorizontal={15} paddingVertical={5}>
         <KeyValueItem.HorizontalV2 keyText="Value" valueText="£36,410.55" />
-        <KeyValueItem.HorizontalV2 keyText="Return" valueColor={positive} valueUnderline onValueAreaPress={noop} ValueComponent={Return} />
+        <KeyValueItem.HorizontalV2 keyText="Return" valueColor="positive" valueUnderline onValueAreaPress={noop} ValueComponent={Return} />
         <KeyValueItem.HorizontalV2
           keyText="Shares"
           valueText="1,250.000325"
@@ -71,7 +69,7 @@ export function KeyValuesSection() {
           onKeyAreaPress={noop}
         />
       </CoreView>
-      <CoreView flexDirection="row" flexWrap="wrap" backgroundColor={altBackground} padding={12} gap={8} borderRadius={12}>
+      <CoreView flexDirection="row" flexWrap="wrap" backgroundColor="altBackground" padding={12} gap={8} borderRadius={12}>
         <KeyValueItem.Tag keyText="ISIN" valueText="GB00B0000001" />
         <KeyValueItem.Tag keyText="Ticker" valueText="RVMR" />
       </CoreView>

@@ -14,7 +14,6 @@ const usePrices = createAppStore<{ cents: readonly number[] }>('Made-up prices a
 }));
 
 const Row = memo(function Row({ id, name }: { id: string; name: string }) {
-  const colors = useColors();
   const cents = usePrices((state) => state.cents[Number(id)] ?? 0);
   const [first] = useState(cents);
   const change = Math.round((cents / first - 1) * 10_000) / 100 || 0;
@@ -25,17 +24,10 @@ const Row = memo(function Row({ id, name }: { id: string; name: string }) {
       alignItems="center"
       paddingHorizontal={20}
       gap={14}
-      hoverPressBaseColor={colors.hover}
+      hoverPressBaseColor="hover"
       onPress={() => {}}
     >
-      <CoreView
-        width={36}
-        height={36}
-        borderRadius={18}
-        backgroundColor={colors.highlightBrand}
-        alignItems="center"
-        justifyContent="center"
-      >
+      <CoreView width={36} height={36} borderRadius={18} backgroundColor="highlightBrand" alignItems="center" justifyContent="center">
         <CoreText.DescriptionStrong color="brand">{name[0]}</CoreText.DescriptionStrong>
       </CoreView>
       <CoreView flex={1}>
@@ -60,7 +52,7 @@ const Row = memo(function Row({ id, name }: { id: string; name: string }) {
 });
 
 const ColumnTitles = () => (
-  <CoreView flexDirection="row" justifyContent="space-between" paddingHorizontal={20} backgroundColor={useColors().mainBackground}>
+  <CoreView flexDirection="row" justifyContent="space-between" paddingHorizontal={20} backgroundColor="mainBackground">
     <CoreText.Caption>Company</CoreText.Caption>
     <CoreText.Caption>Price</CoreText.Caption>
   </CoreView>

@@ -10,7 +10,6 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { ListItem } from '@/core/ui/ListItem';
 import { Tag } from '@/core/ui/Tag';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
-import { useColors } from '@/core/ui/theme';
 import { Widget } from '@/core/ui/Widget';
 
 const noop = () => {};
@@ -19,7 +18,6 @@ const amount = '-£123,456,789,012.34';
 
 /** What German words and the largest amounts do to the components. */
 export function LongTextsSection() {
-  const { altBackground } = useColors();
   return (
     <CoreScrollView>
       <GroupHeader title={label} rightText={amount} rightIcon="info" onRightAreaPress={noop} />
@@ -51,7 +49,7 @@ export function LongTextsSection() {
           <CoreButton.OutlinedTiny text={label} icon="share-platform-mobile" onPress={noop} flexShrink={1} />
         </CoreView>
       </CoreView>
-      <CoreView flexDirection="row" gap={12} padding={20} backgroundColor={altBackground}>
+      <CoreView flexDirection="row" gap={12} padding={20} backgroundColor="altBackground">
         <Widget.KeyValueTile flex={1} title={label} description={amount} onPress={noop} />
         <Widget.KeyValueTile flex={1} title="Cash" description={amount} onPress={noop} />
       </CoreView>

@@ -51,7 +51,7 @@ export function MotionSection() {
       </CoreAnimations.FadeInOut>
       <CoreButton.SecondarySmall text={isOpen ? 'Show less' : 'Show more'} onPress={() => setIsOpen(!isOpen)} />
       <CoreAnimations.Collapsible collapsed={!isOpen} parentScrollViewRef={scrollViewRef}>
-        <CoreView padding={20} borderRadius={12} backgroundColor={colors.altBackground}>
+        <CoreView padding={20} borderRadius={12} backgroundColor="altBackground">
           <CoreText.ContentLight>What you pay when you trade, hold and withdraw. There is nothing else to pay.</CoreText.ContentLight>
           <CoreButton.LinkSmall text="All fees" onPress={() => {}} />
         </CoreView>
@@ -69,7 +69,7 @@ export function MotionSection() {
         <Loader indicatorSize="small" />
         <Loader indicatorSize="large" indicatorColor={colors.brand} />
       </CoreView>
-      <CoreView alignItems="center" borderRadius={12} padding={20} backgroundColor={colors.altBackground}>
+      <CoreView alignItems="center" borderRadius={12} padding={20} backgroundColor="altBackground">
         <HeavyLoaderProgress text="Checking your documents" loaderColor={colors.positive} />
       </CoreView>
       <Retry onRetry={() => {}} minHeight={120} />

@@ -90,7 +90,7 @@ export function RowsSection() {
           padding={15}
           borderRadius={20}
           borderWidth={1}
-          borderColor={colors.stroke}
+          borderColor="stroke"
           onPress={noop}
         >
           <PressableCardTitle flex={1}>

@@ -6,7 +6,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMask';
-import { useColors } from '@/core/ui/theme';
 
 const noop = () => {};
 const panels = {
@@ -27,7 +26,6 @@ const panels = {
 
 /** What a scroll view floats over its end, and a header that parts itself from what scrolls under it. */
 export function ScrollSection() {
-  const colors = useColors();
   const { AnimatedHeaderSeparator, onScrollUpdateAnimatedHeaderSeparator } = useAnimatedHeaderSeparator();
   const [panel, setPanel] = useState('All it can hold');
   return (
@@ -40,7 +38,7 @@ export function ScrollSection() {
           contentContainerStyle={{ gap: 10, paddingHorizontal: 20 }}
         >
           {Array.from({ length: 12 }, (_, index) => (
-            <CoreView key={index} width={120} height={72} borderRadius={12} padding={12} backgroundColor={colors.altBackground}>
+            <CoreView key={index} width={120} height={72} borderRadius={12} padding={12} backgroundColor="altBackground">
               <CoreText.Caption>Card {index + 1}</CoreText.Caption>
             </CoreView>
           ))}
@@ -48,7 +46,7 @@ export function ScrollSection() {
         {Object.keys(panels).map((name) => (
           <ListItem.Master key={name} id={name} title={name} leftColumn selected={name === panel} onPress={setPanel} bottomSeparator />
         ))}
-        <CoreView height={260} margin={20} borderWidth={1} borderColor={colors.stroke} borderRadius={12} overflow="hidden">
+        <CoreView height={260} margin={20} borderWidth={1} borderColor="stroke" borderRadius={12} overflow="hidden">
           <CoreScrollView contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}>
             {Array.from({ length: 9 }, (_, index) => (
               <ListItem.Master key={index} small title={`Fades under the footer, ${index + 1}`} />

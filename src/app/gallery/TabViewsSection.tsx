@@ -20,7 +20,7 @@ const belowBar = { offset: BAR };
 const insets = { top: HEAD };
 
 const StickyRow = () => (
-  <CoreView height={40} justifyContent="center" paddingHorizontal={20} backgroundColor={useColors().mainBackground}>
+  <CoreView height={40} justifyContent="center" paddingHorizontal={20} backgroundColor="mainBackground">
     <CoreText.Caption>This row stays</CoreText.Caption>
   </CoreView>
 );
@@ -71,7 +71,6 @@ function ListScene() {
 }
 
 function ControlsScene({ jumpTo }: { jumpTo: (index: number) => void }) {
-  const { altBackground } = useColors();
   const [value, setValue] = useState(30);
   return (
     <CoreScrollView contentContainerStyle={{ paddingVertical: 20, gap: 20 }}>
@@ -81,7 +80,7 @@ function ControlsScene({ jumpTo }: { jumpTo: (index: number) => void }) {
       </CoreView>
       <CoreScrollView horizontal testID="cards" contentContainerStyle={{ gap: 10, paddingHorizontal: 20 }}>
         {Array.from({ length: 12 }, (_, index) => (
-          <CoreView key={index} width={120} height={72} borderRadius={12} padding={12} backgroundColor={altBackground}>
+          <CoreView key={index} width={120} height={72} borderRadius={12} padding={12} backgroundColor="altBackground">
             <CoreText.Caption>Card {index + 1}</CoreText.Caption>
           </CoreView>
         ))}

@@ -6,7 +6,7 @@ import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumns
 import { CoreTableDefaultColumnContentComponent, CoreTableGroupToggle } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { createAppStore } from '@/core/util/stores';
 
 const sectors = ['Energy', 'Health', 'Software', 'Transport', 'Water'];
@@ -53,14 +53,13 @@ const Sector = ({ row: { item } }: CellProps) => <CoreTableDefaultColumnContentC
 const Quantity = ({ row: { item } }: CellProps) => <CoreTableDefaultColumnContentComponent text={String(getQuantity(item))} />;
 
 function Result({ row: { item } }: CellProps) {
-  const colors = useColors();
   const cents = useResults((state) => state.cents[item]);
   return cents === undefined ? (
     <CoreTableDefaultColumnContentComponent text="-" />
   ) : (
     <CoreTableDefaultColumnContentComponent
       text={`${cents < 0 ? '−' : '+'}£${(Math.abs(cents) / 100).toLocaleString('en-GB', { minimumFractionDigits: 2 })}`}
-      textColor={colors[getThemeColorNameForNumber(cents, 0, 'text1')]}
+      textColor={getThemeColorNameForNumber(cents, 0, 'text1')}
     />
   );
 }
@@ -73,7 +72,7 @@ const Initial = ({ row: { item } }: CellProps) => (
     alignSelf="center"
     alignItems="center"
     justifyContent="center"
-    backgroundColor={useColors().highlightBrand}
+    backgroundColor="highlightBrand"
   >
     <CoreText.CaptionStrong color="brand">{getName(item)[0]}</CoreText.CaptionStrong>
   </CoreView>

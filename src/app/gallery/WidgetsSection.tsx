@@ -5,7 +5,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ExpanderHeader, GroupHeader, type GroupHeaderSize } from '@/core/ui/GroupHeader';
 import { ProgressBar } from '@/core/ui/ProgressBar';
 import { SkeletonColorRoot } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { Widget, WidgetSkeleton } from '@/core/ui/Widget';
 
 const noop = () => {};
@@ -20,7 +19,6 @@ const Button = ({ showSkeletons }: { showSkeletons: boolean }) =>
   showSkeletons ? <WidgetSkeleton.ButtonTiny /> : <CoreButton.PrimaryTiny text="Invest" hug={false} onPress={noop} />;
 
 export function WidgetsSection() {
-  const { altBackground } = useColors();
   return (
     <SkeletonColorRoot>
       <CoreScrollView contentContainerStyle={{ paddingVertical: 10 }}>
@@ -38,7 +36,7 @@ export function WidgetsSection() {
         <GroupHeader title="Investments" titleIcon="info" onTitleIconPress={noop} description="What you hold in this account" />
         <GroupHeader title="Upcoming" RightButtonComponent={CoreButton.LinkSmall} rightButtonText="Show all" onRightButtonPress={noop} />
         <ExpanderHeader title="Show 12 more" onPress={noop} topSeparator bottomSeparator />
-        <CoreView backgroundColor={altBackground} padding={20} gap={12}>
+        <CoreView backgroundColor="altBackground" padding={20} gap={12}>
           <CoreView flexDirection="row" gap={12}>
             <Widget.KeyValueTile flex={1} title="Investments" description="£36,410.55" onPress={noop} />
             <Widget.KeyValueTile flex={1} title="Free cash" description="£1,204,100.25" onPress={noop} />

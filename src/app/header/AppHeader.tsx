@@ -23,7 +23,6 @@ import { AppHeaderSearch } from './AppHeaderSearchButton';
 
 /** Across the top of wide windows: the account, the tabs where there is room for them, and what can be done from anywhere. */
 export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; callToAction?: CallToAction }) {
-  const colors = useColors();
   const { top, left, right } = useWindowSafeAreaInsets();
   const isPractice = callToAction?.type === 'practice';
   const hasSearch = useMainTabs().includes(searchTab);
@@ -37,7 +36,7 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
       paddingRight={AppHeaderPaddingHorizontal + right}
       flexDirection="row"
       alignItems="center"
-      backgroundColor={isPractice ? colors.highlightWarning : colors.mainBackground}
+      backgroundColor={isPractice ? 'highlightWarning' : 'mainBackground'}
       testID="app-header"
     >
       <CoreView flex={1} flexDirection="row" alignItems="center">

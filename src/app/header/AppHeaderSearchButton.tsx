@@ -6,7 +6,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
 import { useIsWideSearchHeaderAvailable } from '@/features/search/wideSearch';
 import { getCustomerAccount } from '@/store/customer/customer';
@@ -26,7 +25,6 @@ export function AppHeaderSearch({ compact }: { compact: boolean }) {
 }
 
 export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }) {
-  const colors = useColors();
   const translate = useTranslate();
   const label = translate('SearchView.placeholder');
   return (
@@ -39,8 +37,8 @@ export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }
       padding={9}
       gap={9}
       borderRadius={100}
-      backgroundColor={colors.altBackground}
-      hoverPressBaseColor={colors.stroke}
+      backgroundColor="altBackground"
+      hoverPressBaseColor="stroke"
       onHoverEnter={fetchSearchData}
       onPress={searchTab.open}
       aria-label={label}

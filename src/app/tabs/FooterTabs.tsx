@@ -7,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars, useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
 import { MainTabButton } from './MainTabButton';
@@ -45,7 +44,6 @@ export const useCallToActionBarHeight = (): number => useHeightWithText(52);
 
 /** Says what kind of account this is, and leads on. */
 export function CallToActionBar({ type, title, button }: CallToAction) {
-  const colors = useColors();
   const isTextLarge = useIsTextLarge();
   const isPractice = type === 'practice';
   return (
@@ -56,7 +54,7 @@ export function CallToActionBar({ type, title, button }: CallToAction) {
       gap={12}
       flexDirection="row"
       alignItems="center"
-      backgroundColor={isPractice ? colors.highlightWarning : colors.highlightBrand}
+      backgroundColor={isPractice ? 'highlightWarning' : 'highlightBrand'}
       testID={`call-to-action-${type}`}
     >
       <CoreText.DescriptionStrong

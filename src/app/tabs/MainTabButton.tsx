@@ -11,7 +11,6 @@ import type { TabHandle } from '@/core/layout/tabs';
 import { useWindowDimensions, useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { fetchMayHaveHadCard, getHasEverHadCard } from '@/features/wallets/hadCard';
 import { maybeSaveMainTab } from './mainTabs';
@@ -56,7 +55,6 @@ type Props = { tab: TabHandle; prominent?: boolean; marginHorizontal?: number };
 
 /** In the app's header it is `prominent`. */
 export function MainTabButton({ tab, prominent = false, marginHorizontal }: Props) {
-  const colors = useColors();
   const translate = useTranslate();
   const isOpen = tab.useIsOpened();
   const { icon, iconSize, testID, textKey } = looks[tab.id as MainTabId];
@@ -73,8 +71,8 @@ export function MainTabButton({ tab, prominent = false, marginHorizontal }: Prop
       alignItems="center"
       justifyContent="center"
       borderRadius={10}
-      backgroundColor={prominent ? (isOpen ? colors.altBackground : colors.mainBackground) : undefined}
-      hoverPressBaseColor={colors.hover}
+      backgroundColor={prominent ? (isOpen ? 'altBackground' : 'mainBackground') : undefined}
+      hoverPressBaseColor="hover"
       pressDebounceDuration={0}
       onPress={tab.id === 'cards' ? () => pressCards(open) : open}
       role="tab"
@@ -106,14 +104,13 @@ const CardsBadge = () => (useReduxState(selectPref('customer', 'cardsTabBadgeSho
 
 /** Just under the icon. */
 export function TabDotBadge({ iconSize }: { iconSize: number }) {
-  const { brand } = useColors();
   return (
     <CoreView
       position="absolute"
       width={4}
       height={4}
       borderRadius={2}
-      backgroundColor={brand}
+      backgroundColor="brand"
       transform={[{ translateY: iconSize / 2 + 3 }]}
       testID="tab-dot-badge"
     />

@@ -6,7 +6,6 @@ import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowDimensions, useWindowSafeAreaInsets, useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { AppHeader } from '../header/AppHeader';
 import { CallToActionBar, FooterTabs, getFooterTabsHeight, useCallToActionBarHeight } from './FooterTabs';
@@ -16,7 +15,6 @@ import { useCallToAction } from './useCallToAction';
 
 /** What surrounds the main tabs: a header on wide windows, which holds the tabs too where there is room; else the bar below. */
 export function TabsFrame() {
-  const colors = useColors();
   const { width, height } = useWindowDimensions();
   const insets = useWindowSafeAreaInsets();
   const tabs = useMainTabs();
@@ -49,13 +47,13 @@ export function TabsFrame() {
     [width, height, headerHeight, footerHeight, insets, hasHeader, hasFooter],
   );
   return (
-    <CoreView flex={1} backgroundColor={colors.mainBackground}>
+    <CoreView flex={1} backgroundColor="mainBackground">
       {hasHeader && <AppHeader tabs={areTabsInHeader ? tabs : []} callToAction={callToAction} />}
       <ContainerProvider value={container}>
         <CoreView height={container.height}>{tabs.length > 0 ? <TabsContentOutlet /> : <NoTabs />}</CoreView>
       </ContainerProvider>
       {hasFooter && (
-        <CoreView paddingBottom={insets.bottom} backgroundColor={colors.mainBackground}>
+        <CoreView paddingBottom={insets.bottom} backgroundColor="mainBackground">
           {callToAction && actionHeight > 0 && <CallToActionBar {...callToAction} />}
           {tabsHeight > 0 && <FooterTabs tabs={tabs} height={tabsHeight} />}
         </CoreView>

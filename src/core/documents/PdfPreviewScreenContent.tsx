@@ -5,17 +5,15 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { useColors } from '@/core/ui/theme';
 import { PdfPreview } from './PdfPreview';
 import type { PdfPreviewParams } from './pdfPreviewScreen';
 
 export function PdfPreviewScreenContent({ source, renderFooter, navigation }: ScreenProps<PdfPreviewParams>) {
-  const { altBackground } = useColors();
   const insets = useContainerSafeAreaInsets();
   const [isLoaded, setIsLoaded] = useState(false);
   return (
     <CoreView flex={1} paddingBottom={getFooterBottomOffset(insets)}>
-      <CoreView flex={1} backgroundColor={altBackground}>
+      <CoreView flex={1} backgroundColor="altBackground">
         <PdfPreview
           source={source}
           onLoad={(result) => {

@@ -5,6 +5,7 @@ import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/cor
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { useContainerSafeAreaInsets } from './container';
 import { HasLayoutHeaderContext, useCloseModal, useIsInPushedLayout } from './layoutContexts';
@@ -24,7 +25,7 @@ export const useScreenHeaderHeight = (options?: { isLayoutHeader?: boolean }): n
 
 type HeaderButtonProps = Omit<CoreButtonProps, 'onPress'> & {
   onPress?: () => void;
-  color?: string;
+  color?: ColorCode;
   isLayoutHeader?: boolean;
   navigation?: Pick<ScreenNavigation, 'close' | 'goBack'>;
 };

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { Transaction } from '@/core/analytics/crashReporter';
 import type { Translate } from '@/core/l10n/translate';
-import type { Palette } from '@/core/ui/palettes';
+import type { ColorCode, Palette } from '@/core/ui/palettes';
 import { type Cell, type LayoutDescriptor, buildLayoutId } from './layoutModel';
 import type { OpenInfo, ScreenProps } from './screenProps';
 
@@ -25,7 +25,7 @@ export type ScreenHeaderOptions<P extends object = Params> = {
   buttons?:
     | readonly ComponentType<ScreenProps<P>>[]
     | { use: (props: ScreenProps<P>) => readonly (ReactNode | ComponentType<ScreenProps<P>>)[] };
-  getNavigationButtonsColor?: (colors: Palette) => string;
+  getNavigationButtonsColor?: (colors: Palette) => ColorCode;
   textAlignment?: 'left' | 'center' | (() => 'left' | 'center');
 };
 
@@ -47,7 +47,7 @@ export type ScreenRegistration<P extends object = Params, Context extends object
   guard?: ComponentType<ScreenProps<P> & { children: ReactNode }>;
   /** In a wider column the content stands in its middle. */
   maxWidth?: number;
-  getContentBackgroundColor?: (colors: Palette) => string;
+  getContentBackgroundColor?: (colors: Palette) => ColorCode;
   /** False for a screen that comes and goes while the customer types on. */
   keyboardHandlingEnabled?: boolean;
   /** Parameters that may be kept on the device and named in logs; none by default. */

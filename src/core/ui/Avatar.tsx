@@ -5,7 +5,7 @@ import { round } from '@/core/util/rounding';
 import { CoreImage, type CoreImageProps } from './CoreImage';
 import { CoreText } from './CoreText';
 import { CoreView } from './CoreView';
-import type { ColorName, Palette } from './palettes';
+import type { ColorCode, ColorName, Palette } from './palettes';
 import { useColors } from './theme';
 
 export const AvatarBorderRadius = (isRound: boolean | undefined, size: number): number => round(isRound ? size / 2 : size / 3);
@@ -23,9 +23,9 @@ function getTint(text: string): ColorName {
 export const useSignColor = (sign = '') => useColors()[getTint(sign)];
 
 /** Light enough for letters in the tint itself. */
-export const getTintBackground = (tint: string, { mainBackground }: Palette): string => {
+export const getTintBackground = (tint: string, { mainBackground }: Palette) => {
   const background = Color(mainBackground);
-  return background.mix(Color(tint), background.isDark() ? 0.2 : 0.12).hex();
+  return background.mix(Color(tint), background.isDark() ? 0.2 : 0.12).hex() as ColorCode;
 };
 
 /** The first two letters or digits, or a currency's sign. */
@@ -81,7 +81,7 @@ export type AvatarProps = Omit<CoreImageProps, 'width' | 'height' | 'borderRadiu
   /** Drawn instead of its letters: an outline in a square of 256 units. */
   fallbackPath?: string;
   /** With it the outline has no ground of its own. */
-  fallbackPathColor?: string;
+  fallbackPathColor?: ColorCode;
 };
 
 export const Avatar = memo(function Avatar({

@@ -7,7 +7,7 @@ import { CoreView } from './CoreView';
 import { EdgeFade } from './EdgeFade';
 import { useFontScale, useIsTextLarge } from './fontScale';
 import { getFooterBottomOffset } from './getFooterBottomOffset';
-import type { ColorCode } from './palettes';
+import type { ColorCode, Paint } from './palettes';
 import { useColors } from './theme';
 import { useAnnouncement } from './useAnnouncement';
 
@@ -20,15 +20,15 @@ export type BottomActionsProps = {
   /** The page's own margin, where it isn't the usual one. */
   paddingHorizontal?: number;
   description?: string;
-  descriptionColor?: ColorCode;
+  descriptionColor?: Paint;
   descriptionNumberOfLines?: number;
   /** Keeps room for that many lines: keys above it would move under the finger that types. */
   descriptionMinimumLines?: number;
   finePrint?: string;
-  finePrintColor?: ColorCode;
+  finePrintColor?: Paint;
   finePrintNumberOfLines?: number;
   onFinePrintLinkPress?: CoreTextProps['onLinkPress'];
-  backgroundColor?: string;
+  backgroundColor?: ColorCode;
   /** Whether the content fades into the panel; without it, the panel has a straight edge. */
   backgroundGradient?: boolean;
   onLayout?: CoreViewProps['onLayout'];

@@ -23,23 +23,22 @@ export const CoreButtonSmallText = (props: CoreTextProps) => (
 );
 
 export function CoreButtonSmallLink(props: CoreTextProps) {
-  const { underlineNeutral } = useColors();
   return (
-    <CoreText.DescriptionRegular textDecorationColor={underlineNeutral} {...props} underline lineHeight={getLabelLineHeight(20, props)} />
+    <CoreText.DescriptionRegular textDecorationColor="underlineNeutral" {...props} underline lineHeight={getLabelLineHeight(20, props)} />
   );
 }
 
 type Settings = {
   height?: number;
-  backgroundColor?: string;
+  backgroundColor?: ColorCode;
   textColor?: ColorCode;
-  borderColor?: string;
+  borderColor?: ColorCode;
   TextComponent?: (props: CoreTextProps) => ReactNode;
   paddingHorizontal?: number;
   /** As wide as its content. */
   hug?: boolean;
   iconSize?: number;
-  iconColor?: string;
+  iconColor?: ColorCode;
 };
 
 export type CoreButtonProps = Settings &
@@ -138,9 +137,9 @@ function CoreButtonBase({
       gap={spaceBetweenTextAndIcon}
       paddingHorizontal={text || children ? paddingHorizontal : 0}
       borderRadius={squared ? 12 : height / 2}
-      backgroundColor={glass ? colors.overlayBackground : surface}
+      backgroundColor={glass ? 'overlayBackground' : surface}
       borderWidth={borderColor ? 1 : 0}
-      borderColor={borderColor && isGrey ? colors.stroke : borderColor}
+      borderColor={borderColor && isGrey ? 'stroke' : borderColor}
       boxShadow={shadow ? '0 6px 20px rgba(10, 12, 30, 0.16)' : undefined}
       opacity={isFaded ? fadedOpacity : 1}
       aria-label={text ?? iconLabel}

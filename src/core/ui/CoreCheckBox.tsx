@@ -2,7 +2,6 @@ import { type ComponentType, useId } from 'react';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import { Icon } from './Icon';
 import type { PressAction } from './pressAction';
-import { useColors } from './theme';
 
 export type CheckBoxState = 'unchecked' | 'checked' | 'indeterminate';
 
@@ -43,7 +42,6 @@ export function CoreCheckBox({
   'aria-label': label,
   ...props
 }: CoreCheckBoxProps) {
-  const { strongStroke, brand } = useColors();
   const id = useId();
   const { side, lineWidth } = sizes[size];
   // Without a press of its own it only shows the state of what surrounds it.
@@ -74,9 +72,9 @@ export function CoreCheckBox({
         // Named by the text beside it.
         {...(isBoxAlone && { ...control, 'aria-labelledby': label ? undefined : id })}
       >
-        <CoreView position="absolute" top={2} right={2} bottom={2} left={2} borderWidth={1} borderRadius={5} borderColor={strongStroke} />
+        <CoreView position="absolute" top={2} right={2} bottom={2} left={2} borderWidth={1} borderRadius={5} borderColor="strongStroke" />
         {state === 'checked' && <Icon name="tick" size={side} color="brand" />}
-        {state === 'indeterminate' && <CoreView width={lineWidth} height={1} borderRadius={1} backgroundColor={brand} />}
+        {state === 'indeterminate' && <CoreView width={lineWidth} height={1} borderRadius={1} backgroundColor="brand" />}
       </CoreView>
       {RightContent && <RightContent checkBoxState={state} />}
     </CoreView>

@@ -18,7 +18,7 @@ import { LargeFontScale } from './fontScale';
 import { Componentify, type Converter } from './markup/Componentify';
 import { type LinkProps, wrapWithContextIfNeeded } from './markup/LinkConverterComponent';
 import { createMarkupConverters, createRawUrlConverter } from './markup/markupConverters';
-import { type ColorCode, type ColorName, type Palette, ThemesByName } from './palettes';
+import { type Palette, ThemesByName, type Paint } from './palettes';
 import { runPress } from './pressAction';
 import { useColors } from './theme';
 import { LiveTextOfIphone } from './useAnnouncement';
@@ -45,8 +45,8 @@ type Typography = {
   fontSize?: number;
   weight?: FontWeight;
   lineHeight?: 'regular' | 'compact' | 'inherited' | number;
-  /** One of the theme's, or a value; "inherited" keeps that of the enclosing text. */
-  color?: ColorName | ColorCode | 'inherited';
+  /** "inherited" keeps that of the enclosing text. */
+  color?: Paint | 'inherited';
   textTransform?: TextStyle['textTransform'];
 };
 
@@ -109,7 +109,6 @@ const cutWords = Platform.OS === 'web' ? { hyphens: 'auto', hyphenateLimitChars:
 
 type Preset = Typography & { family?: LineHeightFamily };
 
-/** Knows no theme: its colour is a value. */
 export function CoreTextBase({
   preset,
   family = preset?.family ?? 'Master',
@@ -227,9 +226,7 @@ export const CoreTextPresetConfigs = {
 /** A text component of its own look; what the caller gives wins over it. */
 export function createPreset(getSettings: PresetConfig) {
   return function PresetText(props: CoreTextProps) {
-    const colors = useColors();
-    const color = colors[props.color as ColorName] ?? props.color;
-    return <CoreTextBase preset={getSettings(colors)} {...props} color={color} />;
+    return <CoreTextBase preset={getSettings(useColors())} {...props} />;
   };
 }
 

@@ -9,7 +9,9 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
+import type { Paint } from './palettes';
 import { type PressAction, usePressAction } from './pressAction';
+import { readColor } from './theme';
 
 const STYLE_PROPERTIES = new Set(
   `alignContent alignItems alignSelf aspectRatio backfaceVisibility backgroundColor borderBottomColor borderBottomLeftRadius
@@ -21,8 +23,10 @@ const STYLE_PROPERTIES = new Set(
   shadowRadius top transform width zIndex`.split(/\s+/),
 );
 
-export type CoreViewProps = Omit<ViewStyle, 'flex' | 'pointerEvents'> &
+export type CoreViewProps = Omit<ViewStyle, 'flex' | 'pointerEvents' | 'backgroundColor' | 'borderColor'> &
   Omit<ViewProps, 'style'> & {
+    backgroundColor?: Paint;
+    borderColor?: Paint;
     /** "unset" leaves the size to the content. */
     flex?: number | 'unset';
     onPress?: PressAction;
@@ -38,7 +42,7 @@ export type CoreViewProps = Omit<ViewStyle, 'flex' | 'pointerEvents'> &
     forcePressOpacity?: boolean;
     pressActiveOpacity?: number;
     /** Lies beneath while the pointer is over it or a finger on it. */
-    hoverPressBaseColor?: string;
+    hoverPressBaseColor?: Paint;
     /** Further presses within this time are ignored; 0 lets every one through. */
     pressDebounceDuration?: number;
     ref?: Ref<ViewInstance>;
@@ -53,13 +57,14 @@ export type FlexKey = 'flex' | 'flexGrow' | 'flexShrink' | 'flexBasis';
 /** Lies over the whole of its parent. */
 export const fillParent = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
 
-/** Sorts properties into those of the style, `more` of them included, and the others. */
+/** Sorts properties into those of the style, `more` of them included, and the others. Colours may be the theme's by name. */
 export function splitStyleProperties(props: object, more?: ReadonlySet<string>) {
   const style: Record<string, unknown> = {};
   const rest: Record<string, unknown> = {};
   for (const [name, value] of Object.entries(props)) {
     if (value === undefined || value === 'unset') continue;
-    (STYLE_PROPERTIES.has(name) || more?.has(name) ? style : rest)[name] = value;
+    if (STYLE_PROPERTIES.has(name) || more?.has(name)) style[name] = readColor(value);
+    else rest[name] = value;
   }
   return { style, rest };
 }
@@ -118,7 +123,7 @@ function PressableView({
   noPressFeedback,
   forcePressOpacity,
   pressActiveOpacity = 0.6,
-  hoverPressBaseColor,
+  hoverPressBaseColor: hoverPressColor,
   onHoverEnter,
   style: own,
   ...props
@@ -126,6 +131,7 @@ function PressableView({
   const { isLoading, press } = usePressAction(onPress, pressDebounceDuration, getLook(props));
   const { press: pressLong } = usePressAction(onLongPress, 0);
   const { press: openMenu } = usePressAction(onContextMenu, 0);
+  const hoverPressBaseColor = readColor(hoverPressColor);
   const { style, rest } = splitStyleProperties(props);
   // What only a held finger or a right click answers to doesn't look like a button.
   const isHeldOnly = !onPress && !props.onPressIn;

@@ -7,8 +7,9 @@ import { FittingText } from '@/platform/FittingText';
 import { CoreText } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from './fonts';
+import type { Paint } from './palettes';
 import { Skeleton } from './Skeleton';
-import { useColors } from './theme';
+import { readColor } from './theme';
 
 type Font = { fontSize: number; fontWeight: FontWeight };
 type Preset = { textPreset: { currency: Font; amount: Font }; height: number; marginVertical: number };
@@ -32,7 +33,7 @@ export type CurrencyAmountProps = {
   /** Both the least and the most decimals. */
   precision?: number;
   signDisplay?: SignDisplay;
-  color?: string;
+  color?: Paint;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 };
@@ -74,15 +75,15 @@ export const CurrencyAmountBase = memo(function CurrencyAmountBase({
   testID,
   ...amount
 }: CurrencyAmountProps & Preset) {
-  const { text1 } = useColors();
+  const ink = readColor(color ?? 'text1');
   const segments = useAmountSegments(amount);
   const [symbolStyle, numberStyle] = useMemo((): TextStyle[] => {
     const { currency, amount: number } = textPreset;
     return [
-      { ...getFontPropertiesForSizeAndWeight(currency.fontSize, currency.fontWeight), color: color ?? text1 },
-      { ...getFontPropertiesForSizeAndWeight(number.fontSize, number.fontWeight, true), letterSpacing: -1, color: color ?? text1 },
+      { ...getFontPropertiesForSizeAndWeight(currency.fontSize, currency.fontWeight), color: ink },
+      { ...getFontPropertiesForSizeAndWeight(number.fontSize, number.fontWeight, true), letterSpacing: -1, color: ink },
     ];
-  }, [textPreset, color, text1]);
+  }, [textPreset, ink]);
   return (
     <CoreView width="100%" justifyContent="center" {...{ height, marginVertical, style, testID }}>
       {segments.length > 0 && (

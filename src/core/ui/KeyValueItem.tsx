@@ -4,7 +4,7 @@ import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { useFontScale, useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
-import type { ColorCode } from './palettes';
+import type { Paint } from './palettes';
 import { PressableCard, PressableCardTitle } from './PressableCard';
 import type { PressAction } from './pressAction';
 import { HorizontalSeparator } from './separators';
@@ -93,7 +93,7 @@ function Horizontal({
   ...props
 }: ItemProps & {
   keyVariant?: 'light';
-  valueColor?: ColorCode;
+  valueColor?: Paint;
   rightKeyIcon?: string;
   onKeyAreaPress?: PressAction;
   topSeparator?: boolean;
@@ -144,7 +144,7 @@ type HorizontalV2Props = ItemProps & {
   widthPriority?: 'key' | 'value';
   verticalAlignment?: keyof typeof alignments;
   loadingValue?: boolean;
-  valueColor?: ColorCode;
+  valueColor?: Paint;
   keyNumberOfLines?: number;
   valueNumberOfLines?: number;
   keyUnderline?: boolean;
@@ -228,7 +228,7 @@ function HorizontalV2({
             color={valueColor}
             numberOfLines={valueNumberOfLines}
             underline={valueUnderline}
-            textDecorationColor={underlineNeutral}
+            textDecorationColor="underlineNeutral"
             textAlign={isValueBelow ? 'left' : 'right'}
             flexShrink={1}
             testID={valueTestID}
@@ -251,8 +251,8 @@ const verticalVariants = {
 type VerticalProps = ItemProps & {
   variant?: 'compact' | 'tiny';
   loadingValue?: boolean;
-  keyColor?: ColorCode;
-  valueColor?: ColorCode;
+  keyColor?: Paint;
+  valueColor?: Paint;
   boldValue?: boolean;
   keyNumberOfLines?: number;
   valueNumberOfLines?: number;
@@ -295,7 +295,6 @@ function Vertical({
   bottomSeparator,
   ...props
 }: VerticalProps) {
-  const { underlineNeutral } = useColors();
   const isTextLarge = useIsTextLarge();
   const { KeyPreset, ValuePreset, lineHeights, paddingVertical } = verticalVariants[variant ?? 'default'];
   const [keyLineHeight, valueLineHeight] = lineHeights;
@@ -340,7 +339,7 @@ function Vertical({
               numberOfLines={valueNumberOfLines}
               selectable={valueSelectable && !onValueAreaPress}
               underline={valueUnderline}
-              textDecorationColor={underlineNeutral}
+              textDecorationColor="underlineNeutral"
               flexShrink={1}
               testID={valueTestID}
             >
@@ -367,8 +366,7 @@ function Tag({
   keyTestID,
   valueTestID,
   ...props
-}: Omit<ItemProps, 'loading'> & Partial<Record<'keyColor' | 'valueColor', ColorCode> & Record<'keyTestID' | 'valueTestID', string>>) {
-  const { mainBackground } = useColors();
+}: Omit<ItemProps, 'loading'> & Partial<Record<'keyColor' | 'valueColor', Paint> & Record<'keyTestID' | 'valueTestID', string>>) {
   const height = useHeightWithText(30, 20);
   return (
     <CoreView
@@ -377,7 +375,7 @@ function Tag({
       height={height}
       borderRadius={Math.max(20, height / 2)}
       paddingHorizontal={12}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       noPressFeedback
       onPress={() => copyToClipboard(valueText)}
       {...props}

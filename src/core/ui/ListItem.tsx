@@ -11,7 +11,7 @@ import type { FontWeight } from './fonts';
 import { useIsTextLarge } from './fontScale';
 import { Icon, type IconProps } from './Icon';
 import { Loader } from './Loader';
-import type { ColorCode } from './palettes';
+import type { ColorCode, Paint } from './palettes';
 import { PressableCard, PressableCardTitle } from './PressableCard';
 import type { PressAction } from './pressAction';
 import { DefaultScrollViewPadding } from './scrollInsets';
@@ -31,13 +31,13 @@ export type ListItemProps = {
    */
   markup?: boolean | 'description';
   titleWeight?: FontWeight;
-  titleColor?: ColorCode;
+  titleColor?: Paint;
   titleNumberOfLines?: number;
   titleEllipsizeMode?: CoreTextProps['ellipsizeMode'];
   /** Of the links in a title with markup. */
   onTitleLinkPress?: CoreTextProps['onLinkPress'];
   description?: string;
-  descriptionColor?: ColorCode;
+  descriptionColor?: Paint;
   /** The compact row. */
   small?: boolean;
   /** Handed to `onPress`. */
@@ -54,17 +54,17 @@ export type ListItemProps = {
   LeftColumnContentComponent?: ComponentType;
   leftIcon?: string;
   leftIconSize?: number;
-  leftIconColor?: string;
+  leftIconColor?: ColorCode;
   rightIcon?: string;
   rightIconSize?: number;
-  rightIconColor?: string;
+  rightIconColor?: ColorCode;
   rightText?: string;
-  rightTextColor?: ColorCode;
+  rightTextColor?: Paint;
   rightTextMonospacedDigits?: boolean;
   RightButtonComponent?: ButtonComponent;
   rightButtonIcon?: string;
   rightButtonIconSize?: number;
-  rightButtonIconColor?: string;
+  rightButtonIconColor?: ColorCode;
   rightButtonText?: string;
   onRightButtonPress?: PressAction;
   onRightButtonPressIn?: CoreButtonProps['onPressIn'];
@@ -79,12 +79,12 @@ export type ListItemProps = {
   topSeparatorWider?: boolean;
   bottomSeparator?: boolean;
   bottomSeparatorWider?: boolean;
-  backgroundColor?: string;
+  backgroundColor?: ColorCode;
   /** Marks the row among others, like the current step of several. */
-  highlightColor?: string;
+  highlightColor?: ColorCode;
   borderRadius?: number;
   borderWidth?: number;
-  borderColor?: string;
+  borderColor?: ColorCode;
   contentContainerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -97,7 +97,7 @@ export function ListItemText({ small, weight, ...props }: CoreTextProps & { smal
 
 const SmallText = (props: CoreTextProps) => <ListItemText small {...props} />;
 
-type DescriptionProps = { description: string; plain?: boolean; small?: boolean; color?: ColorCode; marginLeft?: number };
+type DescriptionProps = { description: string; plain?: boolean; small?: boolean; color?: Paint; marginLeft?: number };
 
 export function ListItemDescription({ description, plain, small, color, marginLeft }: DescriptionProps) {
   const Text = small ? CoreText.FinePrint : CoreText.DescriptionLight;
@@ -210,7 +210,7 @@ const ListItemBase = memo(function ListItemBase({
         plain={markup !== true}
         small={small}
         weight={titleWeight}
-        color={fadedColor ?? titleColor ?? colors.text1}
+        color={fadedColor ?? titleColor ?? 'text1'}
         numberOfLines={titleNumberOfLines}
         ellipsizeMode={titleEllipsizeMode}
         onLinkPress={onTitleLinkPress}
@@ -231,7 +231,7 @@ const ListItemBase = memo(function ListItemBase({
       borderRadius={borderRadius}
       borderWidth={borderWidth}
       borderColor={borderColor}
-      hoverPressBaseColor={background ? Color(background).mix(Color(colors.text1), 0.05).string() : colors.hover}
+      hoverPressBaseColor={background ? (Color(background).mix(Color(colors.text1), 0.05).string() as ColorCode) : colors.hover}
       onPress={action}
       onLongPress={onLongPress}
       disabled={disabled || loading}

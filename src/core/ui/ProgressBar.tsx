@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
+import type { Paint } from './palettes';
 import { useColors } from './theme';
 
 export const ProgressBarConfigByThickness = {
@@ -11,11 +12,10 @@ export const ProgressBarConfigByThickness = {
 
 type TrackProps = Pick<CoreViewProps, MarginKey | FlexKey | 'width' | 'onLayout' | 'testID' | 'aria-label' | 'aria-valuetext'> & {
   thickness?: keyof typeof ProgressBarConfigByThickness;
-  backgroundColor?: string;
+  backgroundColor?: Paint;
 };
 
 function Track({ thickness = 'thick', backgroundColor, progress, ...props }: TrackProps & { progress: number; children: ReactNode }) {
-  const { altBackground } = useColors();
   return (
     <CoreView
       accessible
@@ -25,28 +25,27 @@ function Track({ thickness = 'thick', backgroundColor, progress, ...props }: Tra
       aria-valuenow={Math.round(progress)}
       {...props}
       {...ProgressBarConfigByThickness[thickness]}
-      backgroundColor={backgroundColor ?? altBackground}
+      backgroundColor={backgroundColor ?? 'altBackground'}
       overflow="hidden"
     />
   );
 }
 
 /** `progress` is a percentage. */
-export function ProgressBar({ progress, progressColor, ...props }: TrackProps & { progress: number; progressColor?: string }) {
-  const { brand } = useColors();
+export function ProgressBar({ progress, progressColor, ...props }: TrackProps & { progress: number; progressColor?: Paint }) {
   const shown = Math.min(progress, 100);
   return (
     <Track {...props} progress={shown}>
       <CoreView
         {...ProgressBarConfigByThickness[props.thickness ?? 'thick']}
         width={`${shown}%`}
-        backgroundColor={progressColor ?? brand}
+        backgroundColor={progressColor ?? 'brand'}
       />
     </Track>
   );
 }
 
-export type ProgressSegment = { progress: number; color?: string };
+export type ProgressSegment = { progress: number; color?: Paint };
 
 /** Segments one after another, as far as the bar reaches. */
 export function StackedProgressBar({ segments, ...props }: TrackProps & { segments: readonly ProgressSegment[] }) {

@@ -56,14 +56,14 @@ function PulledIndicator({ onRefresh, refreshing }: Reload & { onRefresh: () => 
       zIndex={1}
       opacity={isShown ? 1 : 0}
       pointerEvents={isShown ? 'auto' : 'none'}
-      backgroundColor={colors.widgetBackground}
+      backgroundColor="widgetBackground"
       alignSelf="center"
       alignItems="center"
       justifyContent="center"
       width={32}
       height={32}
       borderRadius={16}
-      hoverPressBaseColor={colors.hover}
+      hoverPressBaseColor="hover"
       disabled={refreshing === true}
       aria-label={translate('Accessibility.reload')}
       aria-busy={refreshing === true}

@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreText } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
-import { useColors } from './theme';
 
 export type RetryProps = Omit<CoreViewProps, 'children' | 'onPress'> & {
   onRetry: CoreButtonProps['onPress'];
@@ -35,7 +34,6 @@ export const Retry = memo(function Retry({
   ...props
 }: RetryProps) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const [isAsking, setIsAsking] = useState(false);
   const ask: typeof onRetry =
     typeof onRetry !== 'function'
@@ -58,7 +56,7 @@ export const Retry = memo(function Retry({
       alignItems="center"
       justifyContent={horizontal ? 'space-between' : 'center'}
       gap={spaceBetweenMessageAndButton}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       {...props}
     >
       {!hideMessage && (

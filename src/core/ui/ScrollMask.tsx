@@ -39,7 +39,7 @@ export function ScrollMask({
   return (
     <CoreView
       {...props}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       paddingBottom={skipSafeAreaHandling ? paddingBottom : getFooterBottomOffset(insets, { min: paddingBottom })}
     >
       <EdgeFade color={mainBackground} top={-gradientHeight} left={0} right={0} height={gradientHeight} />

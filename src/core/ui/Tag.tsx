@@ -44,7 +44,7 @@ export type TagProps = Pick<
   height?: number;
   selected?: boolean;
   selectedTextColor?: ColorCode;
-  selectedBackgroundColor?: string;
+  selectedBackgroundColor?: ColorCode;
   /** An outline instead of a surface. */
   stroke?: boolean;
   /** What the press opens is on its way. */
@@ -53,11 +53,11 @@ export type TagProps = Pick<
   leftContentContainerSize?: number;
   leftIcon?: string;
   leftIconSize?: number;
-  leftIconColor?: string;
+  leftIconColor?: ColorCode;
   rightIcon?: string;
   rightIconSize?: number;
-  rightIconColor?: string;
-  selectedRightIconColor?: string;
+  rightIconColor?: ColorCode;
+  selectedRightIconColor?: ColorCode;
   rightIconContainerSize?: number;
   rightIcon2?: string;
   rightIcon2Size?: number;
@@ -119,8 +119,8 @@ function TagBase({
       height={height}
       borderRadius={borderRadius ?? height / 2}
       borderWidth={stroke ? 1 : 0}
-      borderColor={selected ? color : colors.underlineNeutral}
-      backgroundColor={selected ? (selectedBackgroundColor ?? colors.highlightBrand) : surface}
+      borderColor={selected ? color : 'underlineNeutral'}
+      backgroundColor={selected ? (selectedBackgroundColor ?? 'highlightBrand') : surface}
       justifyContent="center"
     >
       <CoreView

@@ -39,7 +39,7 @@ export function TavoSegmentedControl<Id extends string>({
       height={height}
       padding={3}
       borderRadius={12}
-      backgroundColor={colors.altBackground}
+      backgroundColor="altBackground"
       style={style}
     >
       <CoreView flex={1} flexDirection="row">

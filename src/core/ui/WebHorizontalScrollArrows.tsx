@@ -67,9 +67,9 @@ export function WebHorizontalScrollArrows({
                 marginHorizontal={4}
                 borderRadius={size / 2}
                 borderWidth={bordered ? 1 : 0}
-                borderColor={colors.strongStroke}
-                backgroundColor={colors.widgetBackground}
-                hoverPressBaseColor={colors.altBackground}
+                borderColor="strongStroke"
+                backgroundColor="widgetBackground"
+                hoverPressBaseColor="altBackground"
                 alignItems="center"
                 justifyContent="center"
                 pressDebounceDuration={0}

@@ -7,7 +7,7 @@ import { CoreView, type CoreViewProps } from './CoreView';
 import { useIsTextLarge } from './fontScale';
 import { GroupHeader, type GroupHeaderProps } from './GroupHeader';
 import { KeyValueItem } from './KeyValueItem';
-import type { ColorCode } from './palettes';
+import type { Paint } from './palettes';
 import { PressableCard, PressableCardTitle } from './PressableCard';
 import { Retry } from './Retry';
 import { Skeleton } from './Skeleton';
@@ -15,7 +15,7 @@ import { useColors } from './theme';
 
 /** The card of home and account screens. */
 export const WidgetContainer = (props: CoreViewProps) => (
-  <PressableCard backgroundColor={useColors().widgetBackground} borderRadius={20} padding={15} forcePressOpacity {...props} />
+  <PressableCard backgroundColor="widgetBackground" borderRadius={20} padding={15} forcePressOpacity {...props} />
 );
 
 const ContentBlock = () => <Skeleton.Bone width="100%" height="100%" flex={1} />;
@@ -102,8 +102,8 @@ function Tile({ loading, failed, onRetry, disabled, onPress, children, ...props 
 type KeyValueTileProps = TileProps & {
   title: string;
   description?: string;
-  titleColor?: ColorCode;
-  descriptionColor?: ColorCode;
+  titleColor?: Paint;
+  descriptionColor?: Paint;
   loadingValue?: boolean;
   AdditionalContent?: ComponentType<{ showSkeletons: boolean }>;
   alignAdditionalContent?: 'right' | 'bottom';

@@ -11,4 +11,4 @@ export function getLimitsProgressBarColorName(progress: number): ColorName {
   return progress === 100 ? 'negative' : 'amber';
 }
 
-export const getLimitsProgressBarColor = (progress: number, colors: Palette): string => colors[getLimitsProgressBarColorName(progress)];
+export const getLimitsProgressBarColor = (progress: number, colors: Palette) => colors[getLimitsProgressBarColorName(progress)];

@@ -53,6 +53,8 @@ const light = {
 export type ColorCode = `#${string}` | `rgb${string}`;
 export type ColorName = keyof typeof light;
 export type Palette = Record<ColorName, ColorCode>;
+/** What texts and views take: a colour of the theme by its name, or any other. */
+export type Paint = ColorName | ColorCode;
 
 const dark: Palette = {
   ...light,

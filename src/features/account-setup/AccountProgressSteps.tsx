@@ -31,7 +31,6 @@ function getStepStates(steps: Steps) {
 
 /** A circle for each step, and what joins them. */
 export function ProgressLine({ steps, orientation, circleSize }: { steps: Steps; orientation: Orientation; circleSize: number }) {
-  const { brand, stroke } = useColors();
   const isVertical = orientation === 'vertical';
   const thickness = circleSize / 5;
   const margin = (AccountProgressLineImageWidth - circleSize) / 2;
@@ -49,9 +48,9 @@ export function ProgressLine({ steps, orientation, circleSize }: { steps: Steps;
             width={circleSize}
             height={circleSize}
             borderRadius={circleSize / 2}
-            backgroundColor={isCompleted ? brand : undefined}
+            backgroundColor={isCompleted ? 'brand' : undefined}
             borderWidth={isCompleted ? undefined : thickness}
-            borderColor={isCurrent ? brand : stroke}
+            borderColor={isCurrent ? 'brand' : 'stroke'}
           />
           {index < steps.length - 1 && (
             <CoreView
@@ -60,7 +59,7 @@ export function ProgressLine({ steps, orientation, circleSize }: { steps: Steps;
                 ? { width: thickness, marginVertical: 2 * thickness }
                 : { height: thickness, marginHorizontal: 2 * thickness })}
               borderRadius={thickness / 2}
-              backgroundColor={isCompleted ? brand : stroke}
+              backgroundColor={isCompleted ? 'brand' : 'stroke'}
             />
           )}
         </Fragment>
@@ -132,11 +131,10 @@ type Props = Pick<ContentProps, 'onStepPress' | 'rightActionShakeableRef'> & {
 
 /** The whole way, with what is behind the customer. Without `onStepPress` it is somebody else's. */
 export function AccountProgressSteps({ steps, testID, style, ...rest }: Props) {
-  const { mainBackground } = useColors();
   // From the middle of the first row to the middle of the last, however high the text makes them.
   const inset = (useHeightWithText(ROW_HEIGHT, 40) - AccountProgressLineImageWidth) / 2;
   return (
-    <CoreView paddingHorizontal={10} backgroundColor={mainBackground} testID={testID} style={style}>
+    <CoreView paddingHorizontal={10} backgroundColor="mainBackground" testID={testID} style={style}>
       {getStepStates(steps).map((state) => (
         <AccountProgressStepContent key={state.step.name} {...state} {...rest} />
       ))}

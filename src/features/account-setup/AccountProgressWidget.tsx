@@ -66,7 +66,7 @@ function AccountProgressListItem({ step, active, onPress }: ItemProps) {
       gap={10}
       paddingHorizontal={8}
       paddingVertical={6}
-      backgroundColor={active ? colors.brand : undefined}
+      backgroundColor={active ? 'brand' : undefined}
       onPress={onPress}
       disabled={isLoading}
       testID={`account-progress-step-${step.name}`}

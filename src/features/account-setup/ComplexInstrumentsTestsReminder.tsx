@@ -2,14 +2,12 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useGetComplexInstrumentsPendingAppropriatenessTests } from './complexInstrumentsEndpoints';
 
 /** Reminds of the tests without which the customer may soon buy no more of what they hold. */
 export function EquityPortfolioTabComplexInstrumentsAppropriatenessTests() {
   const translate = useTranslate();
-  const colors = useColors();
   const formatDate = useDateFormatter('1 Jan');
   const { data } = useGetComplexInstrumentsPendingAppropriatenessTests({});
   const formatEnd = (deadline: string | undefined) => {
@@ -18,7 +16,7 @@ export function EquityPortfolioTabComplexInstrumentsAppropriatenessTests() {
   };
   if (!data?.expiringTests.length) return null;
   return (
-    <CoreView marginHorizontal={20} marginVertical={10} borderRadius={20} overflow="hidden" backgroundColor={colors.altBackground}>
+    <CoreView marginHorizontal={20} marginVertical={10} borderRadius={20} overflow="hidden" backgroundColor="altBackground">
       {data.expiringTests.map(({ testType, deadline, cooldownUntil }, index) => (
         <ListItem.RightArrow
           key={testType}

@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { NotificationBellButton } from '@/features/social/NotificationBellButton';
 import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
@@ -50,10 +49,9 @@ export const AccountHeaderLeftContent = memo(function AccountHeaderLeftContent(p
 
 /** So that nobody takes virtual money for their own. */
 function PracticeTag() {
-  const colors = useColors();
   const translate = useTranslate();
   return (
-    <CoreView marginLeft={2} paddingHorizontal={9} height={24} justifyContent="center" borderRadius={12} backgroundColor={colors.warning}>
+    <CoreView marginLeft={2} paddingHorizontal={9} height={24} justifyContent="center" borderRadius={12} backgroundColor="warning">
       <CoreText.CaptionStrong color="invertedText" lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
         {translate('SingleLogin.practice')}
       </CoreText.CaptionStrong>
@@ -72,7 +70,6 @@ export const AccountHeader = memo(function AccountHeader({
   /** What lies beneath shows through. */
   isClear?: boolean;
 }) {
-  const colors = useColors();
   const { top } = useContainerSafeAreaInsets();
   const height = useScreenHeaderHeight();
   const isPractice = useAccountType() === 'DEMO';
@@ -84,7 +81,7 @@ export const AccountHeader = memo(function AccountHeader({
       paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
       flexDirection="row"
       alignItems="center"
-      backgroundColor={isClear ? undefined : isPractice ? colors.highlightWarning : colors.mainBackground}
+      backgroundColor={isClear ? undefined : isPractice ? 'highlightWarning' : 'mainBackground'}
     >
       <AccountHeaderLeftContent marginLeft={5} marginRight="auto" />
       {rightButtons.toReversed().map((Button, index) => (

@@ -5,7 +5,6 @@ import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { TradingTypeTagsContent } from './trading-types/TradingTypeTagsContent';
 import { getLocalizedTradingTypeDescription } from './trading-types/tradingTypeTexts';
 
@@ -37,7 +36,6 @@ export function TradingTypeItem({
   ...margins
 }: Props) {
   const translate = useTranslate();
-  const colors = useColors();
   return (
     <CoreView
       {...margins}
@@ -50,9 +48,9 @@ export function TradingTypeItem({
       padding={20}
       borderRadius={20}
       borderWidth={1}
-      borderColor={isSelected ? colors.brand : colors.transparent}
-      backgroundColor={colors.altBackground}
-      hoverPressBaseColor={colors.hover}
+      borderColor={isSelected ? 'brand' : 'transparent'}
+      backgroundColor="altBackground"
+      hoverPressBaseColor="hover"
       testID={`trading-type-item-${tradingType}`}
     >
       <CoreView flex={1} gap={4} alignItems="flex-start">

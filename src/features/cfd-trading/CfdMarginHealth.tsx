@@ -40,7 +40,7 @@ export function CfdMarginHealthBar({ title, ...props }: BarProps) {
       {...props}
       height={height}
       borderRadius={height / 2}
-      backgroundColor={colors.skeleton}
+      backgroundColor="skeleton"
       overflow="hidden"
       flexDirection="row"
       alignItems="center"

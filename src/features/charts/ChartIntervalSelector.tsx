@@ -5,7 +5,6 @@ import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import type { ChartInterval } from '@/features/instruments/candles';
 import { ChartIntervalSelectorHeight } from './chartDimensions';
 import { PerformanceIntervalToChartInterval } from './performanceChartTime';
@@ -20,7 +19,6 @@ type Props<Id extends string> = {
 
 /** The spans of time under a chart. */
 export function ChartIntervalSelector<Id extends string>({ intervals, selectedIntervalId, onIntervalPress, children }: Props<Id>) {
-  const colors = useColors();
   return (
     <CoreView role="radiogroup" flexDirection="row" alignItems="center" height={ChartIntervalSelectorHeight}>
       {intervals.map(({ id, text, label }) => {
@@ -33,7 +31,7 @@ export function ChartIntervalSelector<Id extends string>({ intervals, selectedIn
             alignItems="center"
             justifyContent="center"
             borderRadius={ChartIntervalSelectorHeight / 2}
-            backgroundColor={isSelected ? colors.altBackground : undefined}
+            backgroundColor={isSelected ? 'altBackground' : undefined}
             role="radio"
             aria-checked={isSelected}
             aria-label={label ?? text}

@@ -7,7 +7,6 @@ import { getUsesExtendedQuotesRoom, usePricesAreOldSince } from '@/core/socket/q
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
 import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
@@ -55,7 +54,6 @@ type Root = Parameters<typeof selectOhlcCandlesByPeriod>[0];
 
 /** The customer's charts, one tab each, and the chart of the tab on display. */
 export function HomeAdvancedModeChartsContainer() {
-  const { mainBackground } = useColors();
   const chart = useRef<AdvancedChartHandle>(null);
   const [loads, setLoads] = useState(0);
   const [hasFailed, setHasFailed] = useState(false);
@@ -162,7 +160,7 @@ export function HomeAdvancedModeChartsContainer() {
         <AdvancedModeChart ref={chart} onMessage={handleMessage} onError={() => setHasFailed(true)} />
         {/* Until its layout is here, the page still shows the tab before. */}
         {(loads === 0 || (tab && !isLayoutKnown)) && (
-          <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor={mainBackground}>
+          <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor="mainBackground">
             {layoutAnswer.error && !isLayoutKnown ? (
               <Retry isLoading={layoutAnswer.isLoading} onRetry={() => void layoutAnswer.refresh()} />
             ) : (

@@ -9,7 +9,6 @@ import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import {
   type PerformanceChartFigures,
@@ -42,7 +41,6 @@ export type PerformanceChartHeaderStatsProps = {
 /** Value, result and rate of return above a value chart; they follow the finger on it. */
 export function PerformanceChartHeaderStats(props: PerformanceChartHeaderStatsProps) {
   const { chartSelection, realTimeSnapshot, onInfoPress, valueTestId, valueTitle, RightValueComponent } = props;
-  const colors = useColors();
   const currency = useCustomerFact('currencyCode');
   const value = (chartSelection ?? realTimeSnapshot)?.totalValue;
   const [rightWidth, setRightWidth] = useState<number>();
@@ -56,7 +54,7 @@ export function PerformanceChartHeaderStats(props: PerformanceChartHeaderStatsPr
           ) : (
             <CoreView flexShrink={1} flexDirection="row" alignItems="center" gap={5} onPress={onInfoPress} testID={valueTestId}>
               <CoreView flexShrink={1}>
-                <CurrencyAmount.Large value={value} currency={currency} precision={2} color={value >= 0 ? colors.text1 : colors.negative} />
+                <CurrencyAmount.Large value={value} currency={currency} precision={2} color={value >= 0 ? 'text1' : 'negative'} />
               </CoreView>
               {!chartSelection && <Icon name="info-small" size={16} color="altIcon" />}
             </CoreView>
@@ -102,7 +100,6 @@ export function PerformanceChartResultValues({
 
 function NetDeposits({ chartId, chartSelection, realTimeSnapshot, onInfoPress }: PerformanceChartHeaderStatsProps) {
   const translate = useTranslate();
-  const colors = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const [isShown] = usePerformanceChartSettingState(chartId, 'showNetDeposits');
   // It goes with the amount that it showed.
@@ -122,10 +119,10 @@ function NetDeposits({ chartId, chartSelection, realTimeSnapshot, onInfoPress }:
           minHeight={30}
           paddingHorizontal={12}
           borderRadius={15}
-          backgroundColor={colors.altBackground}
+          backgroundColor="altBackground"
           onPress={onInfoPress}
         >
-          <CoreView width={10} height={10} borderRadius={5} backgroundColor={colors.text2} />
+          <CoreView width={10} height={10} borderRadius={5} backgroundColor="text2" />
           <CoreText.DescriptionStrong lineHeight="compact" monospacedDigits>
             {format(amount.current)}
           </CoreText.DescriptionStrong>

@@ -41,9 +41,9 @@ export function AccountInformationItem({
       testID={testID}
       minHeight={70}
       paddingLeft={DefaultScrollViewPadding}
-      backgroundColor={isMissing ? colors.highlightWarning : undefined}
+      backgroundColor={isMissing ? 'highlightWarning' : undefined}
       // A long press copies: nothing to light up for.
-      hoverPressBaseColor={onPress && colors.hover}
+      hoverPressBaseColor={onPress && 'hover'}
       noPressFeedback={!onPress}
       onPress={onPress}
       onLongPress={copyOnLongPress ? () => copyToClipboard(valueText) : undefined}

@@ -10,7 +10,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useCustomerDealer } from '@/store/customer/customer';
@@ -56,7 +55,6 @@ export function AddressForm({
   isLoading,
 }: Props) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const dealer = useCustomerDealer();
   const rules = getAddressRules(dealer, countryCode, { withoutStateField });
   /** Nothing that has no field here. */
@@ -148,7 +146,7 @@ export function AddressForm({
         </PageTitle>
       </CoreView>
       {canSearch && (
-        <CoreView backgroundColor={mainBackground} paddingHorizontal={DefaultScrollViewPadding} paddingVertical={15}>
+        <CoreView backgroundColor="mainBackground" paddingHorizontal={DefaultScrollViewPadding} paddingVertical={15}>
           <SearchBar
             query={search.query}
             onQueryChanged={(text) => {

@@ -10,7 +10,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import type { FlowStepId } from './flowDefinitions';
 import { useFlowNextButton } from './FlowNextButton';
 
@@ -114,7 +113,6 @@ const STICKY = [2];
 
 function SearchableStepContent(props: ListProps) {
   const { route, testID = route.name, headerContent, selectableListProps, searchBarPlaceholder, searchEmptyStateContent } = props;
-  const { mainBackground } = useColors();
   const scrollView = useRef<ScrollViewInstance>(null);
   const flatListRef = useRef({
     scrollToOffset: ({ offset, animated }: { offset: number; animated: boolean }) => scrollView.current?.scrollTo({ y: offset, animated }),
@@ -133,7 +131,7 @@ function SearchableStepContent(props: ListProps) {
         {headerContent}
       </CoreView>
       <CoreView
-        backgroundColor={mainBackground}
+        backgroundColor="mainBackground"
         paddingHorizontal={DefaultScrollViewPadding}
         paddingVertical={10}
         testID={`${FlowStepSearchBarTestID}-${route.name}`}

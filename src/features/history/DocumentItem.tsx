@@ -7,7 +7,6 @@ import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { ListItem, type ListItemProps } from '@/core/ui/ListItem';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { isUrlToPdfFile } from '@/core/util/urls';
 import type { DocumentCentralDocument } from './documentCentral';
 import { extractFileNameFromDocumentNameKey, getDocumentTitle } from './documentNames';
@@ -55,12 +54,11 @@ function DocumentRow({
 
 /** One of the rows of a card. */
 function V2({ document, isFirstItem, isLastItem, marginHorizontal, sourceUI }: Props) {
-  const { altBackground } = useColors();
   const [top, bottom] = [isFirstItem ? 20 : 0, isLastItem ? 20 : 0];
   return (
     <CoreView
       marginHorizontal={marginHorizontal}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       borderTopLeftRadius={top}
       borderTopRightRadius={top}
       borderBottomLeftRadius={bottom}

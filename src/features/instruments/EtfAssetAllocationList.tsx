@@ -6,7 +6,7 @@ import { getPieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors, useThemeContentType } from '@/core/ui/theme';
+import { useThemeContentType } from '@/core/ui/theme';
 import type { EtfHolding } from './etfFundamentals';
 import { extractEtfHoldingCurrencyAvatarUrl, isExternalHolding } from './etfHoldings';
 import { InstrumentAvatar } from './InstrumentAvatar';
@@ -92,7 +92,6 @@ function Row({
 }: Item & { index: number; startingPercentage: number }) {
   const shakeable = useRef<ShakeableHandle>(null);
   const format = usePercentFormatter('const-precision', 2);
-  const { stroke, strongStroke } = useColors();
   const contentType = useThemeContentType();
   const hasAvatar = !!leftAvatarTicker || !!leftAvatarSource || !!leftAvatarFallbackString;
   return (
@@ -118,7 +117,7 @@ function Row({
         </CoreText.DescriptionRegular>
       </CoreView>
       <CoreView height={LINE} marginHorizontal={InstrumentScreenPaddingHorizontal} justifyContent="center">
-        <CoreView height={1} backgroundColor={stroke} />
+        <CoreView height={1} backgroundColor="stroke" />
         <CoreView
           position="absolute"
           left={`${Math.min(startingPercentage, 100)}%`}
@@ -126,7 +125,7 @@ function Row({
           minWidth={SHORTEST_LINE}
           height={LINE}
           borderRadius={LINE}
-          backgroundColor={onItemPress ? getPieChartColor(contentType, index) : strongStroke}
+          backgroundColor={onItemPress ? getPieChartColor(contentType, index) : 'strongStroke'}
         />
       </CoreView>
     </CoreAnimations.Shakeable>

@@ -1,5 +1,6 @@
 import { Avatar, AvatarBorder, AvatarBorderRadius, AvatarFallback, type AvatarProps } from '@/core/ui/Avatar';
 import { CoreView } from '@/core/ui/CoreView';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { getInstrumentIsTradable } from './instrumentFacts';
 import { getInstrumentAvatarUrl, useInstrument } from './instrumentsStore';
@@ -44,8 +45,7 @@ export function InstrumentAvatar({
 }
 
 /** With a dot, such as that of its slice in a pie. */
-export function ColoredInstrumentAvatar({ dotColor, style, testID, ...props }: InstrumentAvatarProps & { dotColor: string }) {
-  const { mainBackground } = useColors();
+export function ColoredInstrumentAvatar({ dotColor, style, testID, ...props }: InstrumentAvatarProps & { dotColor: ColorCode }) {
   const diameter = Math.max(10, 0.28 * props.size);
   return (
     <CoreView width={props.size} height={props.size} style={style} testID={testID}>
@@ -58,7 +58,7 @@ export function ColoredInstrumentAvatar({ dotColor, style, testID, ...props }: I
         height={diameter}
         borderRadius={diameter / 2}
         padding={0.15 * diameter}
-        backgroundColor={mainBackground}
+        backgroundColor="mainBackground"
       >
         <CoreView flex={1} borderRadius={diameter / 2} backgroundColor={dotColor} />
       </CoreView>
@@ -79,7 +79,7 @@ export function InstrumentAvatarWithMarketStatus(props: InstrumentAvatarProps) {
         height={size}
         borderRadius={AvatarBorderRadius(round, size)}
         overflow="hidden"
-        backgroundColor={colors.altBackground}
+        backgroundColor="altBackground"
         style={style}
       >
         <AvatarFallback fallbackString={ticker} size={size} />

@@ -3,7 +3,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { ImageAssetProps } from '@/core/ui/createImageAssetComponent';
 import type { PressAction } from '@/core/ui/pressAction';
-import { useColors } from '@/core/ui/theme';
 
 export const InstrumentExploreFurtherItemDimensions = { width: 150, height: 160 } as const;
 
@@ -17,7 +16,6 @@ type Props = {
 
 /** Leads to a deeper view of an instrument. */
 export function InstrumentExploreFurtherItem({ text, ImageComponent, imageDimensions, onPress, testID }: Props) {
-  const { mainBackground, stroke } = useColors();
   return (
     <CoreView
       {...InstrumentExploreFurtherItemDimensions}
@@ -27,9 +25,9 @@ export function InstrumentExploreFurtherItem({ text, ImageComponent, imageDimens
       paddingHorizontal={20}
       paddingBottom={15}
       borderWidth={1}
-      borderColor={stroke}
+      borderColor="stroke"
       borderRadius={20}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       onPress={onPress}
       testID={testID}
     >

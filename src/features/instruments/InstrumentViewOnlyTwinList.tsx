@@ -4,7 +4,6 @@ import { TradingTypeLogo } from '@/core/ui/components/TradingTypeLogo';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import type { TwinInstrument } from './instrumentEndpoints';
 import { useInstrument } from './instrumentsStore';
 
@@ -30,7 +29,6 @@ export const InstrumentViewOnlyTwinList = ({
 function InstrumentViewOnlyTwinListItem({ ticker, tradingType, onPress }: TwinInstrument & { onPress: OnPress }) {
   const instrument = useInstrument(ticker);
   const translate = useTranslate();
-  const { stroke, hover } = useColors();
   if (!instrument) return null;
   return (
     <CoreView
@@ -40,8 +38,8 @@ function InstrumentViewOnlyTwinListItem({ ticker, tradingType, onPress }: TwinIn
       padding={18}
       borderWidth={1}
       borderRadius={20}
-      borderColor={stroke}
-      hoverPressBaseColor={hover}
+      borderColor="stroke"
+      hoverPressBaseColor="hover"
       onPress={() => onPress(tradingType, ticker)}
       testID={`view-only-twin-${tradingType}`}
     >

@@ -8,7 +8,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { isToday } from '@/core/util/calendarDate';
 import { range, uniq } from '@/core/util/collections';
 import { ServerTime } from '@/core/util/serverTime';
@@ -104,7 +103,6 @@ function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDa
 const isMorning = () => getMinutesSinceDayStart(ServerTime.date()) < LAST_MINUTE / 2;
 
 function DayRow({ day, hidesNow }: { day: TradingHoursDay; hidesNow: boolean }) {
-  const colors = useColors();
   const translate = useTranslate();
   const width = useTrackWidth();
   const formatTime = useDateFormatter('00:00');
@@ -117,7 +115,7 @@ function DayRow({ day, hidesNow }: { day: TradingHoursDay; hidesNow: boolean }) 
         {formatDay(day.date)}
       </DayName>
       <CoreView width={width} height={rowHeight} justifyContent="center">
-        <CoreView height={lineHeight} borderRadius={lineHeight / 2} backgroundColor={colors.stroke} />
+        <CoreView height={lineHeight} borderRadius={lineHeight / 2} backgroundColor="stroke" />
         {day.sessions.map((piece) => (
           <Piece key={`${piece.type} ${piece.start.minutes}`} piece={piece} width={width} />
         ))}
@@ -143,7 +141,7 @@ const Piece = ({ piece: { start, end, type }, width }: { piece: TradingHoursPiec
     width={((end.minutes - start.minutes) / LAST_MINUTE) * width}
     height={lineHeight}
     borderRadius={lineHeight / 2}
-    backgroundColor={useColors()[getMarketStatusColorName(type)]}
+    backgroundColor={getMarketStatusColorName(type)}
   />
 );
 

@@ -48,14 +48,14 @@ const loadingRows: KeyValueRow[] = Array.from({ length: 7 }, (_, index) => ({
 export const BankTransferBankDetailsLoader = (props: Props) => <Form {...props} rows={loadingRows} isLoading />;
 
 function Form({ title, currency, transferAmount, rows, isLoading }: Props & { rows: readonly KeyValueRow[]; isLoading?: boolean }) {
-  const { altBackground, mainBackground, stroke } = useColors();
+  const { stroke } = useColors();
   const translate = useTranslate();
   const format = useCurrencyFormatter('monetary-precision', currency);
   const reference = String(useAccountId() ?? -1);
   return (
     <CoreView>
       {title !== undefined && <GroupHeader title={title} compact />}
-      <CoreView marginHorizontal={20} padding={15} gap={10} borderRadius={20} backgroundColor={altBackground}>
+      <CoreView marginHorizontal={20} padding={15} gap={10} borderRadius={20} backgroundColor="altBackground">
         <CoreView gap={20}>
           {!!transferAmount && (
             <InfoRow
@@ -72,7 +72,7 @@ function Form({ title, currency, transferAmount, rows, isLoading }: Props & { ro
           height={60}
           paddingHorizontal={15}
           borderRadius={15}
-          backgroundColor={mainBackground}
+          backgroundColor="mainBackground"
           role="button"
           aria-label={`${translate('label.payment-reference')}, ${reference}`}
           onPress={() => copyToClipboard(reference)}
@@ -84,7 +84,7 @@ function Form({ title, currency, transferAmount, rows, isLoading }: Props & { ro
           <Icon name="copy" size={20} color="altIcon" />
         </CoreView>
       </CoreView>
-      <CoreView marginTop={20} marginHorizontal={20} borderRadius={20} backgroundColor={altBackground} overflow="hidden">
+      <CoreView marginTop={20} marginHorizontal={20} borderRadius={20} backgroundColor="altBackground" overflow="hidden">
         <Skeleton.Container color={stroke}>
           {rows.map(({ keyText, valueText, copyableText = valueText, testID }, index) => (
             <KeyValueItem.Vertical

@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { type DepositMethodChoice, getDepositMethodId, getDepositMethodType, useDepositMethodNameFormatter } from './depositMethodChoice';
 import { PaymentMethodAvatar } from './PaymentMethodAvatar';
 
@@ -64,9 +63,8 @@ export function DepositMethodItems({
   loadingMethodId?: string;
   getFeeText?: (choice: DepositMethodChoice) => string | undefined;
 }) {
-  const { altBackground } = useColors();
   return (
-    <CoreView marginHorizontal={20} borderRadius={20} backgroundColor={altBackground} overflow="hidden">
+    <CoreView marginHorizontal={20} borderRadius={20} backgroundColor="altBackground" overflow="hidden">
       {depositMethods.map((choice, index) => (
         <DepositMethodItem
           key={getDepositMethodId(choice)}

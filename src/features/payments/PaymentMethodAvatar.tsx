@@ -2,7 +2,7 @@ import type { AnyPaymentMethodType } from '@/core/schemas/paymentMethods';
 import { AvatarBorderRadius } from '@/core/ui/Avatar';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
+import type { ColorCode } from '@/core/ui/palettes';
 import { PaymentMethodMark } from './methods/PaymentMethodMark';
 
 type Props = {
@@ -10,12 +10,11 @@ type Props = {
   /** Of the customer's bank, where it is known. */
   logoUrl?: string | null;
   size: number;
-  backgroundColor?: string;
+  backgroundColor?: ColorCode;
 };
 
 /** A payment method in a square: its bank's logo, or the mark of its kind. */
 export function PaymentMethodAvatar({ paymentMethodType, logoUrl, size, backgroundColor }: Props) {
-  const { mainBackground } = useColors();
   const radius = AvatarBorderRadius(false, size);
   const inner = size - radius;
   const Mark = () => <PaymentMethodMark type={paymentMethodType} width={inner} height={inner} />;
@@ -24,7 +23,7 @@ export function PaymentMethodAvatar({ paymentMethodType, logoUrl, size, backgrou
       width={size}
       height={size}
       borderRadius={radius}
-      backgroundColor={backgroundColor ?? mainBackground}
+      backgroundColor={backgroundColor ?? 'mainBackground'}
       alignItems="center"
       justifyContent="center"
       overflow="hidden"

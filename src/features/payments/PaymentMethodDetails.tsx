@@ -3,7 +3,6 @@ import type { AnyPaymentMethodType } from '@/core/schemas/paymentMethods';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { PaymentMethodMark, getIsBrandMark } from './methods/PaymentMethodMark';
 import { getFormattedPaymentMethodName } from './paymentMethodNames';
 
@@ -42,7 +41,6 @@ export function PaymentMethodDetails({
   faded,
   noLogo,
 }: DetailsProps) {
-  const colors = useColors();
   const translate = useTranslate();
   const Logo = () => <PaymentMethodLogo paymentMethodType={paymentMethodType} />;
   return (
@@ -57,7 +55,7 @@ export function PaymentMethodDetails({
           {getFormattedPaymentMethodName(paymentMethodType, paymentMethodName, translate)}
         </CoreText.DescriptionRegular>
         {paymentMethodExpired && (
-          <CoreView backgroundColor={colors.warning} borderRadius={10} paddingHorizontal={8}>
+          <CoreView backgroundColor="warning" borderRadius={10} paddingHorizontal={8}>
             <CoreText.Caption color="mainBackground">{translate('SavedPaymentMethods.expired')}</CoreText.Caption>
           </CoreView>
         )}
@@ -77,7 +75,6 @@ type TileProps = {
 
 /** One of several saved methods to choose from. */
 export function DepositMethodTile({ type, name, logoUrl, expired, selected, onPress }: TileProps) {
-  const colors = useColors();
   return (
     <CoreView
       role="radio"
@@ -85,8 +82,8 @@ export function DepositMethodTile({ type, name, logoUrl, expired, selected, onPr
       borderWidth={1}
       borderRadius={10}
       paddingHorizontal={12}
-      borderColor={selected ? colors.brand : colors.stroke}
-      backgroundColor={selected ? colors.highlightBrand : colors.mainBackground}
+      borderColor={selected ? 'brand' : 'stroke'}
+      backgroundColor={selected ? 'highlightBrand' : 'mainBackground'}
       disabled={selected || expired}
       onPress={onPress}
     >

@@ -45,7 +45,7 @@ export function PaymentMethodRow({
   testID,
 }: Props) {
   const t = useTranslate();
-  const { highlightBrand, mainBackground, altBackground, hover, brand } = useColors();
+  const { mainBackground, altBackground } = useColors();
   return (
     <>
       <PressableCard
@@ -55,8 +55,8 @@ export function PaymentMethodRow({
         minHeight={72}
         paddingHorizontal={DefaultScrollViewPadding}
         paddingVertical={10}
-        backgroundColor={highlight ? highlightBrand : mainBackground}
-        hoverPressBaseColor={highlight ? undefined : hover}
+        backgroundColor={highlight ? 'highlightBrand' : 'mainBackground'}
+        hoverPressBaseColor={highlight ? undefined : 'hover'}
         disabled={disabled}
         onPress={onPress}
         testID={testID}
@@ -77,8 +77,8 @@ export function PaymentMethodRow({
               height={22}
               borderRadius={11}
               borderWidth={2}
-              borderColor={highlightBrand}
-              backgroundColor={brand}
+              borderColor="highlightBrand"
+              backgroundColor="brand"
               alignItems="center"
               justifyContent="center"
             >

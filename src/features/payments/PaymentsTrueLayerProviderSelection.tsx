@@ -10,7 +10,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { getTrueLayerProviderAssetUrl } from './bank/getTrueLayerProviderAssetUrl';
 import { type TrueLayerProvider, useGetTrueLayerProviders } from './trueLayerEndpoints';
 
@@ -27,7 +26,6 @@ export function PaymentsTrueLayerProviderSelection({
   onConnect: (provider: TrueLayerProvider) => void;
 }) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const providers = useGetTrueLayerProviders({}, { select: toItems });
   const { searchResult, searchQuery, onSearchQueryChange } = useSearchableList(providers.data ?? none);
   const [chosenId, setChosenId] = useState<string>();
@@ -35,7 +33,7 @@ export function PaymentsTrueLayerProviderSelection({
   return (
     <CoreScrollView stickyHeaderIndices={STICKY} keyboardShouldPersistTaps="handled">
       <QuestionHeader headerText={translate('InstantBanking.choose-bank')} />
-      <CoreView backgroundColor={mainBackground} paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
+      <CoreView backgroundColor="mainBackground" paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
         <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} testID="bank-search" />
       </CoreView>
       {searchResult.length === 0 && <SearchNoResults flex="unset" />}

@@ -6,7 +6,7 @@ import { useColors } from '@/core/ui/theme';
 
 /** A pie that waits to be made. Whatever surrounds it takes the press. */
 export function StartWithPiesIcon() {
-  const { stroke, brand, white } = useColors();
+  const { stroke, white } = useColors();
   const slices = useMemo(() => [28, 27, 15, 15, 15].map((length) => ({ length, height: 3, color: stroke, cornerRadius: 10 })), [stroke]);
   return (
     <PieChart
@@ -18,7 +18,7 @@ export function StartWithPiesIcon() {
       maxSlicePaddingAngle={5}
       gapBetweenChartAndContent={3}
     >
-      <CoreView width={44} height={44} borderRadius={22} alignItems="center" justifyContent="center" backgroundColor={brand}>
+      <CoreView width={44} height={44} borderRadius={22} alignItems="center" justifyContent="center" backgroundColor="brand">
         <Icon name="plus-size-big-outline-no-platform-mobile" size={15} colorStr={white} />
       </CoreView>
     </PieChart>

@@ -8,7 +8,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PieStackMsImage } from '@/core/ui/images/investingImages';
-import { useColors } from '@/core/ui/theme';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { findSuggestedGroup } from './institutionalPieGroups';
 import { type InstitutionalPieButtonMode, InstitutionalPieGroupTile } from './ready-made/InstitutionalPieGroupTile';
@@ -86,14 +85,13 @@ export function SuggestedPiesCarousel({
 
 function BrowseAllTile({ width, onPress }: { width: number; onPress: () => void }) {
   const translate = useTranslate();
-  const { stroke } = useColors();
   return (
     <CoreView
       width={width}
       padding={20}
       gap={5}
       borderWidth={1}
-      borderColor={stroke}
+      borderColor="stroke"
       borderRadius={20}
       alignItems="center"
       justifyContent="center"
@@ -113,7 +111,6 @@ function BrowseAllTile({ width, onPress }: { width: number; onPress: () => void 
 
 function CustomChoice({ onPress }: { onPress: () => void }) {
   const translate = useTranslate();
-  const { altBackground, hover } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -132,8 +129,8 @@ function CustomChoice({ onPress }: { onPress: () => void }) {
         gap={12}
         padding={15}
         borderRadius={20}
-        backgroundColor={altBackground}
-        hoverPressBaseColor={hover}
+        backgroundColor="altBackground"
+        hoverPressBaseColor="hover"
         onPress={onPress}
         testID="choose-pie-type-custom"
       >

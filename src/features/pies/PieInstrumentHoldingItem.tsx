@@ -6,7 +6,7 @@ import { InstrumentIssueTile } from '@/core/ui/components/InstrumentIssueTile';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PieInstrumentHoldingItemAvatar, PieInstrumentHoldingItemAvatarOffsetFromChartContainer } from './PieInstrumentHoldingItemAvatar';
 
@@ -106,10 +106,9 @@ export function PieInstrumentHoldingItem<Slice extends ContentProps['slice']>({
   onIssuePress,
   ...content
 }: Props<Slice>) {
-  const { mainBackground } = useColors();
   const { ticker, issues = [] } = slice;
   return (
-    <CoreView backgroundColor={mainBackground}>
+    <CoreView backgroundColor="mainBackground">
       <CoreView
         paddingLeft={20 - PieInstrumentHoldingItemAvatarOffsetFromChartContainer}
         paddingRight={20}

@@ -1,5 +1,4 @@
 import { CoreView, fillParent } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 /** Behind the header of a receipt, which lies on the brand's colour. */
-export const ReviewHeaderBackground = () => <CoreView {...fillParent} backgroundColor={useColors().brandBackground} />;
+export const ReviewHeaderBackground = () => <CoreView {...fillParent} backgroundColor="brandBackground" />;

@@ -5,7 +5,6 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { PieSliceSumIndicator } from './PieSliceSumIndicator';
 
 type Props = {
@@ -21,7 +20,7 @@ type Props = {
 export function ShareOutBar({ ref, percent, isComplete, onShareOut, children }: Props) {
   const translate = useTranslate();
   return (
-    <CoreView backgroundColor={useColors().mainBackground}>
+    <CoreView backgroundColor="mainBackground">
       <CoreAnimations.Shakeable ref={ref}>
         <CoreView flexDirection="row" alignItems="center" gap={12} paddingHorizontal={20} minHeight={72}>
           <PieSliceSumIndicator

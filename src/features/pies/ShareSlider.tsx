@@ -20,7 +20,7 @@ export function ShareBox({ share, ...press }: { share: number; onPress?: () => v
       borderRadius={10}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={useColors().altBackground}
+      backgroundColor="altBackground"
       {...press}
     >
       <CoreText.ContentStrong plain monospacedDigits numberOfLines={1} adjustsFontSizeToFit>

@@ -55,7 +55,7 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
   bottomSeparator,
   bottomSeparatorWider,
 }: ItemProps) {
-  const { positive, stroke, highlightBrand, hover } = useColors();
+  const { positive, stroke } = useColors();
   const translate = useTranslate();
   const state = useTransferState(transfer);
   const { id, direction, status, externalBroker, assetsCount, transferredAssetsCount, dateCreatedTimestamp } = transfer;
@@ -73,7 +73,7 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
       justifyContent="center"
       alignSelf={isSignBelow ? 'flex-start' : 'center'}
       borderRadius={16}
-      backgroundColor={highlightBrand}
+      backgroundColor="highlightBrand"
     >
       <CoreText.DescriptionRegular color="brand">{translate('portfolio-transfer.sign')}</CoreText.DescriptionRegular>
     </CoreView>
@@ -89,7 +89,7 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
       minHeight={86}
       paddingVertical={12}
       paddingHorizontal={DefaultScrollViewPadding}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       onPress={() => openPortfolioTransferDetails(transfer, sourceUI)}
       testID={`portfolio-transfer-${id}`}
     >

@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { SectionHeaderRow } from '@/core/ui/components/SectionHeaderRow';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { type PotAction, PotActionButtons, PotTile, usePortfolioPotItems } from '@/features/wallets/pots';
 import { PortfolioTabSectionsTitleKeys } from './list/portfolioSections';
 
@@ -44,7 +43,7 @@ export function EquityPortfolioStaticCashSection({ transform }: Pick<CoreViewPro
       transform={transform}
       borderRadius={15}
       overflow="hidden"
-      backgroundColor={useColors().mainBackground}
+      backgroundColor="mainBackground"
       boxShadow="1px 5px 10px rgba(0, 0, 0, 0.1)"
     >
       <SectionHeaderRow

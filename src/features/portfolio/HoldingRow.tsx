@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 
 export const HoldingRowHeight = 80;
 const AVATAR_SIZE = 50;
@@ -22,7 +21,6 @@ type Props = Pick<CoreViewProps, 'onPress' | 'onLongPress' | 'onLayout' | 'testI
 
 /** What somebody has of something, and how it has done: a holding, or a pie. */
 export function HoldingRow({ avatar, name, value, amount, result, hideBottomSeparator, isSelected, children, ...props }: Props) {
-  const { mainBackground, highlightBrand, hover } = useColors();
   const isTextLarge = useIsTextLarge();
   // Where texts are large, each has a line of its own.
   const line = isTextLarge ? ({ gap: 2 } as const) : ({ flexDirection: 'row', alignItems: 'center', gap: 10 } as const);
@@ -35,8 +33,8 @@ export function HoldingRow({ avatar, name, value, amount, result, hideBottomSepa
       flexDirection="row"
       alignItems={children || isTextLarge ? 'flex-start' : 'center'}
       gap={10}
-      backgroundColor={isSelected ? highlightBrand : mainBackground}
-      hoverPressBaseColor={hover}
+      backgroundColor={isSelected ? 'highlightBrand' : 'mainBackground'}
+      hoverPressBaseColor="hover"
     >
       {avatar}
       <CoreView flex={1} minHeight={AVATAR_SIZE} justifyContent="center" gap={2}>

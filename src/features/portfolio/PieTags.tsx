@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 export type PieItemTag = { text: string; Icon: ComponentType };
 
@@ -23,7 +22,7 @@ const PieTag = ({ text, Icon }: { text: string; Icon: ComponentType }) => (
     minHeight={26}
     paddingHorizontal={10}
     borderRadius={13}
-    backgroundColor={useColors().altBackground}
+    backgroundColor="altBackground"
   >
     <Icon />
     <CoreText.Caption plain lineHeight="compact">

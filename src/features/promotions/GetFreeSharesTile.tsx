@@ -7,7 +7,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { GiftImage } from '@/core/ui/images/badgeImages';
-import { useColors } from '@/core/ui/theme';
 import { useHasInviteAFriendCampaign } from './invite/inviteAFriendInfo';
 import { inviteAFriendSlice } from './invite/inviteAFriendSlice';
 
@@ -16,7 +15,6 @@ const MAX_WIDTH = 690;
 /** Leads to the invitations while they bring something. */
 export function GetFreeSharesTile(props: Pick<CoreViewProps, MarginKey>) {
   const translate = useTradingTypeOrDealerSpecificTranslate();
-  const { mainBackground, stroke } = useColors();
   const openDashboard = useReduxAction(inviteAFriendSlice.actions.openDashboard);
   return (
     <CoreAnimations.Collapsible key={useTranslationLanguageCode()} collapsed={!useHasInviteAFriendCampaign()}>
@@ -29,8 +27,8 @@ export function GetFreeSharesTile(props: Pick<CoreViewProps, MarginKey>) {
         padding={18}
         borderRadius={10}
         borderWidth={1}
-        borderColor={stroke}
-        backgroundColor={mainBackground}
+        borderColor="stroke"
+        backgroundColor="mainBackground"
         onPress={() => openDashboard({ loaderName: getGlobalLoader('with-mask'), sourceUI: 'portfolio' })}
         testID="get-free-shares-tile"
       >

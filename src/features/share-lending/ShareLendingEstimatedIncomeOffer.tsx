@@ -5,7 +5,6 @@ import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { useAccountId } from '@/store/customer/customer';
 import { getHasCooledDown, useShareLendingEstimatedIncome } from './flyouts/estimatedIncome';
@@ -25,7 +24,6 @@ export function ShareLendingEstimatedIncomeOffer({ ticker }: { ticker: string })
 
 function Offer({ ticker, income }: { ticker: string; income: number }) {
   const translate = useTranslate();
-  const { highlightBrand } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const dismiss = useDismissableContainerContext();
   return (
@@ -39,7 +37,7 @@ function Offer({ ticker, income }: { ticker: string; income: number }) {
       borderRadius={20}
       marginTop={10}
       marginHorizontal={InstrumentScreenPaddingHorizontal}
-      backgroundColor={highlightBrand}
+      backgroundColor="highlightBrand"
       onPress={shareLendingEstimatedIncomeFlyout.useOpen(() => ({ ticker }))}
       testID="share-lending-estimated-income"
     >

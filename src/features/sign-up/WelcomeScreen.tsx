@@ -10,7 +10,6 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
-import { useColors } from '@/core/ui/theme';
 import { getAppVariant } from '@/core/util/appVariant';
 import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
 import { spawnSafe } from '@/core/util/spawnSafe';
@@ -32,7 +31,6 @@ const clipped = { overflow: Platform.OS === 'web' ? 'clip' : 'hidden' } as ViewS
 
 /** What stands there while nobody is logged in: the first buttons, or the form at once where somebody has logged in before. */
 export function WelcomeScreen() {
-  const colors = useColors();
   const size = useContainerDimensions();
   const insets = useContainerSafeAreaInsets();
   const formHeight = useHeightWithText(LoginFormConstants.FormHeight, LoginFormConstants.FormLineHeight);
@@ -83,7 +81,7 @@ export function WelcomeScreen() {
   const coinRadius = CoinRadius * line.scale;
   const slideProps = { slide, distance: form.width };
   return (
-    <CoreView flex={1} backgroundColor={colors.mainBackground} style={clipped}>
+    <CoreView flex={1} backgroundColor="mainBackground" style={clipped}>
       <Animated.View
         aria-hidden
         pointerEvents="none"

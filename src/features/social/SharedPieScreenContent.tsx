@@ -19,7 +19,7 @@ import { Retry } from '@/core/ui/Retry';
 import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
@@ -219,14 +219,13 @@ function Composition({ pie: { slices } }: { pie: SocialPie }) {
 
 function Figures({ pie: { avgAnnualReturn }, lastUpdated }: { pie: SocialPie; lastUpdated?: string | 0 }) {
   const translate = useTranslate();
-  const colors = useColors();
   const format = usePercentFormatter('const-precision', 2, 'exceptZero');
   return (
     <CoreView marginHorizontal={20}>
       <KeyValueItem.HorizontalV2
         keyText={translate('social.pie.average-return')}
         valueText={format(avgAnnualReturn)}
-        valueColor={colors[getThemeColorNameForNumber(avgAnnualReturn, 4, 'text1')]}
+        valueColor={getThemeColorNameForNumber(avgAnnualReturn, 4, 'text1')}
       />
       {lastUpdated && <KeyValueItem.HorizontalV2 keyText={translate('social.pie.last-updated')} valueText={lastUpdated} />}
       <CoreText.FinePrint color="text2" marginVertical={5}>
@@ -244,7 +243,6 @@ const votes = [
 /** Another press on one's own vote takes it back. */
 function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
   const translate = useTranslate();
-  const { highlightBrand } = useColors();
   const format = useNumberFormatter('compact');
   return (
     <CoreView flexDirection="row" marginHorizontal={10} marginTop={10} gap={5}>
@@ -259,7 +257,7 @@ function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
             height={36}
             paddingHorizontal={10}
             borderRadius={18}
-            backgroundColor={isOwn ? highlightBrand : undefined}
+            backgroundColor={isOwn ? 'highlightBrand' : undefined}
             role="button"
             aria-pressed={isOwn}
             aria-label={translate(label)}

@@ -51,7 +51,6 @@ type CardProps = { conversation: ChatWidgetConversation; numberOfLines: number; 
 
 function ConversationCard({ conversation, numberOfLines, width }: CardProps) {
   const { conversationId, agentUrl, agentDisplayName } = conversation;
-  const { widgetBackground, shadowSubstituteStroke } = useColors();
   return (
     <CoreView
       width={width}
@@ -61,8 +60,8 @@ function ConversationCard({ conversation, numberOfLines, width }: CardProps) {
       paddingHorizontal={15}
       borderRadius={20}
       borderWidth={1}
-      borderColor={shadowSubstituteStroke}
-      backgroundColor={widgetBackground}
+      borderColor="shadowSubstituteStroke"
+      backgroundColor="widgetBackground"
       onPress={() => supportChatConversationScreen.open({ conversationId })}
     >
       <SupportChatAvatar size={30} avatarUrl={agentUrl} name={agentDisplayName} />

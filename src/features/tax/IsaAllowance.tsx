@@ -6,6 +6,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { getLimitsDisplayedProgress } from '@/core/ui/limitsProgress';
+import type { ColorCode } from '@/core/ui/palettes';
 import { type ProgressSegment, StackedProgressBar } from '@/core/ui/ProgressBar';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -41,7 +42,7 @@ export const IsaTaxYearAllowanceProgressBar = (margins: Pick<CoreViewProps, 'mar
   />
 );
 
-type ItemProps = { testID: string; title: string; value: string; loading: boolean; color: string; hideBottomSeparator?: boolean };
+type ItemProps = { testID: string; title: string; value: string; loading: boolean; color: ColorCode; hideBottomSeparator?: boolean };
 
 const ItemSkeleton = () => (
   <CoreView flexDirection="row" justifyContent="space-between">

@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { ReplaceableFundsMsImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { getAccountTradingType, isTradingTypeIsa, useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
@@ -33,7 +32,6 @@ export function openReplaceableFundsInfoFlyout({ sourceUI, anchor }: InfoOptions
 type TileProps = Pick<CoreViewProps, 'marginVertical'> & { currency: string | undefined; replaceable: number };
 
 export function IsaReplaceableFundsTile({ currency, replaceable, marginVertical }: TileProps) {
-  const { altBackground } = useColors();
   const format = useCurrencyFormatter('precision-2', currency, 'never');
   return (
     <CoreView
@@ -45,7 +43,7 @@ export function IsaReplaceableFundsTile({ currency, replaceable, marginVertical 
       paddingRight={10}
       marginVertical={marginVertical}
       borderRadius={20}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       testID="isa-replaceable-funds"
     >
       <CoreView flexShrink={1}>

@@ -22,7 +22,7 @@ export function NewMarketOrderButton({ size, containerSize, backgroundColorName,
       {...props}
       width={containerSize}
       height={containerSize}
-      backgroundColor={colors[backgroundColorName]}
+      backgroundColor={backgroundColorName}
       alignItems="center"
       justifyContent="center"
     >

@@ -1,6 +1,5 @@
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import type { ColorName } from '@/core/ui/palettes';
-import { useColors } from '@/core/ui/theme';
 import { NewPendingOrderIcon } from './pending-orders/NewPendingOrderIcon';
 
 type Props = Pick<CoreViewProps, 'onPress' | 'aria-label' | 'borderRadius'> & {
@@ -22,7 +21,6 @@ export function NewPendingOrderButton({
   plusColorName,
   ...props
 }: Props) {
-  const colors = useColors();
   return (
     <CoreView
       role="button"
@@ -32,7 +30,7 @@ export function NewPendingOrderButton({
       alignItems="center"
       justifyContent="center"
       borderRadius={borderRadius}
-      backgroundColor={backgroundColorName && colors[backgroundColorName]}
+      backgroundColor={backgroundColorName}
       testID="new-pending-order-button"
     >
       <NewPendingOrderIcon size={size} {...{ mainColorName, circleColorName, plusColorName }} />

@@ -6,7 +6,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { Dash } from '@/core/util/symbols';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { CfdTradingOrderDeviationArrow } from '@/features/instruments/CfdTradingOrderDeviationArrow';
@@ -37,7 +36,6 @@ export const PortfolioTradingOrderGroupHeader = memo(function PortfolioTradingOr
   testID,
   instrumentNameTestID,
 }: Props) {
-  const { mainBackground, hover } = useColors();
   const behaviour = useIsDetached() ? 'reset' : 'push';
   const open = () => void instrumentScreen.open({ ticker, sourceUI, mode: 'trading', shouldShowEnjoyingTheApp: true }, { behaviour });
   return (
@@ -48,8 +46,8 @@ export const PortfolioTradingOrderGroupHeader = memo(function PortfolioTradingOr
       minHeight={PortfolioTradingOrderGroupHeaderHeight}
       paddingHorizontal={20}
       paddingVertical={10}
-      backgroundColor={mainBackground}
-      hoverPressBaseColor={hover}
+      backgroundColor="mainBackground"
+      hoverPressBaseColor="hover"
       onPress={disableInstrumentOpen ? undefined : open}
       testID={testID}
     >

@@ -113,14 +113,7 @@ export function TradeDepositButton({
           duration={80}
           style={{ position: 'absolute', left: 9, bottom: 9 }}
         >
-          <CoreView
-            width={15}
-            height={15}
-            borderRadius={8}
-            backgroundColor={colors.mainBackground}
-            alignItems="center"
-            justifyContent="center"
-          >
+          <CoreView width={15} height={15} borderRadius={8} backgroundColor="mainBackground" alignItems="center" justifyContent="center">
             <Icon name="actions-utilities-plus-circle-fill-multi" size={15} color="brand" />
           </CoreView>
         </AnimatedScaleInOut>

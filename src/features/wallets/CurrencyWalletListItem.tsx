@@ -4,7 +4,6 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import type { PotType } from '@/core/schemas/wallets';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { ListItem, type ListItemProps } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { getWalletBalance } from './wallets';
 import { getWallet } from './walletsSlice';
 
@@ -25,7 +24,6 @@ export const CurrencyWalletListItem = memo(function CurrencyWalletListItem({
   onPress,
   ...row
 }: Props) {
-  const { negative, text1, text2 } = useColors();
   const wallet = useReduxState((state: Parameters<typeof getWallet>[0]) => getWallet(state, currencyCode));
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const balance = wallet && getWalletBalance(wallet, potType);
@@ -37,7 +35,7 @@ export const CurrencyWalletListItem = memo(function CurrencyWalletListItem({
       title={currencyCode}
       LeftColumnContentComponent={Picture}
       rightText={balance === undefined ? '–' : format(balance)}
-      rightTextColor={isValueFaded ? text2 : (balance ?? 0) < 0 ? negative : text1}
+      rightTextColor={isValueFaded ? 'text2' : (balance ?? 0) < 0 ? 'negative' : 'text1'}
       rightTextMonospacedDigits
       selected={selected}
       onPress={onPress}

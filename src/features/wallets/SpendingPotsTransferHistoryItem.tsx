@@ -7,7 +7,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { AvatarMoneyYellowImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
 import { spendingPotsTransfersHistoryDetailsScreen } from '@/features/cards/spendingPotsTransfersScreens';
@@ -39,7 +38,7 @@ export function SpendingPotsTransferHistoryItem({ transfer }: { transfer: Spendi
       gap={12}
       paddingVertical={10}
       paddingHorizontal={DefaultScrollViewPadding}
-      hoverPressBaseColor={useColors().hover}
+      hoverPressBaseColor="hover"
       onPress={spendingPotsTransfersHistoryDetailsScreen.useOpen({ transfer })}
       testID={`pots-transfer-${transfer.id}`}
     >

@@ -11,7 +11,6 @@ import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
@@ -53,7 +52,6 @@ type PotTileProps = {
 
 export function PotTile({ type, variant, onPress, isLoading, selected = false, value }: PotTileProps) {
   const t = useTranslate();
-  const colors = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const balances = {
     investPotProp: useEquityInvestPotFreeFunds(),
@@ -72,8 +70,8 @@ export function PotTile({ type, variant, onPress, isLoading, selected = false, v
       padding={isCompact ? 12 : 15}
       borderRadius={isCompact ? 15 : 20}
       borderWidth={1}
-      borderColor={selected ? colors.brand : colors.transparent}
-      backgroundColor={selected ? colors.highlightBrand : colors.altBackground}
+      borderColor={selected ? 'brand' : 'transparent'}
+      backgroundColor={selected ? 'highlightBrand' : 'altBackground'}
       onPress={isUnsure ? undefined : onPress}
       {...(isCompact && { role: 'tab', 'aria-selected': selected })}
       testID={`pot-tile-${type}`}

@@ -6,6 +6,7 @@ import { useInstrumentPrice, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { filterFalsy, last } from '@/core/util/collections';
 import { Time } from '@/core/util/time';
@@ -32,7 +33,7 @@ type Props = {
 /** A row of a watchlist. */
 export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ ticker, viewMode, onPress, noPressFeedback }: Props) {
   const instrument = useInstrument(ticker);
-  const { mainBackground, hover } = useColors();
+  const { hover } = useColors();
   const isTextLarge = useIsTextLarge();
   const isMarked = useIsInstrumentMarked(ticker);
   return (
@@ -41,7 +42,7 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
       flexDirection="row"
       alignItems="center"
       paddingHorizontal={Sizes.Padding}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       onPress={onPress && (() => onPress(ticker))}
       noPressFeedback={noPressFeedback}
       testID={`watchlist-instrument-${ticker}`}
@@ -63,7 +64,7 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
 });
 
 /** Beside the list, or above it. */
-const OpenMark = ({ color }: { color: string }) => (
+const OpenMark = ({ color }: { color: ColorCode }) => (
   <CoreView
     position="absolute"
     top={3}

@@ -3,7 +3,6 @@ import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { overrideCell } from '../cellOverrides';
 import type { Cell, Side } from '../layoutModel';
@@ -50,7 +49,6 @@ export function getSeparator({ cell, frame }: CellWithFrame, side: Side): (Box &
 
 /** The lines around a cell. Some can be dragged; a collapsed cell has a tab that brings it back. */
 export function CellSeparators(cell: CellWithFrame) {
-  const { stroke } = useColors();
   return sides.map((side) => {
     const separator = getSeparator(cell, side);
     if (!separator) return null;
@@ -63,7 +61,7 @@ export function CellSeparators(cell: CellWithFrame) {
         key={side}
         position="absolute"
         {...box}
-        backgroundColor={stroke}
+        backgroundColor="stroke"
         pointerEvents="none"
         testID={`layout-cell-simple-separator-${side}`}
       />
@@ -72,7 +70,6 @@ export function CellSeparators(cell: CellWithFrame) {
 }
 
 function ResizeSeparator({ cell: { cell, frame }, side, line }: { cell: CellWithFrame; side: Side; line: Box }) {
-  const { stroke } = useColors();
   const isHorizontal = side === 'top' || side === 'bottom';
   const size = isHorizontal ? frame.dimensions.height : frame.dimensions.width;
   const [sizeAtStart, setSizeAtStart] = useState<number>();
@@ -108,7 +105,7 @@ function ResizeSeparator({ cell: { cell, frame }, side, line }: { cell: CellWith
         role="separator"
         testID={`layout-cell-resize-separator-${side}`}
       >
-        <CoreView flex={1} backgroundColor={stroke} />
+        <CoreView flex={1} backgroundColor="stroke" />
         {/* A quick mouse is over the chart with its first move, and a page within the page keeps the moves over it to itself. */}
         {sizeAtStart !== undefined && <CoreView position="absolute" top={-REACH} right={-REACH} bottom={-REACH} left={-REACH} />}
       </CoreView>
@@ -124,7 +121,6 @@ const icons = {
 };
 
 function ExpandButton({ cell, direction, line }: { cell: Cell; direction: Side; line: Box }) {
-  const { stroke } = useColors();
   const translate = useTranslate();
   const isHorizontal = direction === 'top' || direction === 'bottom';
   const [width, height] = isHorizontal ? [60, 16] : [16, 60];
@@ -140,7 +136,7 @@ function ExpandButton({ cell, direction, line }: { cell: Cell; direction: Side; 
       height={height}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={stroke}
+      backgroundColor="stroke"
       borderTopLeftRadius={round('top', 'left')}
       borderTopRightRadius={round('top', 'right')}
       borderBottomRightRadius={round('bottom', 'right')}

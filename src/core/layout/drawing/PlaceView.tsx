@@ -1,5 +1,4 @@
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useContainerDimensions } from '../container';
 import { type Place, leaveLayout } from '../places';
 import { LayoutContainer } from './LayoutContainer';
@@ -9,7 +8,6 @@ const origin = { x: 0, y: 0 };
 
 /** Draws the layouts of a tab or modal; those beneath the top one are kept. */
 export function PlaceView({ place }: { place: Place }) {
-  const { mainBackground } = useColors();
   const dimensions = useContainerDimensions();
   const cards = useCards(place.layouts().routes);
   const top = cards.findLast((card) => !card.isLeaving);
@@ -23,7 +21,7 @@ export function PlaceView({ place }: { place: Place }) {
         above={cards[index + 1]?.progress}
         onSwipedBack={index > 0 ? () => leaveLayout(route) : undefined}
       >
-        <CoreView flex={1} backgroundColor={mainBackground}>
+        <CoreView flex={1} backgroundColor="mainBackground">
           <LayoutContainer target={route} isTop={card === top} isPushed={index > 0} />
         </CoreView>
       </ScreenCard>

@@ -59,7 +59,7 @@ function RegisteredScreen({
       <CoreView
         flex={autosize ? 'unset' : 1}
         maxHeight={autosize?.maxHeight}
-        backgroundColor={screen.getContentBackgroundColor?.(colors) ?? colors.mainBackground}
+        backgroundColor={screen.getContentBackgroundColor?.(colors) ?? 'mainBackground'}
         onLayout={onLayout}
         testID={`screen-${route.screenId}`}
         {...(route.standIn === 'page' && {

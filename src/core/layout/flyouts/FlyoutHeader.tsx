@@ -5,6 +5,7 @@ import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/cor
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
+import type { ColorCode } from '@/core/ui/palettes';
 import type { FlyoutPresentation } from './flyoutPresentation';
 
 type Presentation = FlyoutPresentation['type'];
@@ -24,7 +25,7 @@ export type FlyoutHeaderOptions<ContentProps extends object> = {
   buttons?: readonly ComponentType<ContentProps>[];
 };
 
-type CloseButtonProps = Omit<CoreButtonProps, 'onPress'> & { close?: () => void; onPress?: () => void; color?: string };
+type CloseButtonProps = Omit<CoreButtonProps, 'onPress'> & { close?: () => void; onPress?: () => void; color?: ColorCode };
 
 export function FlyoutHeaderCloseButton({ close, onPress = close, color, ...props }: CloseButtonProps) {
   const translate = useTranslate();

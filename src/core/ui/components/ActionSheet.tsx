@@ -14,7 +14,7 @@ import { CoreView, fillParent } from '../CoreView';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
 import { getShadowStyles } from '../getShadowStyles';
 import { HorizontalSeparator } from '../separators';
-import { useColors, useTheme } from '../theme';
+import { useTheme } from '../theme';
 import type { ActionSheetOptions } from './openActionSheet';
 
 type Props = { options: ActionSheetOptions; choose: (index: number) => void };
@@ -105,7 +105,6 @@ type OptionProps = { options: ActionSheetOptions; index: number; close: (index: 
 
 export const ActionSheetOption = memo(function ActionSheetOption({ options, index, close }: OptionProps) {
   const { cancelButtonIndex, destructiveButtonIndex = [], disabledButtonIndices = [] } = options;
-  const colors = useColors();
   const isDisabled = disabledButtonIndices.includes(index);
   const isDestructive = [destructiveButtonIndex].flat().includes(index);
   const next = index + 1 === cancelButtonIndex ? index + 2 : index + 1;
@@ -114,7 +113,7 @@ export const ActionSheetOption = memo(function ActionSheetOption({ options, inde
       <CoreView
         padding={15}
         opacity={isDisabled ? 0.5 : 1}
-        hoverPressBaseColor={colors.hover}
+        hoverPressBaseColor="hover"
         disabled={isDisabled}
         testID={`action-sheet-option-${index}`}
         onPress={() => close(index)}

@@ -7,7 +7,7 @@ type Props = { items: readonly SelectableItem[]; selectedItemId?: string; onSele
 
 /** A few answers of which one is chosen. For more there is `SelectableList`. */
 export function AnswerTiles({ items, selectedItemId, onSelect }: Props) {
-  const { altBackground, highlightBrand, hover, transparent } = useColors();
+  const { transparent } = useColors();
   return (
     <CoreView role="radiogroup" gap={10}>
       {items.map(({ id, title, description, testID }) => {
@@ -22,8 +22,8 @@ export function AnswerTiles({ items, selectedItemId, onSelect }: Props) {
             minHeight={56}
             borderRadius={15}
             overflow="hidden"
-            backgroundColor={selected ? highlightBrand : altBackground}
-            hoverPressBaseColor={selected ? highlightBrand : hover}
+            backgroundColor={selected ? 'highlightBrand' : 'altBackground'}
+            hoverPressBaseColor={selected ? 'highlightBrand' : 'hover'}
             onPress={() => onSelect(id)}
           >
             <ListItem.Master {...{ title, description, selected }} backgroundColor={transparent} />

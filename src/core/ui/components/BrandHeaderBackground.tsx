@@ -3,11 +3,9 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { StatusNavBar } from '@/core/layout/StatusNavBar';
 import { CoreView, fillParent } from '../CoreView';
-import { useColors } from '../theme';
 
 /** For the header of a screen whose picture lies on the brand's colour. */
 export function BrandHeaderBackground({ debugID }: { debugID: string }) {
-  const { brandBackground } = useColors();
   const isFocused = useIsFocused();
   const hasSafeArea = useContainerSafeAreaInsets().top > 0;
   return (
@@ -15,7 +13,7 @@ export function BrandHeaderBackground({ debugID }: { debugID: string }) {
       {hasSafeArea && <StatusNavBar debugID={debugID} isFocused={isFocused} statusBarStyle="light-content" />}
       <CoreView
         {...fillParent}
-        backgroundColor={brandBackground}
+        backgroundColor="brandBackground"
         // Older phones let what lies beneath shine through for a moment.
         renderToHardwareTextureAndroid={Platform.OS === 'android' && Number(Platform.Version) < 30}
       />

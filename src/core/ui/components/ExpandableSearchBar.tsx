@@ -67,7 +67,7 @@ export function ExpandableSearchBar({
       flexDirection="row"
       alignItems="center"
       justifyContent="flex-end"
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       onLayout={({ nativeEvent }) => setRowWidth(nativeEvent.layout.width)}
     >
       <Animated.View

@@ -3,7 +3,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { ListItem } from '../ListItem';
-import { useColors } from '../theme';
 
 type FeatureItem = { title: string; description?: string };
 type RowLook = { icon?: 'check' | 'info'; onTitleLinkPress?: CoreTextProps['onLinkPress'] };
@@ -54,7 +53,6 @@ export function FeatureListItem({ item, n, ...look }: RowLook & { item: FeatureI
 }
 
 export function FeatureListOrderedListItemBadge({ n }: { n: number }) {
-  const { brand } = useColors();
   return (
     <CoreText.Master
       width={24}
@@ -62,7 +60,7 @@ export function FeatureListOrderedListItemBadge({ n }: { n: number }) {
       borderRadius={12}
       overflow="hidden"
       margin={4}
-      backgroundColor={brand}
+      backgroundColor="brand"
       color="mainBackground"
       fontSize={14}
       weight={400}

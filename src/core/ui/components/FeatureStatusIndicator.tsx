@@ -3,7 +3,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { TavoCircle } from '../TavoCircle';
-import { useColors } from '../theme';
 
 const statuses = {
   on: { color: 'positive', label: 'UIControls.on' },
@@ -23,7 +22,6 @@ export const FeatureStatusIndicator = memo(function FeatureStatusIndicator({
   testID,
   ...props
 }: Props) {
-  const { underlineNeutral } = useColors();
   const translate = useTranslate();
   const { color, label } = statuses[status];
   return (
@@ -35,7 +33,7 @@ export const FeatureStatusIndicator = memo(function FeatureStatusIndicator({
         color="text1"
         marginLeft={5}
         underline={underline}
-        textDecorationColor={underlineNeutral}
+        textDecorationColor="underlineNeutral"
         testID={testID}
       >
         {translate(label)}

@@ -9,8 +9,8 @@ import type { ColorCode } from '../palettes';
 type Props = {
   text?: string;
   textColor?: ColorCode;
-  loaderColor: string;
-  loaderBackgroundColor?: string;
+  loaderColor: ColorCode;
+  loaderBackgroundColor?: ColorCode;
   loaderBackgroundOpacity?: number;
   /** Of the outer view and of the bar. */
   style?: StyleProp<ViewStyle>;
@@ -21,7 +21,7 @@ export const HeavyLoaderProgress = memo(function HeavyLoaderProgress({
   text,
   textColor,
   loaderColor,
-  loaderBackgroundColor = 'black',
+  loaderBackgroundColor = '#000000',
   loaderBackgroundOpacity = 0.2,
   style,
 }: Props) {

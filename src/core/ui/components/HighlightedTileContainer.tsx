@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
-import { useColors } from '../theme';
 
 type Props = Pick<CoreViewProps, 'onPress' | 'testID' | 'marginTop' | 'marginBottom' | 'marginHorizontal' | 'marginVertical'> & {
   /** On a band above the content; without it the tile has a plain frame. */
@@ -10,7 +9,6 @@ type Props = Pick<CoreViewProps, 'onPress' | 'testID' | 'marginTop' | 'marginBot
 };
 
 export function HighlightedTileContainer({ highlightText, children, ...props }: Props) {
-  const { brand, stroke, mainBackground } = useColors();
   return (
     // One layer, which a press dims as a whole.
     <CoreView
@@ -21,7 +19,7 @@ export function HighlightedTileContainer({ highlightText, children, ...props }: 
       needsOffscreenAlphaCompositing
       renderToHardwareTextureAndroid
     >
-      <CoreView backgroundColor={highlightText ? brand : mainBackground}>
+      <CoreView backgroundColor={highlightText ? 'brand' : 'mainBackground'}>
         {highlightText ? (
           <CoreText.Master
             fontSize={15}
@@ -36,8 +34,8 @@ export function HighlightedTileContainer({ highlightText, children, ...props }: 
             {highlightText}
           </CoreText.Master>
         ) : null}
-        <CoreView borderRadius={20} overflow="hidden" borderWidth={highlightText ? 2 : 1} borderColor={highlightText ? brand : stroke}>
-          <CoreView backgroundColor={mainBackground}>{children}</CoreView>
+        <CoreView borderRadius={20} overflow="hidden" borderWidth={highlightText ? 2 : 1} borderColor={highlightText ? 'brand' : 'stroke'}>
+          <CoreView backgroundColor="mainBackground">{children}</CoreView>
         </CoreView>
       </CoreView>
     </CoreView>

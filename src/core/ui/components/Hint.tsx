@@ -7,7 +7,6 @@ import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { AllHiddenHintsByCategory, type HintIdentity, getIsHintHidden, hintsSlice } from '../hints';
 import { HorizontalSeparator } from '../separators';
-import { useColors } from '../theme';
 import { openActionSheet } from './openActionSheet';
 
 type Props = HintIdentity &
@@ -16,7 +15,6 @@ type Props = HintIdentity &
 /** A short explanation within a screen. A press hides it, or all of its kind. */
 export function Hint({ id, category, showSeparatorWhenHidden, ...box }: Props) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const hint = { id, category } as HintIdentity;
   const isHidden = useReduxState((state) => getIsHintHidden(state, hint));
   const hideHint = useReduxAction(hintsSlice.actions.hideHint);
@@ -49,7 +47,7 @@ export function Hint({ id, category, showSeparatorWhenHidden, ...box }: Props) {
   return (
     <>
       <CoreAnimations.Collapsible collapsed={isHidden}>
-        <CoreView {...box} padding={10} borderRadius={10} backgroundColor={altBackground} onPress={openOptions} onLongPress={openOptions}>
+        <CoreView {...box} padding={10} borderRadius={10} backgroundColor="altBackground" onPress={openOptions} onLongPress={openOptions}>
           <CoreText.DescriptionLight textAlign="center" lineHeight="compact" color="text2">
             {translate(`hints.${category}.${id}`)}
           </CoreText.DescriptionLight>

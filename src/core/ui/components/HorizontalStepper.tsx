@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
 import { CoreView } from '../CoreView';
 import { Icon } from '../Icon';
-import { useColors } from '../theme';
 
 type Stage = { untilMs: number; updatesPerSecond: number; deltaMultiplier: number };
 
@@ -27,7 +26,6 @@ type ButtonProps = {
 };
 
 export function StepperButton({ direction, iconName, delta, onTick, style }: ButtonProps) {
-  const { altBackground, hover } = useColors();
   const translate = useTranslate();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasTicked = useRef(false);
@@ -47,8 +45,8 @@ export function StepperButton({ direction, iconName, delta, onTick, style }: But
       height={40}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={altBackground}
-      hoverPressBaseColor={hover}
+      backgroundColor="altBackground"
+      hoverPressBaseColor="hover"
       aria-label={translate(direction === 'up' ? 'Accessibility.increase' : 'Accessibility.decrease')}
       pressDebounceDuration={0}
       onPressIn={() => {

@@ -1,7 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { Icon, type IconProps } from '../Icon';
-import { useColors } from '../theme';
 
 export type IconButtonProps = Pick<CoreViewProps, 'onPress' | 'testID' | 'aria-label'> & {
   rank: 'transparent' | 'outlined';
@@ -12,7 +11,6 @@ export type IconButtonProps = Pick<CoreViewProps, 'onPress' | 'testID' | 'aria-l
 };
 
 export function IconButton({ rank, size, iconProps, containerStyle, ...props }: IconButtonProps) {
-  const { strongStroke } = useColors();
   return (
     <CoreView
       {...props}
@@ -22,7 +20,7 @@ export function IconButton({ rank, size, iconProps, containerStyle, ...props }: 
       justifyContent="center"
       borderRadius={Math.min(12, size / 2)}
       borderWidth={rank === 'outlined' ? 1 : 0}
-      borderColor={strongStroke}
+      borderColor="strongStroke"
       style={containerStyle}
     >
       <Icon {...iconProps} />

@@ -11,7 +11,7 @@ const SIZE = 16;
 export function InstrumentIssueIcon({ severity }: Pick<PieInstrumentIssue, 'severity'>) {
   const colors = useColors();
   if (severity !== 'INFORMATIVE' && severity !== 'REVERSIBLE' && severity !== 'IRREVERSIBLE') return null;
-  const [circle, mark] = severity === 'INFORMATIVE' ? [colors.warning, '#000000'] : [colors.negative, colors.mainBackground];
+  const [circle, mark] = severity === 'INFORMATIVE' ? [colors.warning, colors.black] : [colors.negative, colors.mainBackground];
   return (
     <CoreView width={SIZE} height={SIZE} borderRadius={SIZE / 2} alignItems="center" justifyContent="center" backgroundColor={circle}>
       <CoreView width={2} height={6} borderRadius={1} backgroundColor={mark} />
@@ -30,7 +30,6 @@ type Props = {
 
 export function InstrumentIssueTile({ issue, ticker, onPress, ...margins }: Props) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   return (
     <CoreView
       {...margins}
@@ -41,7 +40,7 @@ export function InstrumentIssueTile({ issue, ticker, onPress, ...margins }: Prop
       paddingHorizontal={15}
       paddingVertical={10}
       borderRadius={12}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       onPress={() => onPress(issue)}
       testID={`instrument-issue-${ticker}-${issue.name}`}
     >

@@ -31,7 +31,7 @@ const violet = '#7268F0';
 const green = '#1FA67C';
 const purple = '#A06BDB';
 
-const pictures: Record<MerchantCategory, [Picture: ImageAssetComponent, ink: string]> = {
+const pictures: Record<MerchantCategory, [Picture: ImageAssetComponent, ink: `#${string}`]> = {
   AIRLINES: [TwemojiIconAirlinesImage, blue],
   AUTOMOBILE: [TwemojiIconAutomobileImage, red],
   AUTOMOBILE_RENTAL: [TwemojiIconAutomobileRentalImage, orange],

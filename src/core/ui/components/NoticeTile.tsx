@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '../CoreView';
 import { Icon } from '../Icon';
-import { useColors } from '../theme';
 
 export type NoticeTileProps = Pick<CoreViewProps, MarginKey | 'width' | 'overflow' | 'justifyContent'> & {
   description: string;
@@ -15,9 +14,8 @@ const ICON_MARGIN = 10;
 
 export function NoticeTile({ description, iconName, onReadMorePress, ...box }: NoticeTileProps) {
   const translate = useTranslate();
-  const colors = useColors();
   return (
-    <CoreView {...box} padding={20} borderRadius={20} backgroundColor={colors.altBackground}>
+    <CoreView {...box} padding={20} borderRadius={20} backgroundColor="altBackground">
       <CoreView flexDirection="row">
         {iconName && <Icon name={iconName} size={ICON_SIZE} color="icon" marginRight={ICON_MARGIN} />}
         <CoreText.DescriptionLight flex={1} lineHeight="compact">

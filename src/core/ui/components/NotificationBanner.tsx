@@ -6,7 +6,7 @@ import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '../CoreView';
 import { overPreset } from '../overPreset';
-import type { Palette } from '../palettes';
+import type { ColorCode, Palette } from '../palettes';
 import { PressableCard, PressableCardTitle } from '../PressableCard';
 import { useColors } from '../theme';
 import { CircularRedWarningIcon, CircularYellowWarningIcon } from './CircularYellowWarningIcon';
@@ -29,7 +29,7 @@ export type NotificationBannerProps = Pick<CoreViewProps, MarginKey | 'flex' | '
     /** Without it the button does what the card does. */
     onButtonPress?: () => void;
     IconComponent?: ComponentType;
-    backgroundColor?: string;
+    backgroundColor?: ColorCode;
     sourceUI: string;
   };
 

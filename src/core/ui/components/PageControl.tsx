@@ -1,13 +1,11 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { range } from '@/core/util/collections';
 import { CoreView } from '../CoreView';
-import { useColors } from '../theme';
 
 type Props = { pages: number; currentPage: number; size: number; spaceBetween: number; style?: StyleProp<ViewStyle> };
 
 /** A dot for each page. */
 export function PageControl({ pages, currentPage, size, spaceBetween, style }: Props) {
-  const { icon, stroke } = useColors();
   if (pages <= 1) return null;
   return (
     <CoreView flexDirection="row" justifyContent="center" style={style} testID="page-control">
@@ -18,7 +16,7 @@ export function PageControl({ pages, currentPage, size, spaceBetween, style }: P
           height={size}
           borderRadius={size / 2}
           marginHorizontal={spaceBetween / 2}
-          backgroundColor={page === currentPage ? icon : stroke}
+          backgroundColor={page === currentPage ? 'icon' : 'stroke'}
         />
       ))}
     </CoreView>

@@ -120,13 +120,13 @@ export function PaginatedEndpointSectionList<Item>({
     ({ section: { headerText } }: { section: Section<Item> }) =>
       SectionHeaderComponent ? (
         // On an iPhone it stays above its rows.
-        <CoreView backgroundColor={colors.mainBackground}>
+        <CoreView backgroundColor="mainBackground">
           <SectionHeaderComponent sectionText={headerText} />
         </CoreView>
       ) : (
         <SectionHeader text={headerText} />
       ),
-    [SectionHeaderComponent, colors],
+    [SectionHeaderComponent],
   );
   const hasFailed = error !== null;
   const retry = (

@@ -28,7 +28,7 @@ export type PromoProps = Omit<DismissableContainerProps, 'children'> &
     ratio?: number;
     /** On a tab above the card. */
     highlight?: string;
-    highlightColor?: string;
+    highlightColor?: ColorCode;
     highlightTextColor?: ColorCode;
     TextComponent?: ComponentType<CoreTextProps>;
     DescriptionTextComponent?: ComponentType<CoreTextProps>;
@@ -53,7 +53,7 @@ export const Promo = ({
 );
 
 function PromoCard({ id, dismissible, onPress, getAmplitudeEventAdditionalProps, ...props }: PromoProps) {
-  const { widgetBackground, stroke, altIcon } = useColors();
+  const { altIcon } = useColors();
   const dismiss = useDismissableContainerContext();
   const size = usePromoSize(props.size);
   const highlightHeight = props.highlight ? getHighlightHeight(size) : 0;
@@ -74,8 +74,8 @@ function PromoCard({ id, dismissible, onPress, getAmplitudeEventAdditionalProps,
         flexDirection={PromoConfigBySize[size].flexDirection === 'row' ? 'row' : 'column-reverse'}
         borderRadius={PromoBorderRadius}
         borderWidth={1}
-        borderColor={stroke}
-        backgroundColor={widgetBackground}
+        borderColor="stroke"
+        backgroundColor="widgetBackground"
         overflow="hidden"
         onPress={
           onPress && {
@@ -120,14 +120,13 @@ function getHighlightHeight(size: PromoSize): number {
 
 /** Its lower part lies behind the card's round corner. */
 function PromoHighlight({ highlight, highlightColor, highlightTextColor, size }: PartProps) {
-  const { highlightBrand } = useColors();
   const { lineHeight, fontSize, ...padding } = HighlightConfigBySize[size];
   return (
     <CoreView position="absolute" top={0} right={0} maxWidth="100%" height={getHighlightHeight(size) + PromoBorderRadius}>
       <CoreView
         {...padding}
         flex={1}
-        backgroundColor={highlightColor ?? highlightBrand}
+        backgroundColor={highlightColor ?? 'highlightBrand'}
         borderTopLeftRadius={PromoBorderRadius}
         borderTopRightRadius={PromoBorderRadius}
       >

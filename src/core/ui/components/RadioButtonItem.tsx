@@ -8,7 +8,6 @@ type RadioButtonProps = { selected: boolean; outerCircleSize?: number; innerCirc
 
 /** A ring, with a dot in the one that is chosen. */
 export function TavoRadioButton({ selected, outerCircleSize = 28, innerCircleSize = 12, onSelect }: RadioButtonProps) {
-  const { strongStroke, brand } = useColors();
   return (
     <CoreView
       width={outerCircleSize}
@@ -16,13 +15,13 @@ export function TavoRadioButton({ selected, outerCircleSize = 28, innerCircleSiz
       margin={2}
       borderRadius={outerCircleSize / 2}
       borderWidth={1}
-      borderColor={strongStroke}
+      borderColor="strongStroke"
       alignItems="center"
       justifyContent="center"
       onPress={onSelect}
       {...(onSelect && { role: 'radio', 'aria-checked': selected })}
     >
-      {selected && <CoreView width={innerCircleSize} height={innerCircleSize} borderRadius={innerCircleSize / 2} backgroundColor={brand} />}
+      {selected && <CoreView width={innerCircleSize} height={innerCircleSize} borderRadius={innerCircleSize / 2} backgroundColor="brand" />}
     </CoreView>
   );
 }
@@ -39,7 +38,7 @@ type Props = Pick<CoreViewProps, MarginKey> & {
 };
 
 export function RadioButtonItem({ id, title, description, selected, onPress, small, children, ...margins }: Props) {
-  const { transparent, hover } = useColors();
+  const { transparent } = useColors();
   const Button = useMemo(() => () => <TavoRadioButton selected={selected} />, [selected]);
   return (
     <CoreView {...margins}>
@@ -47,7 +46,7 @@ export function RadioButtonItem({ id, title, description, selected, onPress, sma
         role="radio"
         aria-checked={selected}
         aria-label={description ? undefined : title}
-        hoverPressBaseColor={hover}
+        hoverPressBaseColor="hover"
         onPress={useEventCallback(() => onPress(id))}
         testID={id}
       >

@@ -66,7 +66,7 @@ export function ReorderItemsDraggableList<Item>({ items, keyExtractor, getItemTi
               alignItems="center"
               paddingLeft={20}
               paddingRight={10}
-              backgroundColor={colors.mainBackground}
+              backgroundColor="mainBackground"
               testID={`reorder-row-${keyExtractor(item)}`}
             >
               <DragOnHold>

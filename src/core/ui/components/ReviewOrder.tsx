@@ -24,7 +24,6 @@ type ContainerProps = {
 };
 
 export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetContainerHeight, children }: ContainerProps) {
-  const colors = useColors();
   const insets = useContainerSafeAreaInsets();
   const isFocused = useIsFocused();
   const [height, setHeight] = useState<number>();
@@ -32,7 +31,7 @@ export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetCo
     <CoreView
       flex={1}
       minHeight={minHeight}
-      backgroundColor={colors.brandBackground}
+      backgroundColor="brandBackground"
       justifyContent="center"
       paddingTop={paddingTop}
       paddingBottom={insets.bottom + 20}
@@ -61,7 +60,7 @@ export function ReviewOrderContainer({ title, paddingTop, minHeight, shouldSetCo
         flexShrink={1}
         height={shouldSetContainerHeight ? height : undefined}
         borderRadius={ReviewOrderBorderRadius}
-        backgroundColor={colors.mainBackground}
+        backgroundColor="mainBackground"
         overflow="hidden"
         onLayout={({ nativeEvent }) => shouldSetContainerHeight || setHeight(nativeEvent.layout.height)}
       >
@@ -89,7 +88,6 @@ export type ReviewOrderSummaryItem = KeyValueSummaryItem | { type: 'custom'; Com
 
 /** What the order is, and what it costs. */
 export function ReviewOrderSummaryList({ items, children }: { items: readonly ReviewOrderSummaryItem[]; children?: ReactNode }) {
-  const colors = useColors();
   return (
     <CoreScrollView bounces={false} flex="unset" flexShrink={1} contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 20 }}>
       {items.map((item, index) =>
@@ -102,7 +100,7 @@ export function ReviewOrderSummaryList({ items, children }: { items: readonly Re
               keyText={item.label}
               valueText={item.value}
               valueTestID="review-order-item-value"
-              valueColor={colors.text1}
+              valueColor="text1"
               widthPriority="value"
               keyUnderline={item.onInfoFlyoutOpen !== undefined}
               onKeyAreaPress={item.onInfoFlyoutOpen && (() => item.onInfoFlyoutOpen?.(item))}
@@ -122,7 +120,7 @@ export function ReviewOrderTearLine() {
   const notch = { width: 20, height: 20, borderRadius: 10, backgroundColor: colors.brandBackground, position: 'absolute', top: 0 } as const;
   return (
     <CoreView height={20} justifyContent="center">
-      <CoreView marginHorizontal={20} borderTopWidth={1} borderColor={colors.stroke} style={{ borderStyle: 'dashed' }} />
+      <CoreView marginHorizontal={20} borderTopWidth={1} borderColor="stroke" style={{ borderStyle: 'dashed' }} />
       <CoreView {...notch} left={-10} />
       <CoreView {...notch} right={-10} />
     </CoreView>

@@ -70,8 +70,8 @@ export function SearchBar({
       alignItems="center"
       borderRadius={SearchBarHeight / 2}
       borderWidth={1}
-      borderColor={isFocused ? colors.brand : colors.transparent}
-      backgroundColor={isFocused ? colors.mainBackground : colors.altBackground}
+      borderColor={isFocused ? 'brand' : 'transparent'}
+      backgroundColor={isFocused ? 'mainBackground' : 'altBackground'}
       boxShadow={isFocused ? `0 0 0 3px ${colors.highlightBrand}` : undefined}
       opacity={editable ? 1 : 0.5}
       style={style}

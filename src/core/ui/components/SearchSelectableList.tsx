@@ -4,7 +4,6 @@ import type { BottomActionsProps } from '../BottomActions';
 import { CoreScrollView, type CoreScrollViewProps } from '../CoreScrollView';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { DefaultScrollViewPadding } from '../scrollInsets';
-import { useColors } from '../theme';
 import { QuestionHeader } from './QuestionHeader';
 import { SearchBar } from './SearchBar';
 import { SearchNoResults, SearchNoResultsStandardTopMargin } from './SearchNoResults';
@@ -40,14 +39,13 @@ export function SearchSelectableList({
   searchBarTestId,
   testID,
 }: Props): ReactNode {
-  const { mainBackground } = useColors();
   const { searchResult, searchQuery, onSearchQueryChange } = useSearchableList(items);
   const isOpen = useIsAfterInitialInteractions();
   const shown = useDeferredValue(isOpen ? searchResult : searchResult.slice(0, FIRST_ROWS));
   return (
     <CoreScrollView testID={testID} stickyHeaderIndices={STICKY} {...scrollViewProps} bottomActionsProps={bottomActionsProps}>
       <QuestionHeader headerText={headerText} onContainerLayout={onHeaderContainerLayout} />
-      <CoreView backgroundColor={mainBackground} paddingHorizontal={DefaultScrollViewPadding} paddingTop={5} paddingBottom={10}>
+      <CoreView backgroundColor="mainBackground" paddingHorizontal={DefaultScrollViewPadding} paddingTop={5} paddingBottom={10}>
         <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} testID={searchBarTestId} />
       </CoreView>
       {shown.length > 0 ? (

@@ -1,9 +1,8 @@
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
-import { useColors } from '../theme';
 
 export const SectionHeader = ({ text }: { text: string }) => (
-  <CoreView backgroundColor={useColors().mainBackground} paddingHorizontal={20} paddingTop={10}>
+  <CoreView backgroundColor="mainBackground" paddingHorizontal={20} paddingTop={10}>
     <CoreText.ContentTitle plain marginBottom={10}>
       {text}
     </CoreText.ContentTitle>

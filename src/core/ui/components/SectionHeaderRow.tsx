@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { GroupHeader, type GroupHeaderProps } from '../GroupHeader';
-import { useColors } from '../theme';
 import { ListSectionSeparator } from './SectionSeparator';
 
 const arrows = {
@@ -27,7 +26,7 @@ type Props = Pick<GroupHeaderProps, 'rightText' | 'RightTextComponent'> &
 
 /** Opens a section of a list, and folds it away. */
 export const SectionHeaderRow = ({ title, hasTopSeparator, isCollapsed, onPress, onLayout, children, ...props }: Props) => (
-  <CoreView onLayout={onLayout} backgroundColor={useColors().mainBackground}>
+  <CoreView onLayout={onLayout} backgroundColor="mainBackground">
     {hasTopSeparator && <ListSectionSeparator />}
     <GroupHeader
       size="large"

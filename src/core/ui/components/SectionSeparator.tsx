@@ -1,12 +1,11 @@
 import { DefaultScrollViewPadding } from '../scrollInsets';
 import { HorizontalSeparator } from '../separators';
-import { useColors } from '../theme';
 
 export const SectionSeparatorHeight = 5;
 
 /** Between the sections of a list. */
 export const ListSectionSeparator = ({ marginHorizontal }: { marginHorizontal?: number }) => (
-  <HorizontalSeparator height={SectionSeparatorHeight} color={useColors().altBackground} marginHorizontal={marginHorizontal} />
+  <HorizontalSeparator height={SectionSeparatorHeight} color="altBackground" marginHorizontal={marginHorizontal} />
 );
 
 /** Parts a screen, across the padding of its scroll view. */

@@ -10,9 +10,9 @@ export type TavoTileProps = { label: string; labelColor?: ColorCode; style?: Sty
 
 /** A small card with its name above what it holds. */
 export function TavoTile({ label, labelColor, style, onInfoButtonPress, children }: TavoTileProps & { children?: ReactNode }) {
-  const { altBackground, strongStroke } = useColors();
+  const { strongStroke } = useColors();
   return (
-    <CoreView borderRadius={10} padding={15} backgroundColor={altBackground} style={style}>
+    <CoreView borderRadius={10} padding={15} backgroundColor="altBackground" style={style}>
       <CoreText.Caption plain weight={500} lineHeight="compact" textAlign="center" color={labelColor ?? 'text2'}>
         {label}
       </CoreText.Caption>

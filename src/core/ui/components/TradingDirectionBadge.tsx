@@ -3,12 +3,10 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { useHeightWithText } from '../fontScale';
-import { useColors } from '../theme';
 
 type Props = Pick<CoreViewProps, 'marginLeft' | 'marginRight' | 'marginTop' | 'marginBottom'> & { direction: TradingDirection };
 
 export function TradingDirectionBadge({ direction, ...margins }: Props) {
-  const { brand, transparent } = useColors();
   const translate = useTranslate();
   const height = useHeightWithText(24, 18);
   const isSell = direction === 'sell';
@@ -18,8 +16,8 @@ export function TradingDirectionBadge({ direction, ...margins }: Props) {
       height={height}
       borderRadius={height / 2}
       borderWidth={1}
-      borderColor={brand}
-      backgroundColor={isSell ? brand : transparent}
+      borderColor="brand"
+      backgroundColor={isSell ? 'brand' : 'transparent'}
       paddingHorizontal={7}
       alignItems="center"
       justifyContent="center"

@@ -7,7 +7,6 @@ import { CoreView, fillParent } from '../CoreView';
 import { Icon } from '../Icon';
 import { YoutubeImage } from '../images/brandImages';
 import { Loader } from '../Loader';
-import { useColors } from '../theme';
 import { showToast } from './showToast';
 import { VideoPlayerComponent } from './VideoPlayerComponent';
 import { openYouTubeVideo } from './videos';
@@ -36,16 +35,15 @@ export function VideoThumbnail({
   startVideoPlayback,
   openInYouTube,
 }: ThumbnailProps) {
-  const { white, black } = useColors();
   const translate = useTranslate();
   return (
-    <CoreView {...fillParent} backgroundColor={black} alignItems="center" justifyContent="center">
+    <CoreView {...fillParent} backgroundColor="black" alignItems="center" justifyContent="center">
       {thumbnailUrl && (
         <CoreView {...fillParent}>
           <CoreImage source={thumbnailUrl} width={width} height={width / ASPECT_RATIO} resizeMode="cover" />
         </CoreView>
       )}
-      <CoreView {...fillParent} backgroundColor={black} opacity={0.3} />
+      <CoreView {...fillParent} backgroundColor="black" opacity={0.3} />
       <CoreView
         {...fillParent}
         alignItems="center"
@@ -54,7 +52,7 @@ export function VideoThumbnail({
         aria-label={translate('Accessibility.play')}
         testID="video-play"
       >
-        <CoreView width={60} height={60} borderRadius={30} backgroundColor={white} alignItems="center" justifyContent="center">
+        <CoreView width={60} height={60} borderRadius={30} backgroundColor="white" alignItems="center" justifyContent="center">
           {shouldLoadVideo && (!hasConnection || !isVideoReady) ? (
             <Loader flex="unset" indicatorSize="small" />
           ) : (

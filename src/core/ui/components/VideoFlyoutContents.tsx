@@ -7,7 +7,6 @@ import type { Video } from '@/core/schemas/videos';
 import { CoreView } from '../CoreView';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
 import { ProgressBar } from '../ProgressBar';
-import { useColors } from '../theme';
 import { showAlert } from './alerts';
 import { TavoHeader } from './TavoHeader';
 import { VideoContent } from './VideoContent';
@@ -72,7 +71,6 @@ export function VideoPreviewWithProgressFlyoutContent({
   onProgressChange,
   close,
 }: FlyoutContentProps<VideoProgressFlyoutParams>) {
-  const { positive, brand } = useColors();
   const insets = useContainerSafeAreaInsets();
   const { width } = useContainerDimensions();
   const first = useRef(progress).current;
@@ -93,7 +91,7 @@ export function VideoPreviewWithProgressFlyoutContent({
             onProgressChange(next);
           }}
         />
-        <ProgressBar progress={current} progressColor={Math.max(first, current) >= requiredProgress ? positive : brand} />
+        <ProgressBar progress={current} progressColor={Math.max(first, current) >= requiredProgress ? 'positive' : 'brand'} />
       </CoreView>
     </>
   );

@@ -165,7 +165,7 @@ export function CommentInput({
           alignItems="flex-end"
           minHeight={MIN_HEIGHT}
           borderRadius={MIN_HEIGHT / 2}
-          backgroundColor={isDark ? colors.widgetBackground : colors.altBackground}
+          backgroundColor={isDark ? 'widgetBackground' : 'altBackground'}
         >
           {(attachment || isWaitingForPicture) && (
             <CoreView alignSelf="flex-start" marginTop={6.5} marginLeft={6.5} width={PreviewImageSize} height={PreviewImageSize}>

@@ -7,7 +7,7 @@ import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
 import { useFontScale, useHeightWithText } from '../fontScale';
-import type { ColorName } from '../palettes';
+import type { ColorCode, ColorName } from '../palettes';
 import { useColors } from '../theme';
 import { useAnnouncement } from '../useAnnouncement';
 import { InputLabel } from './InputLabel';
@@ -22,10 +22,10 @@ export type FieldBoxStyle = Pick<
   paddingRight?: number;
   paddingBottom?: number;
   paddingLeft?: number;
-  backgroundColor?: string;
-  focusedBackgroundColor?: string;
-  borderColor?: string;
-  focusedBorderColor?: string;
+  backgroundColor?: ColorCode;
+  focusedBackgroundColor?: ColorCode;
+  borderColor?: ColorCode;
+  focusedBorderColor?: ColorCode;
 };
 
 type Props = FieldBoxStyle & {
@@ -46,7 +46,7 @@ type Props = FieldBoxStyle & {
 };
 
 /** A browser paints the fields that it fills in, and writes in black. */
-const keepColorsWhenFilledIn = (color: string) => ({
+const keepColorsWhenFilledIn = (color: ColorCode) => ({
   transitionProperty: 'background-color',
   transitionDuration: '99999s',
   WebkitTextFillColor: color,
@@ -118,11 +118,11 @@ export function FieldBox({
           {...{ paddingLeft, paddingRight, style }}
           flexDirection="row"
           alignItems="center"
-          backgroundColor={isFocused ? focusedBackgroundColor : isInvalid && !borderColor ? colors.highlightNegative : backgroundColor}
+          backgroundColor={isFocused ? focusedBackgroundColor : isInvalid && !borderColor ? 'highlightNegative' : backgroundColor}
           boxShadow={
             isFocused && props.borderLeftWidth ? `0 0 0 3px ${isInvalid ? colors.highlightNegative : colors.highlightBrand}` : undefined
           }
-          borderColor={isInvalid ? colors.negative : isFocused ? focusedBorderColor : disabled && borderColor ? colors.stroke : borderColor}
+          borderColor={isInvalid ? 'negative' : isFocused ? focusedBorderColor : disabled && borderColor ? 'stroke' : borderColor}
         >
           {/* The label ends where that on the right begins. */}
           <CoreView flex={1} alignSelf="stretch" flexDirection="row" alignItems="center">

@@ -1,3 +1,4 @@
+import type { ColorCode } from '../palettes';
 import { useColors } from '../theme';
 import { FormField, type FormFieldProps } from './FormField';
 
@@ -7,7 +8,7 @@ export function FormInput(props: FormFieldProps) {
   return <FormField {...props} boxStyle={getOutline(10, strongStroke, brand)} />;
 }
 
-export const getOutline = (borderRadius: number, borderColor: string, focusedBorderColor: string) => ({
+export const getOutline = (borderRadius: number, borderColor: ColorCode, focusedBorderColor: ColorCode) => ({
   height: 60,
   borderRadius,
   borderColor,

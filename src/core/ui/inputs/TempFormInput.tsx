@@ -1,6 +1,6 @@
 import Color from 'color';
 import { StyleSheet } from 'react-native';
-import type { ColorName } from '../palettes';
+import type { ColorCode, ColorName } from '../palettes';
 import { useColors } from '../theme';
 import type { AmountInputProps } from './AmountInput';
 import { FormField, type FormFieldProps } from './FormField';
@@ -29,7 +29,7 @@ export function TempFormInput({ customColors, borderOpacity = 1, ...props }: Tem
       amount={props.inputType === 'amount' ? props : undefined}
       textColor={customColors?.text}
       boxStyle={{
-        ...getOutline(10, border.alpha(border.alpha() * borderOpacity).string(), colors[customColors?.focusBorder ?? 'brand']),
+        ...getOutline(10, border.alpha(border.alpha() * borderOpacity).string() as ColorCode, colors[customColors?.focusBorder ?? 'brand']),
         marginBottom: StyleSheet.hairlineWidth,
       }}
     />

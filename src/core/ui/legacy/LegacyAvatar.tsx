@@ -2,7 +2,7 @@ import Color from 'color';
 import { StyleSheet } from 'react-native';
 import { AvatarBorderRadius } from '../Avatar';
 import { CoreView, type CoreViewProps } from '../CoreView';
-import type { ColorName } from '../palettes';
+import type { ColorCode, ColorName } from '../palettes';
 import { useColors } from '../theme';
 import { LegacyImage, type LegacyImageProps } from './LegacyImage';
 
@@ -36,7 +36,7 @@ export function LegacyAvatar({
       backgroundColor={backgroundColor && colors[backgroundColor]}
       borderRadius={getBorderRadius(size)}
       borderWidth={borderWidth}
-      borderColor={borderColor ?? Color(colors.icon).alpha(0.15).string()}
+      borderColor={borderColor ?? (Color(colors.icon).alpha(0.15).string() as ColorCode)}
       alignItems="center"
       justifyContent="center"
       overflow="hidden"

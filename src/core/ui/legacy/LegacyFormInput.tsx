@@ -1,7 +1,7 @@
 import Color from 'color';
 import { StyleSheet } from 'react-native';
 import { FormField, type FormFieldProps } from '../inputs/FormField';
-import type { ColorName } from '../palettes';
+import type { ColorCode, ColorName } from '../palettes';
 import { useColors } from '../theme';
 
 export type LegacyFormInputProps = FormFieldProps & {
@@ -27,7 +27,7 @@ export function LegacyFormInput({ customColors, underlineOpacity = 1, noUnderlin
         ...(!noUnderline && {
           borderBottomWidth: StyleSheet.hairlineWidth,
           marginBottom: StyleSheet.hairlineWidth,
-          borderColor: line.alpha(line.alpha() * underlineOpacity).string(),
+          borderColor: line.alpha(line.alpha() * underlineOpacity).string() as ColorCode,
           focusedBorderColor: colors[customColors?.focusUnderline ?? 'brand'],
         }),
       }}

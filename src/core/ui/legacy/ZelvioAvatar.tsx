@@ -13,4 +13,4 @@ export function ZelvioAvatar(props: Omit<LegacyAvatarProps, 'source' | 'getBorde
     />
   );
 }
-ZelvioAvatar.borderColor = 'rgba(255, 255, 255, 0.15)';
+ZelvioAvatar.borderColor = 'rgba(255, 255, 255, 0.15)' as const;

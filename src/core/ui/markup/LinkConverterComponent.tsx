@@ -2,7 +2,7 @@ import { type ReactNode, createContext, useContext } from 'react';
 import { isOpenableUrl, openUrlInBrowser } from '@/core/util/openUrl';
 import { addSchemeToUrlIfNeeded } from '@/core/util/urls';
 import type { CoreTextProps } from '../CoreText';
-import type { ColorCode } from '../palettes';
+import type { Paint } from '../palettes';
 import { useColors } from '../theme';
 
 /** A link without an address is for the screen that shows the text. */
@@ -10,8 +10,8 @@ export type LinkPress = { type: 'internal'; id?: string; text: string } | { type
 
 /** Of a text, for the links in it and in the texts inside it. */
 export type LinkProps = {
-  linkColor?: ColorCode;
-  linkTextDecorationColor?: string;
+  linkColor?: Paint;
+  linkTextDecorationColor?: Paint;
   linkUnderline?: boolean;
   /** Shows a bare address without its scheme. */
   linkStripSchema?: boolean;

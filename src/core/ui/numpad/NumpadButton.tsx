@@ -6,7 +6,6 @@ import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { Icon } from '../Icon';
 import { keepFocusOf } from '../inputs/keepFocusOf';
-import { useColors } from '../theme';
 import type { CustomKeyHandle } from './DecimalSeparatorKey';
 
 export type NumpadKey = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 'custom' | 'delete';
@@ -37,7 +36,6 @@ const FURTHEST_MOVE = 40;
 const CLICK_DELAY = 400;
 
 export function NumpadButton({ value, mode, heldKey, disabled, onPress, onLongPress, CustomKeyComponent: CustomKey }: Props) {
-  const colors = useColors();
   const translate = useTranslate();
   const customKey = useRef<CustomKeyHandle>(null);
   const touchedAt = useRef(-Infinity);
@@ -57,7 +55,7 @@ export function NumpadButton({ value, mode, heldKey, disabled, onPress, onLongPr
       alignItems="center"
       justifyContent="center"
       hitSlop={8}
-      hoverPressBaseColor={colors.highlightNeutral}
+      hoverPressBaseColor="highlightNeutral"
       opacity={disabled ? 0.4 : 1}
       disabled={disabled}
       aria-label={value === 'delete' ? translate('Accessibility.deleteDigit') : undefined}

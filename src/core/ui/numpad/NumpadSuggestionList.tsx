@@ -3,7 +3,6 @@ import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { MostFontScaleInBars } from '../fontScale';
 import { Skeleton } from '../Skeleton';
-import { useColors } from '../theme';
 import { ValueText } from '../ValueText';
 
 export const NumpadSuggestionHeight = 40;
@@ -53,13 +52,12 @@ function NumpadSuggestion<Value>({
   suggestion: Suggestion<Value>;
   onPress: (suggestion: Suggestion<Value>) => void;
 }) {
-  const colors = useColors();
   return (
     <CoreView
       flex={1}
       height={NumpadSuggestionHeight}
       borderRadius={30}
-      backgroundColor={colors.altBackground}
+      backgroundColor="altBackground"
       alignItems="center"
       justifyContent="center"
       paddingHorizontal={8}

@@ -16,7 +16,6 @@ import { useIsTextLarge } from '../fontScale';
 import { Icon } from '../Icon';
 import { ProgressBar } from '../ProgressBar';
 import { HorizontalSeparator } from '../separators';
-import { useColors } from '../theme';
 import { useAnnouncement } from '../useAnnouncement';
 import { ValueText } from '../ValueText';
 
@@ -105,7 +104,6 @@ export function ReviewPage({ head, items, total, description, warning, button, o
 }
 
 function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) {
-  const { warning } = useColors();
   const formatPercent = usePercentFormatter('integer');
   useAnnouncement([title, ...lines].join('\n'));
   return (
@@ -118,7 +116,7 @@ function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) 
         </CoreText.Heading>
         {progress !== undefined && (
           <CoreView flexDirection="row" alignItems="center" gap={12} marginVertical={5}>
-            <ProgressBar width={200} progress={progress} progressColor={state === 'partly' ? warning : undefined} />
+            <ProgressBar width={200} progress={progress} progressColor={state === 'partly' ? 'warning' : undefined} />
             <CoreText.TinyCaption monospacedDigits>{formatPercent(progress / 100)}</CoreText.TinyCaption>
           </CoreView>
         )}

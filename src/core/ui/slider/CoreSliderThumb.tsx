@@ -1,6 +1,7 @@
 import Color from 'color';
 import { memo, useMemo } from 'react';
 import { CoreView } from '../CoreView';
+import type { ColorCode } from '../palettes';
 import { useColors } from '../theme';
 
 export const ThumbWidth = 29;
@@ -9,29 +10,28 @@ export function useCoreSliderColors() {
   const colors = useColors();
   return useMemo(
     () => ({
-      filledTrack: Color(colors.brand).darken(0.05).string(),
+      filledTrack: Color(colors.brand).darken(0.05).string() as ColorCode,
       fillableTrack: colors.stroke,
-      disabledTrack: Color(colors.stroke).fade(0.8).string(),
+      disabledTrack: Color(colors.stroke).fade(0.8).string() as ColorCode,
     }),
     [colors],
   );
 }
 
 export const CoreSliderThumb = memo(function CoreSliderThumb() {
-  const { brand, white } = useColors();
   return (
     <CoreView
       width={ThumbWidth}
       height={20}
       borderRadius={2}
-      backgroundColor={brand}
+      backgroundColor="brand"
       flexDirection="row"
       alignItems="center"
       justifyContent="center"
       gap={1}
     >
       {[0, 1, 2].map((mark) => (
-        <CoreView key={mark} width={1} height={8} borderRadius={2} backgroundColor={white} />
+        <CoreView key={mark} width={1} height={8} borderRadius={2} backgroundColor="white" />
       ))}
     </CoreView>
   );

@@ -26,7 +26,6 @@ import { formatAmount } from '../inputs/amountTyping';
 import { LegacyAmountInput, type LegacyAmountInputProps } from '../legacy/LegacyAmountInput';
 import type { ScalingThresholds } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
-import { useColors } from '../theme';
 import { CoreSlider, type CoreSliderProps } from './CoreSlider';
 
 export type SliderWithInputHandle = Pick<AmountInputHandle, 'focus' | 'blur' | 'isFocused'>;
@@ -172,7 +171,6 @@ type FrameProps = Omit<SliderWithInputProps, 'steps' | 'onChange' | 'amountInput
 
 /** Where everything stands. */
 const Frame = memo(function Frame({ layout, align = 'center', height, isDisabled, isSliderCollapsed = false, ...props }: FrameProps) {
-  const { text2 } = useColors();
   const isVertical = layout === 'vertical';
   const isInputDisabled = isDisabled && !props.isAlwaysTypable;
   const [left, right] = isVertical ? [props.renderVerticalLayoutLeftContent?.(), props.renderVerticalLayoutRightContent?.()] : [];
@@ -210,7 +208,7 @@ const Frame = memo(function Frame({ layout, align = 'center', height, isDisabled
           monospacedDigits
           lineHeight="compact"
           textAlign="center"
-          color={text2}
+          color="text2"
           marginTop={props.verticalFinePrintMarginTop}
           paddingVertical={5}
         >

@@ -151,7 +151,6 @@ export function TavoTabBar({
   badgesByTab,
   hasSeparator = true,
 }: Props) {
-  const { mainBackground } = useColors();
   const scrollView = useRef<ScrollViewInstance>(null);
   const [barWidth, setBarWidth] = useState(0);
   const [measured, setMeasured] = useState<Readonly<Record<string, number>>>({});
@@ -177,7 +176,7 @@ export function TavoTabBar({
   return (
     <CoreView
       height={height}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       onLayout={({ nativeEvent }: LayoutChangeEvent) => setBarWidth(nativeEvent.layout.width)}
     >
       {hasSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}

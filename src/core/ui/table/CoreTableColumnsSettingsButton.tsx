@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '../CoreView';
 import { Icon } from '../Icon';
-import { useColors } from '../theme';
 import { coreTableColumnsSettingsMenu } from './coreTableColumnsSettingsMenu';
 import { useTableId } from './tableContexts';
 
@@ -10,14 +9,13 @@ import { useTableId } from './tableContexts';
 export const CoreTableColumnsSettingsButton = memo(function CoreTableColumnsSettingsButton() {
   const tableId = useTableId()!;
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   return (
     <CoreView
       width={50}
       height={50}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       aria-label={translate('table.columns')}
       onPress={coreTableColumnsSettingsMenu.useOpen(() => ({ tableId }), { preferredSide: 'right' })}
     >

@@ -180,7 +180,6 @@ function DraggableHeaderCell({ isTableEmpty }: CellProps) {
 export const HeaderCellSeparator = memo(function HeaderCellSeparator() {
   const tableId = useTableId()!;
   const columnId = useColumnId();
-  const { stroke } = useColors();
   const getWidth = () => useTablesStore.getState().columnsStateByTableId[tableId]?.columnWidthsById[columnId] ?? 0;
   const edge = useTablesStore(({ columnsStateByTableId }) => {
     const state = columnsStateByTableId[tableId];
@@ -209,7 +208,7 @@ export const HeaderCellSeparator = memo(function HeaderCellSeparator() {
         testID={`table-resize-${columnId}`}
         style={{ cursor: 'col-resize' as never }}
       >
-        <VerticalSeparator height={16} alignSelf="center" width={1} color={stroke} />
+        <VerticalSeparator height={16} alignSelf="center" width={1} color="stroke" />
       </CoreView>
     </GestureDetector>
   );

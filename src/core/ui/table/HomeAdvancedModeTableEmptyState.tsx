@@ -3,13 +3,11 @@ import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { Icon } from '../Icon';
 import type { PressAction } from '../pressAction';
-import { useColors } from '../theme';
 
 type Props = { iconName: string; iconSize: number; text: string; buttonText: string; onButtonPress: PressAction };
 
 /** What a table of the advanced home shows without rows: one row that says so, and what to do about it. */
 export function HomeAdvancedModeTableEmptyState({ iconName, iconSize, text, buttonText, onButtonPress }: Props) {
-  const { stroke } = useColors();
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center" paddingHorizontal={15}>
       <CoreView
@@ -20,7 +18,7 @@ export function HomeAdvancedModeTableEmptyState({ iconName, iconSize, text, butt
         gap={12}
         paddingHorizontal={15}
         borderWidth={1}
-        borderColor={stroke}
+        borderColor="stroke"
         borderRadius={20}
       >
         <Icon name={iconName} size={iconSize} containerSize={32} color="icon" />

@@ -3,9 +3,8 @@ import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import type { CoreViewProps } from '../CoreView';
 import { CoreView } from '../CoreView';
-import type { ColorCode } from '../palettes';
+import type { ColorCode, Paint } from '../palettes';
 import { HorizontalSeparator } from '../separators';
-import { useColors } from '../theme';
 import type { CoreTableAppliedSorting, CoreTableGroupRow } from './tableColumns';
 import { useArchInstance, useTableId } from './tableContexts';
 import type { CoreTableRow } from './tableRows';
@@ -34,7 +33,7 @@ export const CoreTableDefaultColumnTitleComponent = memo(function CoreTableDefau
   );
 });
 
-type ContentProps = { text: string; textColor?: ColorCode; paddingHorizontal?: number };
+type ContentProps = { text: string; textColor?: Paint; paddingHorizontal?: number };
 
 export const CoreTableDefaultColumnContentComponent = memo(function CoreTableDefaultColumnContentComponent({
   text,
@@ -59,20 +58,19 @@ export const CoreTableDefaultColumnContentComponent = memo(function CoreTableDef
 export type CoreTableRowWrapperProps<Row = CoreTableRow<unknown>> = Pick<CoreViewProps, 'children' | 'onPress'> & {
   row: Row;
   height: number;
-  backgroundColor: string;
+  backgroundColor: ColorCode;
 };
 
 export function CoreTableDefaultRowWrapperComponent<Row>({ height, backgroundColor, onPress, children }: CoreTableRowWrapperProps<Row>) {
-  const { hover } = useColors();
   return (
-    <CoreView height={height} backgroundColor={backgroundColor} hoverPressBaseColor={onPress && hover} onPress={onPress}>
+    <CoreView height={height} backgroundColor={backgroundColor} hoverPressBaseColor={onPress && 'hover'} onPress={onPress}>
       {children}
     </CoreView>
   );
 }
 
 export const CoreTableRowSeparator = () => (
-  <HorizontalSeparator position="absolute" left={0} right={0} bottom={0} height={1} color={useColors().altBackground} />
+  <HorizontalSeparator position="absolute" left={0} right={0} bottom={0} height={1} color="altBackground" />
 );
 
 /** Opens and closes a group. A single item needs none. */

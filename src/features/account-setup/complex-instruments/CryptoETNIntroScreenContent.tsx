@@ -4,20 +4,18 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { CryptoEtnOnboardingHeroImage } from '@/core/ui/images/investingImages';
-import { useColors } from '@/core/ui/theme';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
 import { leaveRun } from './testRun';
 
-export const CryptoETNIntroHeaderBackground = () => <CoreView {...fillParent} backgroundColor={useColors().black} />;
+export const CryptoETNIntroHeaderBackground = () => <CoreView {...fillParent} backgroundColor="black" />;
 
 const steps = ['declare', 'test', 'think'] as const;
 
 /** What stands between the customer and crypto ETNs, in its order. */
 export function CryptoETNIntroScreenContent({ testMetadata }: ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>) {
   const translate = useTranslate();
-  const colors = useColors();
   const isMounted = useIsMounted();
   const [isBusy, goOn] = useBusy(() => goOnWithCryptoETN(testMetadata, isMounted));
   return (
@@ -28,7 +26,7 @@ export function CryptoETNIntroScreenContent({ testMetadata }: ScreenProps<{ test
         secondaryButton: { text: translate('UIControls.notNow'), onPress: () => leaveRun('crypto-etn-intro', testMetadata) },
       }}
     >
-      <CoreView backgroundColor={colors.black} alignItems="center" overflow="hidden">
+      <CoreView backgroundColor="black" alignItems="center" overflow="hidden">
         <CryptoEtnOnboardingHeroImage forceDimensions={{ width: 430, height: 160 }} />
       </CoreView>
       <CoreView padding={20} gap={20}>
@@ -40,14 +38,7 @@ export function CryptoETNIntroScreenContent({ testMetadata }: ScreenProps<{ test
         </CoreView>
         {steps.map((step, index) => (
           <CoreView key={step} flexDirection="row" gap={12}>
-            <CoreView
-              width={32}
-              height={32}
-              borderRadius={16}
-              alignItems="center"
-              justifyContent="center"
-              backgroundColor={colors.altBackground}
-            >
+            <CoreView width={32} height={32} borderRadius={16} alignItems="center" justifyContent="center" backgroundColor="altBackground">
               <CoreText.ContentStrong lineHeight="compact">{index + 1}</CoreText.ContentStrong>
             </CoreView>
             <CoreView flex={1} gap={2}>

@@ -8,7 +8,6 @@ import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { Dash } from '@/core/util/symbols';
 import { AccountInformationItem } from '@/features/customer-details/AccountInformationItem';
@@ -153,7 +152,6 @@ function buildSections(record: CddRecheckDetails, data: AppropriatenessData, dea
 function RecheckInfoStepScreen({ route }: FlowStepScreenProps<Input>) {
   const { sections, canConfirm } = route.params;
   const t = useTranslate();
-  const { stroke } = useColors();
   const [, change] = useStepState<State>(route.name);
   const complete = useFlowStepCompleted(route.name);
   const answer = (didConfirmInfo: boolean) => () => {
@@ -179,7 +177,7 @@ function RecheckInfoStepScreen({ route }: FlowStepScreenProps<Input>) {
         {sections.map(({ title, rows }) => (
           <CoreView key={title} gap={10}>
             <GroupHeader title={title} marginHorizontal={-DefaultScrollViewPadding} />
-            <CoreView borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
+            <CoreView borderWidth={1} borderColor="stroke" borderRadius={20} overflow="hidden">
               {rows.map(({ key, keyText, value }, index) => (
                 <AccountInformationItem
                   key={key}

@@ -14,7 +14,6 @@ import { useHeightWithText } from '@/core/ui/fontScale';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { useCustomerAccount } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
@@ -94,7 +93,6 @@ export function AccountSelectorFlyoutContent({ sourceUI, targetSubSystem, close 
 type ItemProps = { tradingType: TradingType; readyToTrade?: boolean; isSelected?: boolean; isOffered?: boolean; onPress: () => void };
 
 function AccountItem({ tradingType, readyToTrade = false, isSelected = false, isOffered = false, onPress }: ItemProps) {
-  const colors = useColors();
   const translate = useTranslate();
   return (
     <CoreView
@@ -106,9 +104,9 @@ function AccountItem({ tradingType, readyToTrade = false, isSelected = false, is
       justifyContent="space-between"
       borderWidth={1}
       borderRadius={20}
-      borderColor={isSelected ? colors.brand : colors.stroke}
-      backgroundColor={isSelected ? colors.highlightBrand : colors.mainBackground}
-      hoverPressBaseColor={colors.hover}
+      borderColor={isSelected ? 'brand' : 'stroke'}
+      backgroundColor={isSelected ? 'highlightBrand' : 'mainBackground'}
+      hoverPressBaseColor="hover"
       disabled={isSelected}
       onPress={onPress}
       aria-current={isSelected}

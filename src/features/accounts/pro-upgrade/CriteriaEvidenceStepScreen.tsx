@@ -12,7 +12,6 @@ import { Icon } from '@/core/ui/Icon';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -100,14 +99,13 @@ export function CriteriaEvidenceStepScreen({ route }: FlowStepScreenProps) {
 type FilesProps = { criterion: keyof typeof names; files: readonly DocumentFile[]; onChange: (files: readonly DocumentFile[]) => void };
 
 function Files({ criterion, files, onChange }: FilesProps) {
-  const colors = useColors();
   const translate = useTranslate();
   const add = useEventCallback((file: DocumentFile) => onChange([...files, file]));
   const open = selectDocumentScreen.useOpen({ config: getConfig(criterion), owner: 'pro-upgrade', onDone: add }, { strategy: 'modal' });
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ paddingHorizontal: 20, gap: 10 }}>
       {files.map((file) => (
-        <CoreView key={file.uri} {...TILE} borderRadius={15} borderWidth={1} borderColor={colors.stroke} overflow="hidden">
+        <CoreView key={file.uri} {...TILE} borderRadius={15} borderWidth={1} borderColor="stroke" overflow="hidden">
           <DocumentPreview file={file} {...TILE} />
           <CoreButton.Icon
             icon="ic_close"
@@ -127,7 +125,7 @@ function Files({ criterion, files, onChange }: FilesProps) {
         justifyContent="center"
         borderRadius={15}
         borderWidth={1}
-        borderColor={colors.stroke}
+        borderColor="stroke"
         onPress={open}
         testID="add-document"
       >

@@ -6,7 +6,6 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import type { FlowStepId } from '@/features/flows/flowDefinitions';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -19,7 +18,6 @@ type Input = { title: string; subtitle?: string; items: readonly { id: 'YES' | '
 export const getProUpgradeQnAStepScreen = (step: FlowStepId): ComponentType<FlowStepScreenProps<Input>> =>
   function ProUpgradeQnAStepScreen({ route }) {
     const { title, subtitle, items } = route.params;
-    const { altBackground } = useColors();
     const translate = useTranslate();
     const [{ answerId }, change] = useStepState<{ answerId?: string }>(step);
     const chosen = items.find(({ id }) => id === answerId);
@@ -43,7 +41,7 @@ export const getProUpgradeQnAStepScreen = (step: FlowStepId): ComponentType<Flow
             bottommostSeparator="hidden"
           />
           {chosen && !chosen.isCorrect && (
-            <CoreView marginTop={20} padding={15} borderRadius={15} backgroundColor={altBackground}>
+            <CoreView marginTop={20} padding={15} borderRadius={15} backgroundColor="altBackground">
               <CoreText.DescriptionRegular>{translate('pro-upgrade.stay-as-you-are')}</CoreText.DescriptionRegular>
             </CoreView>
           )}

@@ -9,7 +9,6 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
 import { documentCentralScreen } from '@/features/history/documentCentralScreen';
 import { Customer } from '@/store/customer/customerActions';
@@ -20,7 +19,6 @@ import { AccountRow } from './AccountRow';
 /** What goes, what to do before, and the way to do it. */
 export function CloseAccountScreenContent() {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const { data } = useRetrieveCustomerAccounts();
   const openFunds = manageFundsScreen.useOpen();
   const openDocuments = documentCentralScreen.useOpen();
@@ -53,7 +51,7 @@ export function CloseAccountScreenContent() {
       ))}
       {LIVE.length > 0 && (
         <>
-          <CoreView height={5} backgroundColor={altBackground} />
+          <CoreView height={5} backgroundColor="altBackground" />
           <GroupHeader title={translate('close-account.before')} />
           <ListItem.RightArrow
             title={translate('close-account.before.money')}

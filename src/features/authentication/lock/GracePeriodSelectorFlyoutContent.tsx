@@ -3,14 +3,12 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { useChangePasscodePreferences } from '../passcodeEndpoints';
 import { usePasscodeGracePeriod } from '../passcodeStorage';
 import { GracePeriodOptions, getGracePeriodForLogging } from './passcodeGracePeriod';
 
 export function GracePeriodSelectorFlyoutContent({ close }: FlyoutContentProps) {
   const translate = useTranslate();
-  const { brand } = useColors();
   const { bottom } = useContainerSafeAreaInsets();
   const [gracePeriod, setGracePeriod] = usePasscodeGracePeriod();
   return (
@@ -19,7 +17,7 @@ export function GracePeriodSelectorFlyoutContent({ close }: FlyoutContentProps) 
         <ListItem.Master
           key={value}
           title={getText(translate)}
-          titleColor={value === gracePeriod ? brand : undefined}
+          titleColor={value === gracePeriod ? 'brand' : undefined}
           selected={value === gracePeriod}
           leftColumn
           bottomSeparator={index < GracePeriodOptions.length - 1}

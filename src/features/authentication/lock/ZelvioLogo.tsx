@@ -7,7 +7,6 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ZelvioLogoImage } from '@/core/ui/images/brandImages';
-import { useColors } from '@/core/ui/theme';
 
 const HEIGHT = 30;
 const HEIGHT_WITH_SLOGAN = 62;
@@ -28,14 +27,13 @@ export function ZelvioLogo({ slogan }: { slogan?: boolean }) {
 
 /** A blank cover with the logo in the middle, which rises to the header when there is something to ask. */
 export function ZelvioLogoOverlay({ isAtTop = false }: { isAtTop?: boolean }) {
-  const { mainBackground } = useColors();
   const { height } = useWindowDimensions();
   const { top } = useWindowSafeAreaInsets();
   const middle = (height - HEIGHT_WITH_SLOGAN) / 2;
   const inHeader = top + (useScreenHeaderHeight() - top - HEIGHT) / 2;
   const transform = isAtTop ? [{ translateY: inHeader }, { scale: 0.6 }] : [{ translateY: middle }, { scale: 1 }];
   return (
-    <CoreView backgroundColor={mainBackground} alignItems="center" style={StyleSheet.absoluteFill}>
+    <CoreView backgroundColor="mainBackground" alignItems="center" style={StyleSheet.absoluteFill}>
       <Animated.View
         style={{
           transform,

@@ -1,13 +1,11 @@
 import { useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { CoreView } from '@/core/ui/CoreView';
 import { ProgressBar } from '@/core/ui/ProgressBar';
-import { useColors } from '@/core/ui/theme';
 
 const STEPS = 2;
 
 /** How far the way to a new password has come. */
 export function PasswordRecoveryProgressHeader({ step }: { step: 1 | 2 }) {
-  const { mainBackground, positive } = useColors();
   return (
     <CoreView
       position="absolute"
@@ -16,9 +14,9 @@ export function PasswordRecoveryProgressHeader({ step }: { step: 1 | 2 }) {
       right={0}
       height={useScreenHeaderHeight()}
       justifyContent="flex-end"
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
     >
-      <ProgressBar width="100%" thickness="thin" progress={(step / STEPS) * 100} progressColor={positive} />
+      <ProgressBar width="100%" thickness="thin" progress={(step / STEPS) * 100} progressColor="positive" />
     </CoreView>
   );
 }

@@ -1,11 +1,9 @@
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 /** The code that the customer types on the other device. */
 export function ConfirmationCode({ code }: { code: string }) {
-  const { highlightBrand } = useColors();
   const copy = () => copyToClipboard(code);
   return (
     <CoreView flexDirection="row" justifyContent="space-between" aria-label={[...code].join(' ')} onPress={copy} onLongPress={copy}>
@@ -15,7 +13,7 @@ export function ConfirmationCode({ code }: { code: string }) {
           width={50}
           height={50}
           borderRadius={15}
-          backgroundColor={highlightBrand}
+          backgroundColor="highlightBrand"
           alignItems="center"
           justifyContent="center"
         >

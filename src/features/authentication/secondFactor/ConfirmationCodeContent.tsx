@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { ServerTime } from '@/core/util/serverTime';
 import { getIsConfirmationReplaced, useLatestConfirmation } from '../checkFor2FATrustedDeviceConfirmation';
 import { DeviceItem } from '../DeviceItem';
@@ -21,7 +20,6 @@ export function TrustedDeviceConfirmationCodeContent({
   const confirmation = useLatestConfirmation(opened);
   const { validationStartTime, validationEndTime, titleKey, deviceRequestee, authenticationCode } = confirmation;
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const decision = useRef<CloseDecision>('screen-close');
   const [openedAt] = useState(ServerTime.now);
   const [isRejecting, setIsRejecting] = useState(false);
@@ -70,7 +68,7 @@ export function TrustedDeviceConfirmationCodeContent({
         )}
       </CoreView>
       {deviceRequestee && (
-        <CoreView width="100%" maxWidth={350} borderRadius={20} backgroundColor={altBackground}>
+        <CoreView width="100%" maxWidth={350} borderRadius={20} backgroundColor="altBackground">
           <DeviceItem device={deviceRequestee} />
         </CoreView>
       )}

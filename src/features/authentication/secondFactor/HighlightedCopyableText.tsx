@@ -2,11 +2,9 @@ import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 
 /** What the customer carries elsewhere. */
 export function HighlightedCopyableText({ text, onCopy }: { text: string; onCopy?: () => void }) {
-  const { highlightBrand } = useColors();
   const copy = () => {
     copyToClipboard(text);
     onCopy?.();
@@ -19,7 +17,7 @@ export function HighlightedCopyableText({ text, onCopy }: { text: string; onCopy
       padding={15}
       paddingHorizontal={20}
       borderRadius={15}
-      backgroundColor={highlightBrand}
+      backgroundColor="highlightBrand"
       onPress={copy}
       onLongPress={copy}
     >

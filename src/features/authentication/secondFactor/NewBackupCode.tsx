@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
-import { useColors } from '@/core/ui/theme';
 import { HighlightedCopyableText } from './HighlightedCopyableText';
 
 const results = { enable: 'activationSuccessful', login: 'authenticationSuccessful' };
@@ -18,13 +17,12 @@ type Props = { code: string; mode: keyof typeof results };
 
 function BackupCodeDisplay({ code, mode }: Props) {
   const translate = useTranslate();
-  const { stroke } = useColors();
   const explanation = infoFlyout.useOpen(() => ({
     title: translate('UIControls.information'),
     text: translate('TFA.result.activationSuccessful.info'),
   }));
   return (
-    <CoreView width="100%" padding={20} borderWidth={1} borderColor={stroke} borderRadius={20}>
+    <CoreView width="100%" padding={20} borderWidth={1} borderColor="stroke" borderRadius={20}>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between">
         <CoreText.ContentTitle lineHeight="compact">{translate(`TFA.result.${results[mode]}.title`)}</CoreText.ContentTitle>
         {mode === 'enable' && <CoreButton.Icon icon="info" height={24} paddingHorizontal={0} onPress={explanation} />}

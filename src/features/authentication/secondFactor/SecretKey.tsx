@@ -2,12 +2,10 @@ import QRCode from 'react-native-qrcode-svg';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
-import { useColors } from '@/core/ui/theme';
 import { getCustomerEmail } from '@/store/customer/customer';
 
 /** In groups that can be read off and typed. */
 export function SecretKey({ secret }: { secret: string }) {
-  const { highlightBrand } = useColors();
   const isTextLarge = useIsTextLarge();
   const groups = secret.match(/.{1,4}/g) ?? [];
   if (groups.length === 0) return null;
@@ -21,7 +19,7 @@ export function SecretKey({ secret }: { secret: string }) {
       paddingVertical={20}
       paddingHorizontal={10}
       borderRadius={20}
-      backgroundColor={highlightBrand}
+      backgroundColor="highlightBrand"
     >
       {groups.map((group, index) => (
         <CoreView key={index} width={isTextLarge ? '50%' : '25%'} alignItems="center">
@@ -39,10 +37,9 @@ export const buildOtpauthUri = (email: string, secret: string): string =>
   `otpauth://totp/${encodeURIComponent(email).replaceAll('%40', '@')}?secret=${encodeURIComponent(secret)}&issuer=Zelvio`;
 
 export function Scan2FASecretQRCode({ secret }: { secret: string }) {
-  const { stroke, white } = useColors();
   return (
     // Cameras want it dark on white, in every theme.
-    <CoreView padding={12} borderWidth={1} borderColor={stroke} borderRadius={20} backgroundColor={white}>
+    <CoreView padding={12} borderWidth={1} borderColor="stroke" borderRadius={20} backgroundColor="white">
       <QRCode value={buildOtpauthUri(getCustomerEmail() ?? '', secret)} size={240} backgroundColor="white" />
     </CoreView>
   );

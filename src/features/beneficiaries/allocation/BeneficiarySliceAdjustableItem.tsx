@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
-import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { ShareBox, ShareSlider } from '@/features/pies/ShareSlider';
@@ -34,7 +33,6 @@ export type BeneficiarySliceAdjustableItemProps = {
 export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustableItemProps) {
   const { beneficiaryId: id, name, additionalInfo, allocation, isOpen, onOpenChange, onSliceShareChange, onRemovePress } = props;
   const translate = useTranslate();
-  const colors = useColors();
   const who = (
     <CoreView flex={1} flexDirection="row" alignItems="center" onPress={() => onOpenChange(isOpen ? undefined : id)}>
       <AccountBeneficiariesHoldingItemAvatar
@@ -77,7 +75,7 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
     );
   }
   return (
-    <CoreView backgroundColor={colors.lightBackground} testID={`beneficiary-${id}`}>
+    <CoreView backgroundColor="lightBackground" testID={`beneficiary-${id}`}>
       <ShareSlider
         steps={STEPS}
         value={round(allocation * 100, 2)}

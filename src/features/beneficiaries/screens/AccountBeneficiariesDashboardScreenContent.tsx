@@ -3,7 +3,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useCashTotal } from '@/store/account/cash';
 import { useGetAccountBeneficiaries } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
@@ -45,7 +44,6 @@ export function AccountBeneficiariesDashboardScreenContent() {
 function BeneficiaryRow({ beneficiary, index }: { beneficiary: AccountBeneficiary; index: number }) {
   const { id, allocation, type } = beneficiary;
   const translate = useTranslate();
-  const colors = useColors();
   const formatShare = usePercentFormatter('max-precision', 2);
   const formatMoney = useAccountCurrencyFormatter('precision-2');
   const total = useCashTotal();
@@ -56,7 +54,7 @@ function BeneficiaryRow({ beneficiary, index }: { beneficiary: AccountBeneficiar
       flexDirection="row"
       alignItems="center"
       paddingHorizontal={20}
-      hoverPressBaseColor={colors.hover}
+      hoverPressBaseColor="hover"
       onPress={editBeneficiaryScreen.useOpen({ beneficiaryId: id })}
       testID={`beneficiary-${id}`}
     >

@@ -3,7 +3,6 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 
 type Props = {
   isLoading?: boolean;
@@ -34,10 +33,9 @@ export function CardsOnboardingPromoItem({ isLoading = false, ...item }: Props) 
 }
 
 function Item({ icon, title, subtitle, finePrint, onLinkPress }: Omit<Props, 'isLoading'>) {
-  const { altBackground, overlayBackground } = useColors();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={15} padding={15} borderRadius={20} backgroundColor={altBackground}>
-      <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor={overlayBackground}>
+    <CoreView flexDirection="row" alignItems="center" gap={15} padding={15} borderRadius={20} backgroundColor="altBackground">
+      <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor="overlayBackground">
         <Icon name={icon} size={24} color="brand" />
       </CoreView>
       <CoreView flex={1}>

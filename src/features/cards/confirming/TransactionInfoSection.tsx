@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import type { CardTransaction, Transaction3dsChallenge } from '../cardSchemas';
 import { TransactionHistoryItem } from '../spending/TransactionHistoryItem';
 
@@ -29,7 +28,7 @@ const toTransaction = ({ timeCreated, amount, currencyCode, merchant, type }: Tr
 
 export function TransactionInfoSection({ challenge }: { challenge: Transaction3dsChallenge }) {
   return (
-    <CoreView alignSelf="stretch" borderRadius={20} paddingHorizontal={15} backgroundColor={useColors().altBackground}>
+    <CoreView alignSelf="stretch" borderRadius={20} paddingHorizontal={15} backgroundColor="altBackground">
       <TransactionHistoryItem
         transaction={useMemo(() => toTransaction(challenge), [challenge])}
         timeOfDayOnly

@@ -10,7 +10,6 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import type { Card } from '../cardSchemas';
@@ -92,7 +91,6 @@ const OtherCards = ({ cards }: { cards: readonly Card[] }) =>
   );
 
 function OtherCard({ card }: { card: Card }) {
-  const { altBackground } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -101,7 +99,7 @@ function OtherCard({ card }: { card: Card }) {
       height={40}
       paddingHorizontal={12}
       borderRadius={20}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       onPress={useOpenDetails(card)}
       role="button"
       testID="other-card"

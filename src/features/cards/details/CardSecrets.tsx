@@ -7,7 +7,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { CardsLocalStorage } from '@/features/wallets/cardsLocalStorage';
@@ -26,7 +25,6 @@ type Access = { config: MarqetaWidgetsConfig; token: string };
 /** The rows stand there masked. The issuer's page lies over them for a while, on the same lines. */
 export function CardSecrets({ card }: { card: Card }) {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const height = CardsLocalStorage.get('cardInfoWebViewHeight');
   const rowHeight = height / marqetaItems.length;
   const [access, setAccess] = useState<Access>();
@@ -68,7 +66,7 @@ export function CardSecrets({ card }: { card: Card }) {
   const masks = [formatLastFourDigits(card.lastFour, 'full'), '••/••', '•••'];
   return (
     <CoreView gap={15}>
-      <CoreView height={height} borderRadius={20} overflow="hidden" backgroundColor={altBackground}>
+      <CoreView height={height} borderRadius={20} overflow="hidden" backgroundColor="altBackground">
         {marqetaItems.map(({ labelKey }, index) => (
           <CoreView key={labelKey} height={rowHeight} justifyContent="center" paddingHorizontal={20}>
             <CoreText.Caption textTransform="uppercase" lineHeight="compact" color="text2">

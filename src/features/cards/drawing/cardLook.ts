@@ -1,10 +1,10 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { ThemesByName } from '@/core/ui/palettes';
+import { type ColorCode, ThemesByName } from '@/core/ui/palettes';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useTheme } from '@/core/ui/theme';
 import type { Card, CardColor } from '../cardSchemas';
 
-export const cardColorBackgroundMap: Record<CardColor, string> = {
+export const cardColorBackgroundMap: Record<CardColor, ColorCode> = {
   WHITE: '#FFFFFF',
   BLACK: '#14181A',
   BLUE: '#00A7E1',
@@ -20,7 +20,7 @@ export const cardColorBackgroundMap: Record<CardColor, string> = {
 export const getCardWidth = (column: number): number => Math.min(410, column - 2 * DefaultScrollViewPadding);
 
 /** White and black cards would vanish on one of the themes. */
-export function useCardBorderColor(color: CardColor): string {
+export function useCardBorderColor(color: CardColor): ColorCode {
   const { name, colors } = useTheme();
   if (color !== 'WHITE' && color !== 'BLACK') return cardColorBackgroundMap[color];
   return name === 'light' ? colors.black : colors.stroke;
@@ -35,7 +35,7 @@ export const hasActiveCard = (cards: readonly Card[] | null | undefined): Card |
   cards ? cards.find(({ status }) => status === 'ACTIVE') : false;
 
 /** The issuer's widgets know a dark page and a light one. */
-export function useCardPinScreenBackgroundColor(): string {
+export function useCardPinScreenBackgroundColor(): ColorCode {
   const { name, colors } = useTheme();
   return name === 'navy' ? ThemesByName.dark.colors.mainBackground : colors.mainBackground;
 }

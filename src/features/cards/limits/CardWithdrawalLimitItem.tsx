@@ -3,7 +3,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import type { CardLimit } from '../cardSchemas';
 import { useGetCardsLimits } from '../cardsEndpoints';
 
@@ -15,7 +14,6 @@ export const isWithdrawalLimitHighlighted = (limits: readonly CardLimit[] | null
 /** Nothing for whoever is verified. */
 export function CardWithdrawalLimitItem({ testID }: { testID?: string }) {
   const t = useTranslate();
-  const { highlightWarning } = useColors();
   const { data } = useGetCardsLimits({});
   const format = useCurrencyFormatter('precision-2', data?.currencyCode);
   const limit = findLimit(data?.limits);
@@ -28,7 +26,7 @@ export function CardWithdrawalLimitItem({ testID }: { testID?: string }) {
       padding={15}
       marginBottom={10}
       borderRadius={15}
-      backgroundColor={highlightWarning}
+      backgroundColor="highlightWarning"
       testID={testID}
     >
       <Icon name="status-warning-fill-no" size={24} color="warning" />

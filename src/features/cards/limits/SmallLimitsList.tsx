@@ -61,7 +61,7 @@ function SmallCardLimitsItem({ type, currencyCode, limit, faded, onPress, onText
       flex={1}
       padding={15}
       borderRadius={20}
-      backgroundColor={colors.altBackground}
+      backgroundColor="altBackground"
       onPress={onPress}
       role="button"
       testID={`small-limit-${type}`}
@@ -80,8 +80,8 @@ function SmallCardLimitsItem({ type, currencyCode, limit, faded, onPress, onText
       <ProgressBar
         marginTop={10}
         progress={progress}
-        progressColor={faded ? colors.altIcon : getLimitsProgressBarColor(progress, colors)}
-        backgroundColor={colors.stroke}
+        progressColor={faded ? 'altIcon' : getLimitsProgressBarColor(progress, colors)}
+        backgroundColor="stroke"
         aria-label={name}
       />
     </CoreView>

@@ -14,7 +14,6 @@ import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useBusy } from '@/core/util/hooks';
 import { fetchAddressLookupConfig } from '@/features/customer-details/addressLookup';
 import type { CustomerAddressForCards } from '../cardSchemas';
@@ -104,7 +103,6 @@ type TileProps = {
 };
 
 function AddressTile({ title, lines, isChosen, isLoading = false, onPress, testID }: TileProps) {
-  const { highlightBrand, mainBackground, stroke } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -114,8 +112,8 @@ function AddressTile({ title, lines, isChosen, isLoading = false, onPress, testI
       padding={15}
       borderRadius={20}
       borderWidth={1}
-      borderColor={isChosen ? highlightBrand : stroke}
-      backgroundColor={isChosen ? highlightBrand : mainBackground}
+      borderColor={isChosen ? 'highlightBrand' : 'stroke'}
+      backgroundColor={isChosen ? 'highlightBrand' : 'mainBackground'}
       onPress={onPress}
       role="radio"
       aria-checked={isChosen}

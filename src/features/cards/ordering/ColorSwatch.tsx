@@ -9,7 +9,7 @@ type Props = { color: CardColor; selected: boolean; onSelect: (color: CardColor)
 
 export function ColorSwatch({ color, selected, onSelect, marginLeft }: Props) {
   const t = useTranslate();
-  const { black, mainBackground, white } = useColors();
+  const { black, white } = useColors();
   const borderColor = useCardBorderColor(color);
   return (
     <CoreView
@@ -19,7 +19,7 @@ export function ColorSwatch({ color, selected, onSelect, marginLeft }: Props) {
       marginLeft={marginLeft}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       borderWidth={selected ? 3 : 0}
       borderColor={borderColor}
       onPress={() => onSelect(color)}

@@ -2,11 +2,9 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
-import { useColors } from '@/core/ui/theme';
 
 /** What keeps a card from paying, and with `onPress` the way to mend it. */
 export function Warning({ text, onPress, testID }: { text: string; onPress?: PressAction; testID?: string }) {
-  const { highlightWarning } = useColors();
   return (
     <CoreView
       alignSelf="stretch"
@@ -15,7 +13,7 @@ export function Warning({ text, onPress, testID }: { text: string; onPress?: Pre
       gap={12}
       padding={15}
       borderRadius={15}
-      backgroundColor={highlightWarning}
+      backgroundColor="highlightWarning"
       aria-live="polite"
       onPress={onPress}
       testID={testID}

@@ -75,7 +75,7 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
         />
         <ListItem.Master
           title={t('cards.end')}
-          titleColor={negative}
+          titleColor="negative"
           leftIcon="delete-trash"
           leftIconSize={24}
           leftIconColor={negative}

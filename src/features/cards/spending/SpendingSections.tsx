@@ -5,7 +5,6 @@ import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { ok } from '@/core/util/result';
 import { useGetCardsCashbackSums } from '../cardTransactionsEndpoints';
 import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
@@ -20,7 +19,6 @@ import {
 /** On the card's tab, beneath its payments: what they come to, give back and invest. */
 export function SpendingSections() {
   const t = useTranslate();
-  const { positive } = useColors();
   const { data: sums } = useGetCardsCashbackSums({});
   const format = useCurrencyFormatter('precision-2', sums?.currencyCode, 'exceptZero');
   const openCashbacks = useBoundScreenOpener(cardsCashbacksScreen.open);
@@ -33,7 +31,7 @@ export function SpendingSections() {
           title={t('cards.cashback.title')}
           leftIcon="earn-interest-tab-fill-no"
           rightText={sums ? t('cards.cashback.this-month', { amount: format(sums.monthly) }) : undefined}
-          rightTextColor={sums && sums.monthly > 0 ? positive : undefined}
+          rightTextColor={sums && sums.monthly > 0 ? 'positive' : undefined}
           bottomSeparator
           onPress={() => openCashbacks({}, { behaviour })}
           testID="open-cashbacks"

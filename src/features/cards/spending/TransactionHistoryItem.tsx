@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
 import { TransactionRelativeDate } from '@/features/wallets/TransactionRelativeDate';
@@ -50,7 +49,6 @@ export const TransactionHistoryItem = memo(function TransactionHistoryItem({
   customStatusKey,
 }: Props) {
   const t = useTranslate();
-  const { highlightBrand, hover } = useColors();
   const { id, currencyCode, merchant, timeCreated } = transaction;
   const format = useCurrencyFormatter('precision-2', currencyCode, 'exceptZero');
   const ownStatus = useStatusText(transaction);
@@ -84,8 +82,8 @@ export const TransactionHistoryItem = memo(function TransactionHistoryItem({
       marginHorizontal={-12}
       paddingHorizontal={12}
       borderRadius={15}
-      backgroundColor={selected ? highlightBrand : undefined}
-      hoverPressBaseColor={selected ? undefined : hover}
+      backgroundColor={selected ? 'highlightBrand' : undefined}
+      hoverPressBaseColor={selected ? undefined : 'hover'}
       onPress={onPress && (() => onPress(id))}
       aria-selected={selected || undefined}
       testID={`transaction-${id}`}

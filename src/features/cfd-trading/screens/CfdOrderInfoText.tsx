@@ -2,7 +2,6 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { cfdIndicativeClosingCostsFlyout } from '../flyouts/cfdIndicativeClosingCostsFlyout';
 import { cfdOrderDetailsFlyout } from '../flyouts/cfdOrderDetailsFlyout';
 import { useCfdTradeTotalClosingCost } from '../ticket/cfdTradeStore';
@@ -11,7 +10,6 @@ type Props = Pick<CoreTextProps, 'onPress' | 'onLinkPress' | 'testID'> & { child
 
 /** At the foot of the ticket: leads to the figures behind it. */
 export function CfdOrderInfoText(props: Props) {
-  const { text1 } = useColors();
   return (
     <CoreView justifyContent="flex-end" flexShrink={1}>
       <CoreText.DescriptionStrong
@@ -20,7 +18,7 @@ export function CfdOrderInfoText(props: Props) {
         monospacedDigits
         lineHeight="compact"
         color="text2"
-        linkColor={text1}
+        linkColor="text1"
         underline={!!props.onPress}
       />
     </CoreView>

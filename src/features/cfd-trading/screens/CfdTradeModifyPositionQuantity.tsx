@@ -7,7 +7,7 @@ import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { useCloseCfdPositionWithAlertConfirmation } from '@/features/trading/closeCfdPositions';
@@ -43,12 +43,11 @@ function RealisedResult({ share }: { share: number | undefined }) {
   const ppl = useCfdTradeExistingPositionPpl();
   const result = share === undefined || ppl === undefined ? undefined : round(ppl * share, 2);
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
-  const colors = useColors();
   return (
     <KeyValueItem.HorizontalV2
       keyText={translate('cfd-trade.realised')}
       valueText={result === undefined ? '–' : format(result)}
-      valueColor={colors[getThemeColorNameForNumber(result ?? 0, 2, 'text1')]}
+      valueColor={getThemeColorNameForNumber(result ?? 0, 2, 'text1')}
       valueTestID="realised-result"
     />
   );

@@ -2,7 +2,6 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useIsKeyboardOpen } from '@/core/ui/useIsKeyboardOpen';
 import {
   type ProtectedTrade,
@@ -43,7 +42,6 @@ export function getOutcome({ trade, distances }: Pick<Props, 'trade' | 'distance
 /** What the order is set to lose or gain, in money. */
 export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
   const translate = useTranslate();
-  const { positive, negative, text1 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const { loss, profit, share } = getOutcome(props);
   const isTyping = useIsKeyboardOpen();
@@ -85,9 +83,9 @@ export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
       )}
       {!isTyping && share !== undefined && share >= 0 && share <= 1 && (
         <CoreView flexDirection="row" alignItems="center" gap={3} aria-hidden>
-          <CoreView flexGrow={share} flexBasis={0} height={5} borderRadius={3} backgroundColor={negative} />
-          <CoreView width={3} height={13} borderRadius={2} backgroundColor={text1} />
-          <CoreView flexGrow={1 - share} flexBasis={0} height={5} borderRadius={3} backgroundColor={positive} />
+          <CoreView flexGrow={share} flexBasis={0} height={5} borderRadius={3} backgroundColor="negative" />
+          <CoreView width={3} height={13} borderRadius={2} backgroundColor="text1" />
+          <CoreView flexGrow={1 - share} flexBasis={0} height={5} borderRadius={3} backgroundColor="positive" />
         </CoreView>
       )}
     </CoreView>

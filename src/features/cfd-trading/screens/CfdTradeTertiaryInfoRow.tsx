@@ -51,7 +51,6 @@ type LimitProps = {
 /** A limit, which a press enters. */
 function LimitInfoRow({ limit, value, quantity, isError, action }: LimitProps) {
   const translate = useTranslate();
-  const { negative, text2 } = useColors();
   const direction = useCfdTradeDirection() ?? 'buy';
   const formatValue = useCurrencyFormatter('precision-2', useTradingCurrency());
   const { minimumFractionDigits, maximumFractionDigits } = useCfdTradeQuantityFractionDigits();
@@ -73,7 +72,7 @@ function LimitInfoRow({ limit, value, quantity, isError, action }: LimitProps) {
       lineHeight="compact"
       textAlign="center"
       color={isError ? 'negative' : 'text2'}
-      linkColor={isError ? negative : text2}
+      linkColor={isError ? 'negative' : 'text2'}
       onLinkPress={press}
       testID={`limit-${action}`}
     >

@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import type { Instrument } from '@/features/instruments/instrument';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
@@ -17,7 +16,6 @@ type Props = { instrument: Instrument; direction: TradingDirection; canClose: bo
 /** Selling what one has bought doesn't close it here: who believes so holds both from then on, and pays for both. */
 export function OppositePositions({ instrument, direction, canClose }: Props) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const format = useInstrumentQuantityWithUnitsFormatter(instrument);
   const { executeClose } = useCloseChosenCfdPositions('cfd-trade');
   const positions = usePositionsForInstrumentWithWsSubscription(instrument.ticker, { sorted: true }).filter(
@@ -30,7 +28,7 @@ export function OppositePositions({ instrument, direction, canClose }: Props) {
   };
   const text = translate(`cfd-trade.opposite.${direction}`, { quantity: format(Math.abs(getTotalQuantity(positions))) });
   return (
-    <CoreView marginHorizontal={20} marginBottom={12} padding={10} borderRadius={10} backgroundColor={altBackground}>
+    <CoreView marginHorizontal={20} marginBottom={12} padding={10} borderRadius={10} backgroundColor="altBackground">
       <CoreText.DescriptionRegular
         textAlign="center"
         lineHeight="compact"

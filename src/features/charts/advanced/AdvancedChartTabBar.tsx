@@ -126,7 +126,6 @@ function openTabMenu({ id }: AdvancedChartTab, isLast: boolean): void {
 type TabProps = { tab: AdvancedChartTab; isSelected: boolean; count: number; isLast: boolean } & Pick<CoreViewProps, 'onLayout'>;
 
 function Tab({ tab, isSelected, count, isLast, onLayout }: TabProps) {
-  const colors = useColors();
   const translate = useTranslate();
   const name = useAdvancedChartTabName(tab);
   const canClose = count > 1;
@@ -137,7 +136,7 @@ function Tab({ tab, isSelected, count, isLast, onLayout }: TabProps) {
       alignItems="center"
       height={ITEM_HEIGHT}
       borderRadius={10}
-      backgroundColor={isSelected ? colors.highlightBrand : colors.altBackground}
+      backgroundColor={isSelected ? 'highlightBrand' : 'altBackground'}
       onLayout={onLayout}
     >
       <CoreView
@@ -179,7 +178,6 @@ function Tab({ tab, isSelected, count, isLast, onLayout }: TabProps) {
 
 export function AddTabButton() {
   const translate = useTranslate();
-  const { stroke } = useColors();
   const open = () =>
     searchScreen.open(
       {
@@ -202,7 +200,7 @@ export function AddTabButton() {
       justifyContent="center"
       borderRadius={ITEM_HEIGHT / 2}
       borderWidth={1}
-      borderColor={stroke}
+      borderColor="stroke"
       aria-label={translate('advanced-chart.add-tab')}
       onPress={open}
       testID="add-tab-button"

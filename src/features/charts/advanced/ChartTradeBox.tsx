@@ -254,7 +254,6 @@ type FieldProps = { instrument: Instrument; quantity: number; minTrade: number; 
 
 function QuantityField({ instrument, quantity, minTrade, onChange }: FieldProps) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const { quantityPrecision } = instrument;
   const step = (change: number) => onChange(getNextQuantity(quantity, change, { minimum: minTrade, precision: quantityPrecision }));
   const button = { delta: 1, onTick: step, style: { width: 36, height: HEIGHT } };
@@ -266,7 +265,7 @@ function QuantityField({ instrument, quantity, minTrade, onChange }: FieldProps)
       height={HEIGHT}
       borderRadius={HEIGHT / 2}
       overflow="hidden"
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
     >
       <StepperButton {...button} direction="down" iconName="actions-utilities-stepper-minus" />
       <CoreView flex={1}>

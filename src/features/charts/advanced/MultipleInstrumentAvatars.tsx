@@ -1,5 +1,6 @@
 import Color from 'color';
 import { CoreView } from '@/core/ui/CoreView';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -19,12 +20,12 @@ export function MultipleInstrumentAvatars({ instruments }: { instruments: readon
             key={index}
             ticker={ticker}
             size={SLOT_SIZE}
-            borderColor={Color(stroke).fade(0.2).string()}
+            borderColor={Color(stroke).fade(0.2).string() as ColorCode}
             disableFallbackString
             testID={`instrument-avatar-${ticker}`}
           />
         ) : (
-          <CoreView key={index} width={SLOT_SIZE} height={SLOT_SIZE} borderWidth={0.5} borderColor={stroke} />
+          <CoreView key={index} width={SLOT_SIZE} height={SLOT_SIZE} borderWidth={0.5} borderColor="stroke" />
         );
       })}
     </CoreView>

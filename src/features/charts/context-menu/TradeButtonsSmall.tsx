@@ -2,14 +2,12 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 
 type Props = { ticker: string; onPress: (direction: TradingDirection) => void };
 
 /** Sell and buy, with what they trade between them. */
 export function TradeButtonsSmall({ ticker, onPress }: Props) {
-  const { mainBackground } = useColors();
   return (
     <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={5}>
       <TradeDirectionButton direction="sell" onPress={onPress} />
@@ -21,7 +19,7 @@ export function TradeButtonsSmall({ ticker, onPress }: Props) {
         alignItems="center"
         justifyContent="center"
         borderRadius={10}
-        backgroundColor={mainBackground}
+        backgroundColor="mainBackground"
         pointerEvents="none"
       >
         <InstrumentAvatar ticker={ticker} size={30} />
@@ -32,7 +30,6 @@ export function TradeButtonsSmall({ ticker, onPress }: Props) {
 
 function TradeDirectionButton({ direction, onPress }: { direction: TradingDirection; onPress: Props['onPress'] }) {
   const translate = useTranslate();
-  const { brandBackground } = useColors();
   const outerCorners =
     direction === 'sell'
       ? { borderTopLeftRadius: 10, borderBottomLeftRadius: 10 }
@@ -43,7 +40,7 @@ function TradeDirectionButton({ direction, onPress }: { direction: TradingDirect
       height={40}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={brandBackground}
+      backgroundColor="brandBackground"
       {...outerCorners}
       noPressFeedback
       onPress={() => onPress(direction)}

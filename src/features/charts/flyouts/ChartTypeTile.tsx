@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ChartTypeCandlesImage, ChartTypeLineImage } from '@/core/ui/images/investingImages';
-import { useColors } from '@/core/ui/theme';
 import type { PeriodChartType } from '../lightweightChartPreferences';
 
 type Props = { type: PeriodChartType; isSelected: boolean; onPress?: (type: PeriodChartType) => void };
@@ -11,7 +10,6 @@ const PADDING = 15;
 
 export function ChartTypeTile({ type, isSelected, onPress }: Props) {
   const translate = useTranslate();
-  const { brand, stroke } = useColors();
   const Picture = type === 'AreaChart' ? ChartTypeLineImage : ChartTypeCandlesImage;
   const borderWidth = isSelected ? 2 : 1;
   return (
@@ -22,7 +20,7 @@ export function ChartTypeTile({ type, isSelected, onPress }: Props) {
       gap={20}
       borderRadius={15}
       borderWidth={borderWidth}
-      borderColor={isSelected ? brand : stroke}
+      borderColor={isSelected ? 'brand' : 'stroke'}
       // The content stays where it is when the border widens.
       padding={PADDING - borderWidth}
       role="radio"

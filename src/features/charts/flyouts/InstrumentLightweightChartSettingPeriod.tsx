@@ -3,13 +3,11 @@ import { selectableListFlyout } from '@/core/ui/components/generalFlyouts';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import type { ChartPeriod } from '@/features/instruments/candles';
 import { InstrumentChartPeriods, setLightweightChartPeriod, useLightweightChartPeriod } from '../lightweightChartPreferences';
 
 export function InstrumentLightweightChartSettingPeriod({ ticker }: { ticker: string }) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const period = useLightweightChartPeriod(ticker);
   const title = translate('instrument.chart.periods.title');
 
@@ -38,7 +36,7 @@ export function InstrumentLightweightChartSettingPeriod({ ticker }: { ticker: st
         minHeight={40}
         paddingHorizontal={15}
         borderRadius={20}
-        backgroundColor={altBackground}
+        backgroundColor="altBackground"
         aria-label={`${title}: ${translate(`chart.period.${period}`)}`}
         onPress={choose}
       >

@@ -8,7 +8,6 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { PaymentMethodAvatar } from '@/features/payments/PaymentMethodAvatar';
 
 type Props = { bankAccount: Pick<SavedDepositMethod, 'name' | 'providerLogoUrl'> };
@@ -32,7 +31,6 @@ export function BankAccountSavedFlyoutContent({ bankAccount, close }: FlyoutCont
 }
 
 function AccountRow({ name, logoUrl }: { name: string; logoUrl?: string | null }) {
-  const { stroke } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -41,7 +39,7 @@ function AccountRow({ name, logoUrl }: { name: string; logoUrl?: string | null }
       gap={12}
       padding={15}
       borderWidth={1}
-      borderColor={stroke}
+      borderColor="stroke"
       borderRadius={15}
     >
       <PaymentMethodAvatar paymentMethodType="INSTANT_BANKING" logoUrl={logoUrl} size={40} />

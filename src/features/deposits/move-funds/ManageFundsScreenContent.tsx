@@ -11,7 +11,6 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
 import type { PressAction } from '@/core/ui/pressAction';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useGetCanDeposit } from '@/features/payments/canDeposit';
 import { exchangeFundsScreen } from '@/features/wallets/exchangeFundsScreen';
 import { useWallets } from '@/features/wallets/walletHooks';
@@ -53,7 +52,6 @@ type TileProps = {
 };
 
 function Tile({ icon, iconSize, text, loading = false, faded = false, ...button }: TileProps) {
-  const { altBackground, hover } = useColors();
   return (
     <CoreView
       flexGrow={1}
@@ -63,8 +61,8 @@ function Tile({ icon, iconSize, text, loading = false, faded = false, ...button 
       gap={10}
       justifyContent="space-between"
       borderRadius={20}
-      backgroundColor={altBackground}
-      hoverPressBaseColor={hover}
+      backgroundColor="altBackground"
+      hoverPressBaseColor="hover"
       opacity={faded ? 0.5 : 1}
       aria-busy={loading}
       {...button}

@@ -195,14 +195,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
           const free = t('move-funds.free', { amount: format(freeForWithdraw, currency) }) ?? '';
           const isGiving = role === 'from';
           return (
-            <CoreView
-              key={role}
-              backgroundColor={colors.altBackground}
-              borderRadius={20}
-              paddingVertical={20}
-              paddingHorizontal={15}
-              gap={10}
-            >
+            <CoreView key={role} backgroundColor="altBackground" borderRadius={20} paddingVertical={20} paddingHorizontal={15} gap={10}>
               <CoreView flexDirection="row" alignItems="center" gap={10}>
                 <AccountTypeButton
                   accountRole={role}
@@ -246,7 +239,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
             hitSlop={8}
             alignItems="center"
             justifyContent="center"
-            backgroundColor={colors.mainBackground}
+            backgroundColor="mainBackground"
             onPress={swap}
             disabled={isMoving}
             aria-label={t('move-funds.swap')}

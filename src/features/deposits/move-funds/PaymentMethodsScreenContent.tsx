@@ -7,7 +7,6 @@ import { PaymentImage } from '@/core/ui/images/moneyImages';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { paymentMethodDetailsScreen } from '@/features/withdrawals/paymentMethodDetailsScreen';
 import { StoredMethodItem } from '../selection/StoredMethodItem';
@@ -22,7 +21,7 @@ function Method({ method }: { method: SavedDepositMethod }) {
     paymentMethodId: id,
   });
   return (
-    <CoreView borderRadius={20} backgroundColor={useColors().altBackground} overflow="hidden">
+    <CoreView borderRadius={20} backgroundColor="altBackground" overflow="hidden">
       <StoredMethodItem
         method={method}
         noSeparator

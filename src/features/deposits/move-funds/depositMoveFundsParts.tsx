@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Tag } from '@/core/ui/Tag';
-import { useColors } from '@/core/ui/theme';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
@@ -30,7 +29,7 @@ export const LogoAvatar = () => (
     height={20}
     borderRadius={10}
     borderWidth={1}
-    borderColor={useColors().stroke}
+    borderColor="stroke"
     backgroundColor="#000000"
     alignItems="center"
     justifyContent="center"
@@ -84,7 +83,6 @@ export function CurrencyConvert({ fromCurrency, toCurrency, amount }: CurrencyCo
 /** What arrives, right above the press that moves it. */
 export function Footer({ amount }: { amount: number }) {
   const t = useTranslate();
-  const { warning } = useColors();
   const [{ fromAccount, toAccount, amountInputShakeableRef }, setContext] = useMoveContext();
   const { convertedBalance, fxRate, isLoading } = useDepositMoveFundsAccountBalance();
   const { amountFrom, isAmountValid } = useAmountFrom(amount);
@@ -145,7 +143,7 @@ export function Footer({ amount }: { amount: number }) {
   return (
     <BottomActions
       description={waitingText ?? problem ?? (isAmountValid ? getOutcome() : t('move-funds.problem.empty'))}
-      descriptionColor={problem && !waitingText ? warning : undefined}
+      descriptionColor={problem && !waitingText ? 'warning' : undefined}
       descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{

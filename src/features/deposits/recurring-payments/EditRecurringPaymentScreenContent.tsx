@@ -18,7 +18,6 @@ import { showToast } from '@/core/ui/components/showToast';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
-import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
 import { useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -121,10 +120,9 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
 }
 
 function Failure({ recurringPayment }: { recurringPayment: RecurringPayment }) {
-  const { altBackground } = useColors();
   const text = getRecurringPaymentDescription(recurringPayment, useTranslationLanguageCode(), useTranslate());
   return text ? (
-    <CoreView marginHorizontal={20} padding={15} borderRadius={15} backgroundColor={altBackground} role="alert">
+    <CoreView marginHorizontal={20} padding={15} borderRadius={15} backgroundColor="altBackground" role="alert">
       <CoreText.DescriptionLight color="warning" textAlign="center" lineHeight="compact" testID="recurring-payment-error">
         {text}
       </CoreText.DescriptionLight>
@@ -172,7 +170,6 @@ type SaveProps = Omit<EditorProps, 'paymentMethod'> & { currency: string; onMiss
 
 /** What changes stands right above the press that changes it. */
 function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps) {
-  const { warning } = useColors();
   const translate = useTranslate();
   const format = useCurrencyFormatter('precision-2', currency);
   const formatInterval = useRecurringIntervalFormatter();
@@ -221,7 +218,7 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
   return (
     <BottomActions
       description={getDescription()}
-      descriptionColor={isExpired || (problem && problem.type !== 'empty') ? warning : undefined}
+      descriptionColor={isExpired || (problem && problem.type !== 'empty') ? 'warning' : undefined}
       descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{

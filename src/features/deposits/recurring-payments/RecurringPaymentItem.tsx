@@ -8,7 +8,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
@@ -28,7 +27,6 @@ export const getRecurringPaymentDescription = (payment: RecurringPayment, langua
 
 export function Item({ recurringPayment }: { recurringPayment: RecurringPayment }) {
   const { id, amount, currency, paymentMethodId, lastPaymentError } = recurringPayment;
-  const { altBackground, warning } = useColors();
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
   const format = useCurrencyFormatter('monetary-precision', currency);
@@ -44,12 +42,12 @@ export function Item({ recurringPayment }: { recurringPayment: RecurringPayment 
   });
   const { open, isLoading } = editRecurringPaymentScreen.useOpen({ id }, { strategy: 'modal' });
   return (
-    <CoreView marginHorizontal={20} marginBottom={20} borderRadius={20} overflow="hidden" backgroundColor={altBackground}>
+    <CoreView marginHorizontal={20} marginBottom={20} borderRadius={20} overflow="hidden" backgroundColor="altBackground">
       <ListItem.RightArrow
         title={pieName ? `${terms}\n${translate('RecurringPayment.pie', { name: pieName })}` : terms}
         titleWeight={400}
         description={getRecurringPaymentDescription(recurringPayment, languageCode, translate) ?? methodName}
-        descriptionColor={lastPaymentError ? warning : undefined}
+        descriptionColor={lastPaymentError ? 'warning' : undefined}
         LeftColumnContentComponent={lastPaymentError ? Warning : Calendar}
         loading={isLoading}
         onPress={() => open()}

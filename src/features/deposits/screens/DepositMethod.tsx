@@ -11,7 +11,7 @@ type Props = { depositMethod: DepositMethodChoice; currency: string; onChangeDep
 
 /** What the deposit is paid with; a press changes it. */
 export function DepositMethod({ depositMethod, currency, onChangeDepositMethodPress }: Props) {
-  const { stroke, transparent } = useColors();
+  const { transparent } = useColors();
   const formatName = useDepositMethodNameFormatter('short');
   return (
     <CoreView
@@ -24,7 +24,7 @@ export function DepositMethod({ depositMethod, currency, onChangeDepositMethodPr
       paddingRight={15}
       borderRadius={20}
       borderWidth={1}
-      borderColor={stroke}
+      borderColor="stroke"
       onPress={onChangeDepositMethodPress}
       testID="deposit-method"
     >

@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { calculateDepositFee } from '@/features/payments/depositFees';
@@ -86,7 +85,6 @@ function Repetition({ currency }: { currency: string }) {
 
 /** What is paid and what arrives, right above the press that pays. */
 function PayButton({ currency, onMissing }: { currency: string; onMissing: () => void }) {
-  const { warning } = useColors();
   const translate = useTranslate();
   const amount = useDepositAmount() ?? 0;
   const format = useCurrencyFormatter('precision-2', currency);
@@ -114,7 +112,7 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   return (
     <BottomActions
       description={waitingText ?? getDescription()}
-      descriptionColor={problem && problem.type !== 'empty' && !waitingText ? warning : undefined}
+      descriptionColor={problem && problem.type !== 'empty' && !waitingText ? 'warning' : undefined}
       descriptionMinimumLines={2}
       backgroundGradient={false}
       primaryButton={{

@@ -3,7 +3,6 @@ import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
@@ -23,7 +22,6 @@ type Props = {
 
 /** Whether and when the deposit repeats. */
 export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPress, canClearInterval = true, presentPayment }: Props) {
-  const { text1, brand } = useColors();
   const translate = useTranslate();
   const recurringInterval = useDepositRecurringInterval();
   const formatInterval = useRecurringIntervalFormatter();
@@ -84,7 +82,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
           numberOfLines={1}
           lineHeight="compact"
           color="text2"
-          linkColor={recurringInterval ? brand : text1}
+          linkColor={recurringInterval ? 'brand' : 'text1'}
           flexShrink={1}
         >
           {translate('recurring.button', { interval })}

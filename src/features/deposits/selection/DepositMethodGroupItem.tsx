@@ -6,7 +6,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { PaymentMethodLogo } from '@/features/payments/PaymentMethodDetails';
 import { getPaymentMethodTypeName } from '@/features/payments/paymentMethodNames';
 import { StoredMethodItem, type StoredMethodRightContent } from './StoredMethodItem';
@@ -39,7 +38,6 @@ export function DepositMethodGroupItem({
   onStoredMethodPress,
 }: Props) {
   const t = useTranslate();
-  const { mainBackground, strongStroke, hover } = useColors();
   const [sides, setSides] = useState({ left: 0, right: 0 });
   const measure =
     (side: keyof typeof sides) =>
@@ -56,11 +54,11 @@ export function DepositMethodGroupItem({
       {TopAccessory && <TopAccessory />}
       <CoreView
         borderWidth={1}
-        borderColor={strongStroke}
+        borderColor="strongStroke"
         borderRadius={10}
         overflow="hidden"
-        backgroundColor={mainBackground}
-        hoverPressBaseColor={hover}
+        backgroundColor="mainBackground"
+        hoverPressBaseColor="hover"
         onPress={isEmpty ? () => onAddPress(paymentMethod) : undefined}
         testID={`payment-method-group-${name}`}
       >

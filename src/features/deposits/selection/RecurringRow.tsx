@@ -6,7 +6,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import type { PressAction } from '@/core/ui/pressAction';
-import { useColors } from '@/core/ui/theme';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 
 type Props = {
@@ -20,7 +19,6 @@ type Props = {
 /** Whether the deposit repeats. */
 export function RecurringRow({ recurringInterval, unsupported = false, onPress, onClearPress, onUnsupportedInfoPress }: Props) {
   const t = useTranslate();
-  const { brand, stroke } = useColors();
   const formatInterval = useRecurringIntervalFormatter();
   const isOn = !unsupported && recurringInterval !== undefined;
   const getCaption = () => {
@@ -36,7 +34,7 @@ export function RecurringRow({ recurringInterval, unsupported = false, onPress, 
       paddingHorizontal={15}
       borderWidth={1}
       borderRadius={10}
-      borderColor={isOn ? brand : stroke}
+      borderColor={isOn ? 'brand' : 'stroke'}
       onPress={unsupported ? undefined : onPress}
       testID="recurring-button"
     >

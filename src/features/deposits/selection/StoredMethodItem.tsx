@@ -5,7 +5,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { PaymentMethodDetails } from '@/features/payments/PaymentMethodDetails';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
@@ -27,7 +26,6 @@ type Props = {
 /** A method that the service keeps, which can be removed from here. */
 export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSeparator, canPressExpired, isOpening = false }: Props) {
   const t = useTranslate();
-  const { hover } = useColors();
   const { providerId, id, type, name, providerLogoUrl, expired, associatedRecurringPayments } = method;
   const { askForConfirmation, isPendingConfirmation } = useAskFormConfirmation();
   const { execute, isLoading } = useDisableStoredDepositMethod();
@@ -56,7 +54,7 @@ export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSepa
         gap={12}
         minHeight={60}
         paddingHorizontal={15}
-        hoverPressBaseColor={hover}
+        hoverPressBaseColor="hover"
         disabled={isBusy || (expired && !canPressExpired)}
         onPress={() => onPress(method)}
         testID="saved-payment-method"

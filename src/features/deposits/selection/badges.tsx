@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 export const FeeFreeBadge = () => (
   <CoreText.Caption color="positive" textAlign="right" numberOfLines={1} adjustsFontSizeToFit maxWidth={60}>
@@ -11,7 +10,6 @@ export const FeeFreeBadge = () => (
 
 /** A tab on the card below it. */
 export function RecommendedBadge() {
-  const { positive } = useColors();
   return (
     <CoreView
       alignSelf="flex-end"
@@ -21,7 +19,7 @@ export function RecommendedBadge() {
       justifyContent="center"
       borderTopLeftRadius={5}
       borderTopRightRadius={5}
-      backgroundColor={positive}
+      backgroundColor="positive"
     >
       <CoreText.Caption color="mainBackground" lineHeight="compact">
         {useTranslate()('SelectPaymentMethod.TRUELAYER.recommendedBadge')}

@@ -41,7 +41,7 @@ export function FlowNavigationHeader({ step, navigation }: ScreenProps<{ step?: 
   const hasProgress = step !== undefined && flow?.displaysProgress && !FlowStepBehaviourById[step]?.noProgressBar;
   const side = { width: CoreButtonPresetConfigs.Icon().height };
   return (
-    <CoreView backgroundColor={isBrand ? colors.brandBackground : undefined}>
+    <CoreView backgroundColor={isBrand ? 'brandBackground' : undefined}>
       <CoreView
         height={getScreenHeaderHeight(insets)}
         paddingTop={insets.top}
@@ -67,8 +67,8 @@ export function FlowNavigationHeader({ step, navigation }: ScreenProps<{ step?: 
           <ProgressBar
             progress={getProgress(flow, step)}
             thickness="thin"
-            progressColor={isBrand ? colors.white : colors.positive}
-            backgroundColor={isBrand ? colors.overlay : colors.stroke}
+            progressColor={isBrand ? 'white' : 'positive'}
+            backgroundColor={isBrand ? 'overlay' : 'stroke'}
             aria-label={translate('Accessibility.progress')}
           />
         </CoreView>

@@ -115,7 +115,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
           marginHorizontal: 10,
         }}
         borderRadius={10}
-        hoverPressBaseColor={press && colors.hover}
+        hoverPressBaseColor={press && 'hover'}
         onPress={press}
       >
         {ticker !== '' && <InstrumentAvatar ticker={ticker} size={32} />}

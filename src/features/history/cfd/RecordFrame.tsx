@@ -6,9 +6,9 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
+import type { Paint } from '@/core/ui/palettes';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 
@@ -41,13 +41,12 @@ type HeaderProps = {
   title?: string;
   time?: string | number;
   avatarTicker?: string;
-  color?: string;
+  color?: Paint;
   children?: ReactNode;
 };
 
 /** First the amount, as in the row that was pressed. */
 export function CfdHistoryDetailsHeader({ amount, currency, title, time, avatarTicker, color, children }: HeaderProps) {
-  const { text1 } = useColors();
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const date = readMoment(time);
   return (
@@ -62,7 +61,7 @@ export function CfdHistoryDetailsHeader({ amount, currency, title, time, avatarT
             currency={currency}
             precision={2}
             signDisplay="exceptZero"
-            color={color ?? text1}
+            color={color ?? 'text1'}
             testID="record-amount"
           />
         )}

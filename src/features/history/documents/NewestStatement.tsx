@@ -5,7 +5,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useBusy } from '@/core/util/hooks';
 import { useGetAllowedMonthsForMonthlyStatement } from '../documentCentral';
 import { getStatementFileName, toMonthPeriod } from './allowedMonths';
@@ -17,7 +16,6 @@ const lines = [26, 18, 26, 22, 26, 14];
 /** What most customers come for is one press away. */
 export function NewestStatement() {
   const t = useTranslate();
-  const { altBackground, hover } = useColors();
   const { format } = useDateFormatter('custom', { month: 'long', year: 'numeric' });
   const { data: months, isLoadingWithNoData } = useGetAllowedMonthsForMonthlyStatement({});
   const month = months?.to;
@@ -37,8 +35,8 @@ export function NewestStatement() {
       marginHorizontal={20}
       marginBottom={10}
       borderRadius={20}
-      backgroundColor={altBackground}
-      hoverPressBaseColor={hover}
+      backgroundColor="altBackground"
+      hoverPressBaseColor="hover"
       onPress={open}
       testID="newest-statement"
     >
@@ -56,21 +54,20 @@ export function NewestStatement() {
 
 /** White in the dark, too, as paper is. */
 function Paper() {
-  const { brand, stroke, white } = useColors();
   return (
     <CoreView
       width={46}
       height={60}
       borderRadius={4}
       borderWidth={1}
-      borderColor={stroke}
-      backgroundColor={white}
+      borderColor="stroke"
+      backgroundColor="white"
       paddingVertical={8}
       paddingHorizontal={8}
       gap={4}
       aria-hidden
     >
-      <CoreView width={18} height={4} borderRadius={2} backgroundColor={brand} />
+      <CoreView width={18} height={4} borderRadius={2} backgroundColor="brand" />
       {lines.map((width, index) => (
         <CoreView key={index} width={width} height={2} borderRadius={1} backgroundColor="#C9CBD6" />
       ))}

@@ -31,7 +31,7 @@ export function PieHistoryEventIcon({ type, ...margins }: { type: string } & Pic
       borderRadius={PieHistoryEventIconSize / 2}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={colors[color]}
+      backgroundColor={color}
       aria-hidden
       {...margins}
     >

@@ -4,7 +4,6 @@ import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { PieId } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { writeOutCode } from '@/core/util/text';
 import { spareChangeInvestingTransactionDetailsScreen } from '@/features/cards/roundUpsTransactionDetailsScreen';
 import { usePie } from '@/features/pies/pieStore';
@@ -21,7 +20,6 @@ type Props = { event: PieHistoryEvent; pieId: PieId };
 
 export const PieHistoryEventItem = memo(function PieHistoryEventItem({ event, pieId }: Props) {
   const t = useTranslate();
-  const { hover } = useColors();
   const { type, mainInfo, hasAdditionalDetails, metadata } = event;
   const title = t([getPieHistoryEventTypeTranslationText(type)]) ?? writeOutCode(type);
   const openDetails = useBoundScreenOpener(pieHistoryDetailsScreen.open);
@@ -42,7 +40,7 @@ export const PieHistoryEventItem = memo(function PieHistoryEventItem({ event, pi
       minHeight={ApproximatePieHistoryItemHeight}
       paddingHorizontal={20}
       paddingVertical={8}
-      hoverPressBaseColor={leadsOn ? hover : undefined}
+      hoverPressBaseColor={leadsOn ? 'hover' : undefined}
       onPress={leadsOn ? open : undefined}
       testID={`pie-event-${event.id}`}
     >

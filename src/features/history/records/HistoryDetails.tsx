@@ -12,9 +12,7 @@ import type { HistoryDetailsResponse, HistoryDetailsRow, HistoryFooterButton } f
 import { getHistoryText } from './HistoryText';
 
 export function HistoryBox(props: CoreViewProps) {
-  return (
-    <CoreView borderWidth={1} borderColor={useColors().stroke} borderRadius={20} paddingVertical={11} paddingHorizontal={20} {...props} />
-  );
+  return <CoreView borderWidth={1} borderColor="stroke" borderRadius={20} paddingVertical={11} paddingHorizontal={20} {...props} />;
 }
 
 /** One box a section, which reads downwards like a sum. */

@@ -14,7 +14,6 @@ import {
 } from '@/core/ui/images/badgeImages';
 import { Avatar_ZelvioBrandLogoImage } from '@/core/ui/images/brandImages';
 import { AvatarMoneyYellowImage, InterestOnCashImage, LendingInterestImage } from '@/core/ui/images/moneyImages';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import type { HistoryAvatar, HistoryRecord } from '../historyRecords';
 
@@ -42,7 +41,6 @@ const BADGE_OFFSET = 31;
 
 /** What a record is about, and in the corner what became of it. */
 export function HistoryRecordAvatar({ avatar, badge, size = SIZE }: Props) {
-  const { mainBackground } = useColors();
   const Badge = badge ? badges[badge.name] : undefined;
   const scale = size / SIZE;
   return (
@@ -57,8 +55,8 @@ export function HistoryRecordAvatar({ avatar, badge, size = SIZE }: Props) {
           height={BADGE * scale}
           borderRadius={(BADGE * scale) / 2}
           borderWidth={2}
-          borderColor={mainBackground}
-          backgroundColor={mainBackground}
+          borderColor="mainBackground"
+          backgroundColor="mainBackground"
           alignItems="center"
           justifyContent="center"
           overflow="hidden"
@@ -72,7 +70,6 @@ export function HistoryRecordAvatar({ avatar, badge, size = SIZE }: Props) {
 }
 
 function Picture({ avatar, size }: { avatar: HistoryAvatar; size: number }) {
-  const { altBackground } = useColors();
   if (avatar?.type === 'instrument')
     return <InstrumentAvatar ticker={avatar.ticker} size={size} testID={`instrument-avatar-${avatar.ticker}`} />;
   if (avatar?.type === 'merchant') return <MerchantCategoryAvatar category={MerchantCategorySchema.parse(avatar.name)} size={size} />;
@@ -80,7 +77,7 @@ function Picture({ avatar, size }: { avatar: HistoryAvatar; size: number }) {
   const Asset = avatar?.type === 'asset' ? assets[avatar.name] : undefined;
   if (Asset) return <Asset forceDimensions={{ width: size, height: size }} style={{ borderRadius }} />;
   return (
-    <CoreView flex={1} alignItems="center" justifyContent="center" backgroundColor={altBackground} borderRadius={borderRadius}>
+    <CoreView flex={1} alignItems="center" justifyContent="center" backgroundColor="altBackground" borderRadius={borderRadius}>
       <Icon name="history" size={Math.round(size * 0.48)} color="altIcon" />
     </CoreView>
   );

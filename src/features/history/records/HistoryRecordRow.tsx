@@ -58,7 +58,6 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
   testID,
 }: Props<Record>) {
   const t = useDealerSpecificTranslate();
-  const { highlightBrand, hover } = useColors();
   const formatDay = useDateFormatter('1 Jan');
   const isValueBelow = useIsTextLarge() && !isTable;
   const { amount, avatar, badge, date, description, heading, result } = record;
@@ -88,8 +87,8 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
       marginHorizontal={10}
       paddingHorizontal={10}
       borderRadius={10}
-      backgroundColor={isOpen ? highlightBrand : undefined}
-      hoverPressBaseColor={isOpen ? highlightBrand : hover}
+      backgroundColor={isOpen ? 'highlightBrand' : undefined}
+      hoverPressBaseColor={isOpen ? 'highlightBrand' : 'hover'}
       onPress={onPress && (() => onPress(record))}
       aria-selected={isOpen || undefined}
       testID={testID}

@@ -103,7 +103,6 @@ function EditHomeHeader() {
 /** The preview changes with the switch; home does when the screen closes. */
 function EditHomeWatchlistItemLayoutControl() {
   const translate = useTranslate();
-  const { stroke } = useColors();
   const [viewMode, setViewMode] = useState(getWatchlistsViewMode);
   const store = useEventCallback(() => void setWatchlistsViewMode(viewMode));
   useEffect(() => store, [store]);
@@ -122,7 +121,7 @@ function EditHomeWatchlistItemLayoutControl() {
         />
       </CoreView>
       {sample && (
-        <CoreView marginHorizontal={20} borderRadius={20} borderWidth={1} borderColor={stroke} overflow="hidden">
+        <CoreView marginHorizontal={20} borderRadius={20} borderWidth={1} borderColor="stroke" overflow="hidden">
           <WatchlistInstrumentTile ticker={sample} viewMode={viewMode} noPressFeedback />
         </CoreView>
       )}
@@ -134,13 +133,12 @@ type RowProps = { watchlistId: number; topSeparator: boolean; onMove: (places: -
 
 function EditHomeWatchlistItem({ watchlistId, topSeparator, onMove }: RowProps) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const metadata = useWatchlistMetadata(watchlistId);
   if (!metadata) return null;
   const title = extractWatchlistName(metadata, translate);
   return (
     <TileDragDecorator bottomSeparator>
-      <CoreView flexDirection="row" alignItems="center" backgroundColor={mainBackground} paddingRight={10}>
+      <CoreView flexDirection="row" alignItems="center" backgroundColor="mainBackground" paddingRight={10}>
         <DragOnHold>
           <ListItem.Master
             title={title}

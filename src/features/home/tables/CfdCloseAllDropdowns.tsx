@@ -3,7 +3,6 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
 import { confirmClosing, useCloseChosenCfdPositions } from '@/features/trading/closeCfdPositions';
 import { getCfdTotal } from '@/store/account/accountFigures';
@@ -16,7 +15,6 @@ const sourceUI = 'home-advanced-mode-close-all';
 type ChoiceProps = { title: string; result: number | undefined; positionIds: readonly string[]; close: () => void };
 
 function Choice({ title, result, positionIds, close }: ChoiceProps) {
-  const { hover } = useColors();
   const { executeClose } = useCloseChosenCfdPositions(sourceUI);
   const isEmpty = positionIds.length === 0;
   return (
@@ -27,7 +25,7 @@ function Choice({ title, result, positionIds, close }: ChoiceProps) {
       gap={12}
       paddingHorizontal={20}
       opacity={isEmpty ? 0.5 : 1}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       disabled={isEmpty}
       onPress={() => {
         close();

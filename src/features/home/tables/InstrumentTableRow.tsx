@@ -1,6 +1,5 @@
 import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
-import { useColors } from '@/core/ui/theme';
 import { useAdvancedHomeTicker } from '../advanced/useOpenInAdvancedHome';
 
 export type InstrumentTableRowProps = Omit<CoreTableRowWrapperProps, 'row'> & {
@@ -11,18 +10,17 @@ export type InstrumentTableRowProps = Omit<CoreTableRowWrapperProps, 'row'> & {
 
 /** Marked while the charts beside the table show its instrument. */
 export function InstrumentTableRow({ ticker, onMenu, testID, height, backgroundColor, onPress, children }: InstrumentTableRowProps) {
-  const { hover } = useColors();
   const isShown = useAdvancedHomeTicker() === ticker && ticker !== '';
   return (
     <CoreView
       height={height}
       backgroundColor={backgroundColor}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       onPress={onPress}
       {...(onMenu && { onLongPress: onMenu, onContextMenu: onMenu })}
       testID={`${testID}-${ticker}`}
     >
-      {isShown && <CoreView {...fillParent} backgroundColor={hover} pointerEvents="none" testID="shown-instrument-row" />}
+      {isShown && <CoreView {...fillParent} backgroundColor="hover" pointerEvents="none" testID="shown-instrument-row" />}
       {children}
     </CoreView>
   );

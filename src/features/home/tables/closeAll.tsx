@@ -3,7 +3,7 @@ import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/use
 import { showAlert } from '@/core/ui/components/alerts';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 
 export function CfdOpenPositionsCloseAllResult({ ppl, marginHorizontal }: { ppl: number | undefined; marginHorizontal?: number }) {
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
@@ -25,9 +25,8 @@ export function CfdOpenPositionsCloseAllResult({ ppl, marginHorizontal }: { ppl:
 }
 
 export function CfdOpenPositionsCloseAllDropdownMarketHint({ text }: { text: string }) {
-  const { altBackground } = useColors();
   return (
-    <CoreView padding={10} borderRadius={10} backgroundColor={altBackground}>
+    <CoreView padding={10} borderRadius={10} backgroundColor="altBackground">
       <CoreText.FinePrint textAlign="center" color="text2" lineHeight="compact">
         {text}
       </CoreText.FinePrint>

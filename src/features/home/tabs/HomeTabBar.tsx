@@ -35,7 +35,6 @@ const BUTTON_SIZE = 40;
 type TabProps = { tab: HomeTab; isSelected: boolean; onPress: () => void; onLayout: (place: LayoutRectangle) => void };
 
 function Tab({ tab, isSelected, onPress, onLayout }: TabProps) {
-  const { highlightBrand } = useColors();
   const menu = homeTabContextMenu.useOpen(() => ({ tab }));
   return (
     <CoreView
@@ -45,7 +44,7 @@ function Tab({ tab, isSelected, onPress, onLayout }: TabProps) {
       borderRadius={BUTTON_SIZE / 2}
       paddingHorizontal={HomeTabBarItemPaddingHorizontal}
       justifyContent="center"
-      backgroundColor={isSelected ? highlightBrand : undefined}
+      backgroundColor={isSelected ? 'highlightBrand' : undefined}
       onPress={onPress}
       onLongPress={menu}
       onContextMenu={menu}
@@ -205,7 +204,7 @@ export const SkeletonWatchlistsTabView = () => (
 export function HomeScreenStandaloneTabBarSkeletons() {
   const { mainBackground } = useColors();
   return (
-    <CoreView flex={1} backgroundColor={mainBackground} overflow="hidden">
+    <CoreView flex={1} backgroundColor="mainBackground" overflow="hidden">
       <SkeletonWatchlistsTabView />
       <EdgeFade color={mainBackground} towards="right" width={HomeTabBarPaddingHorizontal} right={0} top={0} bottom={0} />
     </CoreView>

@@ -62,7 +62,6 @@ export function AccountValueWidget({ forceLoading, hasTitle, currencyAmountType 
 type TotalProps = { type: Size; isNamed: boolean; forceLoading: boolean; total: number | undefined; focused: boolean };
 
 const TotalValue = withShouldUpdateOnlyWhileFocused(function TotalValue({ type, isNamed, forceLoading, total }: TotalProps) {
-  const { text1, negative } = useColors();
   const currency = useAccountCurrencyCode();
   const isCfd = useAccountTradingType() === 'CFD';
   const hasFailed = useAccountTradingDataFailedWithNoData();
@@ -75,7 +74,7 @@ const TotalValue = withShouldUpdateOnlyWhileFocused(function TotalValue({ type, 
           value={total}
           currency={currency}
           precision={2}
-          color={isCfd || total >= 0 ? text1 : negative}
+          color={isCfd || total >= 0 ? 'text1' : 'negative'}
           testID={isNamed ? 'account-value' : undefined}
         />
       ) : (

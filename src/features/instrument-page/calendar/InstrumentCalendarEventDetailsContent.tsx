@@ -28,7 +28,7 @@ export function CalendarEventDetailsSubtitle({ event, ticker }: Props) {
   const isEconomic = event.type === 'ECONOMIC';
   const colorName = isEconomic ? getEconomicCalendarEventPriorityColorName(event.context.priority) : 'text2';
   return (
-    <CoreText.ContentTitle plain color={colorName && colorName}>
+    <CoreText.ContentTitle plain color={colorName}>
       {isEconomic
         ? translate('ECalendarEvent.type.economicEvent')
         : `${getCalendarEventName(event, translate)} • ${instrument?.shortName ?? Dash}`}

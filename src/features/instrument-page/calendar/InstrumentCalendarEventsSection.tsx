@@ -4,7 +4,6 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { getToday, toCalendarDate } from '@/core/util/calendarDate';
 import { sortBy } from '@/core/util/collections';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -34,7 +33,6 @@ export function getUpcomingEvents(events: readonly CalendarEvent[]): CalendarEve
 /** What will soon move the price of an instrument, or pay its holders. */
 export function InstrumentCalendarEventsSection({ instrument: { ticker } }: { instrument: Instrument }) {
   const translate = useTranslate();
-  const { stroke } = useColors();
   const { data } = useGetCalendarEventsForInstrument({ path: { languageCode: useTranslationLanguageCode() }, query: { ticker } });
   const events = getUpcomingEvents(data ?? []).slice(0, MaxItemsPerInstrumentScreenSection);
   if (events.length === 0) return null;
@@ -45,7 +43,7 @@ export function InstrumentCalendarEventsSection({ instrument: { ticker } }: { in
         paddingHorizontal={24}
         paddingVertical={3}
         borderWidth={1}
-        borderColor={stroke}
+        borderColor="stroke"
         borderRadius={20}
       >
         {events.map((event, index) => (

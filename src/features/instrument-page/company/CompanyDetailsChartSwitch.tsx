@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 
 export type CompanyDetailsChartType = 'bar' | 'sankey';
 
@@ -11,9 +10,8 @@ type Props = { chartType: CompanyDetailsChartType; onChartTypePress: (type: Comp
 
 export function CompanyDetailsChartSwitch({ chartType, onChartTypePress }: Props) {
   const translate = useTranslate();
-  const { altBackground, mainBackground } = useColors();
   return (
-    <CoreView role="radiogroup" flexDirection="row" gap={5} padding={3} borderRadius={17} backgroundColor={altBackground}>
+    <CoreView role="radiogroup" flexDirection="row" gap={5} padding={3} borderRadius={17} backgroundColor="altBackground">
       {kinds.map((kind) => (
         <CoreView
           key={kind}
@@ -24,7 +22,7 @@ export function CompanyDetailsChartSwitch({ chartType, onChartTypePress }: Props
           paddingVertical={6}
           paddingHorizontal={15}
           borderRadius={14}
-          backgroundColor={kind === chartType ? mainBackground : altBackground}
+          backgroundColor={kind === chartType ? 'mainBackground' : 'altBackground'}
           noPressFeedback
           pressDebounceDuration={0}
           onPress={() => onChartTypePress(kind)}

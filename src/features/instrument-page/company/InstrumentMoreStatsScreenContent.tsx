@@ -5,7 +5,6 @@ import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { type CompanyDetailsSection, useGetCompanyMoreStats } from '../companyDetails';
 import { CompanyDetailsRowItem } from './CompanyDetailsRowItem';
@@ -51,7 +50,7 @@ export function CompanyDetailsDataSection({
         {...(section.hasMore &&
           onViewAllPress && { rightText: translate('instrument.section.see-all'), onRightAreaPress: () => onViewAllPress(section) })}
       />
-      <CoreView borderWidth={1} borderColor={useColors().stroke} borderRadius={20} paddingHorizontal={20} paddingVertical={15}>
+      <CoreView borderWidth={1} borderColor="stroke" borderRadius={20} paddingHorizontal={20} paddingVertical={15}>
         {section.rows.map((row, index) => (
           <CompanyDetailsRowItem key={row.title} row={row} variant="compact" isLast={index === section.rows.length - 1} />
         ))}

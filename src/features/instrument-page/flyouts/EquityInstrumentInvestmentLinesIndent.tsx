@@ -1,6 +1,5 @@
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 
 type Props = Omit<CoreViewProps, 'children' | 'onPress'> & {
@@ -19,7 +18,6 @@ export function EquityInstrumentInvestmentLinesIndent({
   marginBottom = lineHeight / 2,
   ...props
 }: Props) {
-  const { stroke } = useColors();
   return (
     <CoreView
       {...props}
@@ -27,7 +25,7 @@ export function EquityInstrumentInvestmentLinesIndent({
       borderLeftWidth={1}
       borderBottomWidth={1}
       borderBottomLeftRadius={4}
-      borderColor={stroke}
+      borderColor="stroke"
     >
       <CoreView paddingTop={firstLineVerticalOffset} gap={linesGap === undefined ? undefined : linesGap - 1}>
         {range(0, linesCount - 1).map((index) => (

@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
 import { getMarketReadableName } from '@/features/instruments/marketNames';
@@ -11,7 +10,6 @@ type Props = { instrument: Instrument; marginTop?: number; marginBottom?: number
 
 export function InstrumentDetailsTags({ instrument, ...margins }: Props) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const exchange = useExchangeForInstrument(instrument);
   const { description, fullName, isin, category, currency, tradable } = instrument;
   const tags = [
@@ -37,7 +35,7 @@ export function InstrumentDetailsTags({ instrument, ...margins }: Props) {
             <CoreView
               key={testID}
               testID={testID}
-              backgroundColor={altBackground}
+              backgroundColor="altBackground"
               borderRadius={10}
               paddingHorizontal={12}
               paddingVertical={8}

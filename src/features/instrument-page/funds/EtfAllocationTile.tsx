@@ -6,6 +6,7 @@ import { Avatar } from '@/core/ui/Avatar';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import type { ColorCode } from '@/core/ui/palettes';
 import type { PressAction } from '@/core/ui/pressAction';
 import { useColors } from '@/core/ui/theme';
 import type { EtfHolding, EtfRegion, EtfSector } from '@/features/instruments/etfFundamentals';
@@ -27,7 +28,7 @@ const SMALLEST = 0.01;
 type Props = {
   text?: string;
   percentage: number;
-  color?: string;
+  color?: ColorCode;
   avatarTicker?: string;
   avatarUrl?: string;
   avatarFallbackString?: string;
@@ -61,7 +62,7 @@ export function EtfAllocationTile({ text, percentage, color, avatarTicker, avata
   );
 }
 
-type HoldingProps = { holding: EtfHolding; color?: string; sourceUI?: string; onInstrumentPress?: (ticker: string) => void };
+type HoldingProps = { holding: EtfHolding; color?: ColorCode; sourceUI?: string; onInstrumentPress?: (ticker: string) => void };
 
 export function EtfHoldingTile({ holding, color, sourceUI = 'instrument-etf-fundamentals', onInstrumentPress }: HoldingProps) {
   const shakeable = useRef<ShakeableHandle>(null);
@@ -84,7 +85,7 @@ export function EtfHoldingTile({ holding, color, sourceUI = 'instrument-etf-fund
   );
 }
 
-export function EtfRegionTile({ region, color }: { region: EtfRegion; color: string }) {
+export function EtfRegionTile({ region, color }: { region: EtfRegion; color: ColorCode }) {
   const translate = useTranslate();
   const { countryCode, name, percentage } = region;
   return (
@@ -98,6 +99,6 @@ export function EtfRegionTile({ region, color }: { region: EtfRegion; color: str
   );
 }
 
-export const EtfSectorTile = ({ sector: { name, percentage }, color }: { sector: EtfSector; color: string }) => (
+export const EtfSectorTile = ({ sector: { name, percentage }, color }: { sector: EtfSector; color: ColorCode }) => (
   <EtfAllocationTile text={useTranslate()([`etf-fundamentals.sector.${name}`]) ?? name} percentage={percentage} color={color} />
 );

@@ -8,6 +8,7 @@ import { getPieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
+import type { ColorCode } from '@/core/ui/palettes';
 import { TabItemHeight, TabView, type TabViewSceneProps } from '@/core/ui/tabView/TabView';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import {
@@ -78,7 +79,7 @@ function EtfAllocationsTab({
   bottomActions,
   children,
 }: {
-  allocations: readonly (BaseEtfAssetAllocation & { color?: string })[];
+  allocations: readonly (BaseEtfAssetAllocation & { color?: ColorCode })[];
   bottomActions?: BottomActionsProps;
   children: ReactNode;
 }) {
@@ -100,7 +101,7 @@ function EtfAllocationsTab({
         paddingTop={BAR_PADDING}
         paddingBottom={10}
         paddingHorizontal={20}
-        backgroundColor={useColors().mainBackground}
+        backgroundColor="mainBackground"
       >
         <EtfAllocationsBar allocations={allocations} />
       </CoreView>
@@ -108,9 +109,8 @@ function EtfAllocationsTab({
   );
 }
 
-export function EtfAllocationsBar({ allocations }: { allocations: readonly (BaseEtfAssetAllocation & { color?: string })[] }) {
+export function EtfAllocationsBar({ allocations }: { allocations: readonly (BaseEtfAssetAllocation & { color?: ColorCode })[] }) {
   const contentType = useThemeContentType();
-  const { altBackground } = useColors();
   return (
     <CoreView
       height={EtfAllocationsBarHeight}
@@ -118,7 +118,7 @@ export function EtfAllocationsBar({ allocations }: { allocations: readonly (Base
       overflow="hidden"
       flexDirection="row"
       gap={1}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       aria-hidden
     >
       {allocations.map(({ percentage, color }, index) => (

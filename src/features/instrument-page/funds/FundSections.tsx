@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { EtfAssetAllocationList, useEtfAssetAllocationHoldings } from '@/features/instruments/EtfAssetAllocationList';
@@ -22,7 +21,6 @@ const PERIODS = ['oneYear', 'threeYear', 'fiveYear'] as const;
 
 export function EtfAverageAnnualReturnSection({ instrument }: Props) {
   const translate = useTranslate();
-  const { positive, negative, text2, stroke } = useColors();
   const format = usePercentFormatter('const-precision', 2, 'exceptZero');
   const { data, isLoadingWithNoData } = useFundamentals(instrument);
   if (!isLoadingWithNoData && !data?.performance) return null;
@@ -33,7 +31,7 @@ export function EtfAverageAnnualReturnSection({ instrument }: Props) {
         paddingHorizontal={25}
         paddingVertical={15}
         borderWidth={1}
-        borderColor={stroke}
+        borderColor="stroke"
         borderRadius={20}
       >
         {PERIODS.map((period) => {
@@ -46,7 +44,7 @@ export function EtfAverageAnnualReturnSection({ instrument }: Props) {
               loading={isLoadingWithNoData}
               keyText={translate(`instrument.annualized-performance.row.label.${period}`)}
               valueText={value ? format(value / 100) : Dash}
-              valueColor={shown > 0 ? positive : shown < 0 ? negative : text2}
+              valueColor={shown > 0 ? 'positive' : shown < 0 ? 'negative' : 'text2'}
             />
           );
         })}

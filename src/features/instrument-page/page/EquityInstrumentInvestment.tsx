@@ -6,7 +6,6 @@ import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import { useColors } from '@/core/ui/theme';
 import { Dash } from '@/core/util/symbols';
 import { capitalise } from '@/core/util/text';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -27,11 +26,10 @@ import { equityInstrumentInvestmentReturnFlyout, equityInstrumentInvestmentShare
 
 /** As it is drawn in the chart. */
 function AveragePriceLine() {
-  const { strongStroke } = useColors();
   return (
     <CoreView flexDirection="row" alignSelf="center" gap={3} marginLeft={6}>
       {[0, 1, 2].map((dash) => (
-        <CoreView key={dash} width={6} height={1} backgroundColor={strongStroke} />
+        <CoreView key={dash} width={6} height={1} backgroundColor="strongStroke" />
       ))}
     </CoreView>
   );
@@ -41,7 +39,6 @@ function AveragePriceLine() {
 export function EquityInstrumentInvestment({ instrument }: { instrument: Instrument }) {
   const { ticker, category, currency, digitsPrecision } = instrument;
   const translate = useTradingTypeOrDealerSpecificTranslate();
-  const colors = useColors();
   const accountCurrency = useAccountCurrencyCode();
   const position = useEquityPositionForInstrument(ticker);
   const formatAmount = useCurrencyFormatter('precision-2', accountCurrency);
@@ -75,7 +72,7 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
         paddingHorizontal={25}
         paddingVertical={12}
         borderWidth={1}
-        borderColor={colors.stroke}
+        borderColor="stroke"
         borderRadius={20}
       >
         <KeyValueItem.HorizontalV2

@@ -57,13 +57,12 @@ export function InstrumentRangeStatistics({
   instrument,
   highLow,
 }: Omit<RangeProps, 'highLow'> & { period: HighLowPeriod; highLow: HighLowValues | undefined }) {
-  const { mainBackground } = useColors();
   const open = instrumentRangeInfoFlyout.useOpen(() => ({ ticker: instrument.ticker, period }));
   if (!highLow) return null;
   return (
     <CoreView
       flex={1}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       borderRadius={15}
       paddingHorizontal={15}
       paddingTop={12}
@@ -133,7 +132,7 @@ export function InstrumentRangeStatisticsVerticalLine(props: RangeProps) {
           <Icon name="arrow-indicator" size={14} color="icon" />
         </CoreView>
       )}
-      <CoreView width={5} borderRadius={6} overflow="hidden" backgroundColor={useColors().stroke}>
+      <CoreView width={5} borderRadius={6} overflow="hidden" backgroundColor="stroke">
         {line && (
           <CoreView
             position="absolute"
@@ -159,7 +158,7 @@ export function InstrumentRangeStatisticsLine(props: RangeProps) {
           <Icon name="arrow-indicator" size={14} color="icon" />
         </CoreView>
       )}
-      <CoreView height={5} borderRadius={6} overflow="hidden" backgroundColor={useColors().stroke}>
+      <CoreView height={5} borderRadius={6} overflow="hidden" backgroundColor="stroke">
         {line && (
           <CoreView
             position="absolute"
@@ -178,7 +177,7 @@ export function InstrumentRangeStatisticsLine(props: RangeProps) {
 /** Marks a place on the line. @public */
 export const InstrumentRangeInfoVerticalIndicator = ({ valuePercent, height }: { valuePercent: number; height: number }) => (
   <CoreView position="absolute" top={5} left={`${valuePercent}%`}>
-    <CoreView marginTop={5} width={1} height={height} backgroundColor={useColors().stroke} />
+    <CoreView marginTop={5} width={1} height={height} backgroundColor="stroke" />
   </CoreView>
 );
 

@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
@@ -43,13 +42,7 @@ export function InstrumentStatsSection({ instrument }: Props) {
 }
 
 export const InstrumentStatsContainer = ({ children }: { children: ReactNode }) => (
-  <CoreView
-    marginHorizontal={InstrumentScreenPaddingHorizontal}
-    backgroundColor={useColors().altBackground}
-    borderRadius={20}
-    padding={10}
-    gap={10}
-  >
+  <CoreView marginHorizontal={InstrumentScreenPaddingHorizontal} backgroundColor="altBackground" borderRadius={20} padding={10} gap={10}>
     {children}
   </CoreView>
 );
@@ -57,7 +50,6 @@ export const InstrumentStatsContainer = ({ children }: { children: ReactNode }) 
 /** What others bet on. */
 function CfdSellersBuyers({ instrument: { ticker } }: Props) {
   const translate = useTranslate();
-  const { text1, stroke } = useColors();
   const format = usePercentFormatter('integer');
   const { data, isLoadingWithNoData } = useGetSellersPercent({ body: [ticker] });
   const sellers = data?.[ticker];
@@ -77,8 +69,8 @@ function CfdSellersBuyers({ instrument: { ticker } }: Props) {
         </CoreText.DescriptionStrong>
       </CoreView>
       <CoreView flexDirection="row" height={6} gap={2} aria-hidden>
-        <CoreView width={`${sellers}%`} borderRadius={3} backgroundColor={text1} />
-        <CoreView flex={1} borderRadius={3} backgroundColor={stroke} />
+        <CoreView width={`${sellers}%`} borderRadius={3} backgroundColor="text1" />
+        <CoreView flex={1} borderRadius={3} backgroundColor="stroke" />
       </CoreView>
     </CoreView>
   );

@@ -88,13 +88,7 @@ function Summary({ instrument, summary, hasConsented }: SummaryProps) {
     hasConsented === false ? void instrumentAiSummaryDisclaimerFlyout.open({ onDisclaimerAccepted: openSummary }) : openSummary();
   const readButton = { text: translate('instrument.ai-summary.read'), onPress: read, testID: 'read-summary' };
   return (
-    <CoreView
-      gap={15}
-      padding={20}
-      marginHorizontal={InstrumentScreenPaddingHorizontal}
-      borderRadius={20}
-      backgroundColor={colors.altBackground}
-    >
+    <CoreView gap={15} padding={20} marginHorizontal={InstrumentScreenPaddingHorizontal} borderRadius={20} backgroundColor="altBackground">
       <CoreText.DescriptionLight plain numberOfLines={4}>
         {preview}
       </CoreText.DescriptionLight>

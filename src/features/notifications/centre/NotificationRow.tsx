@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
+import type { ColorCode } from '@/core/ui/palettes';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -12,7 +13,7 @@ type Props = {
   onPress?: () => unknown;
   testID: string;
   /** Gets the colour that it lies on. */
-  children: (backgroundColor: string) => ReactNode;
+  children: (backgroundColor: ColorCode) => ReactNode;
 };
 
 /** Tinted from edge to edge while it is new. */

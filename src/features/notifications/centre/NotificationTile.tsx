@@ -3,7 +3,8 @@ import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreView } from '@/core/ui/CoreView';
 import { themeImages } from '@/core/ui/images/themeImages';
-import { useColors, useThemeContentType } from '@/core/ui/theme';
+import type { ColorCode } from '@/core/ui/palettes';
+import { useThemeContentType } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { NotificationText, type NotificationTextProps } from './NotificationText';
 
@@ -13,13 +14,12 @@ const RING = 2;
 
 type Props = NotificationTextProps & {
   /** Of what it lies on: the badge stands out from the picture by it. */
-  backgroundColor: string;
+  backgroundColor: ColorCode;
   isNew?: boolean;
 };
 
 /** A message with its picture and its age. */
 export function NotificationTile({ backgroundColor, isNew, ...props }: Props) {
-  const { brand } = useColors();
   const { avatar, badge, timestamp } = props.notification;
   // A newer service may name pictures that this version doesn't have.
   const images: Partial<Record<string, (typeof themeImages)['chat']>> = themeImages;
@@ -52,7 +52,7 @@ export function NotificationTile({ backgroundColor, isNew, ...props }: Props) {
       </CoreView>
       <CoreView flex={1} gap={props.compact ? 0 : 2}>
         <NotificationText {...props} />
-        <RelativeDate timestamp={timestamp} color={isNew ? brand : undefined} {...(!props.compact && { fontSize: 15 })} />
+        <RelativeDate timestamp={timestamp} color={isNew ? 'brand' : undefined} {...(!props.compact && { fontSize: 15 })} />
       </CoreView>
     </CoreView>
   );

@@ -4,8 +4,7 @@ import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { ThemesByName } from '@/core/ui/palettes';
-import { useColors } from '@/core/ui/theme';
+import { type ColorCode, ThemesByName } from '@/core/ui/palettes';
 import { useOwnSocialProfileId } from '@/features/social/ownSocialProfile';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import type { ListedSocialNotification, SocialNotification } from '@/features/social/socialNotifications';
@@ -23,7 +22,6 @@ import {
 } from './socialNotificationTexts';
 
 export function SocialNotificationTile({ notification }: { notification: ListedSocialNotification }) {
-  const { brand } = useColors();
   const isFlyout = useFlyoutPresentationStyle() !== undefined;
   const follow = () => {
     logNotificationTapAmplitudeEvent(notification);
@@ -38,7 +36,7 @@ export function SocialNotificationTile({ notification }: { notification: ListedS
           <SocialNotificationAvatar notification={notification} backgroundColor={backgroundColor} />
           <CoreView flex={1} gap={2}>
             <Body notification={notification} />
-            <RelativeDate timestamp={timestamp} fontSize={15} color={isUnseen ? brand : undefined} />
+            <RelativeDate timestamp={timestamp} fontSize={15} color={isUnseen ? 'brand' : undefined} />
           </CoreView>
         </CoreView>
       )}
@@ -64,10 +62,9 @@ function Body({ notification }: { notification: SocialNotification }) {
 
 const loggingProps = { sourceUI: 'social-notification-avatar' };
 
-type AvatarProps = { notification: SocialNotification; /** Of what it lies on. */ backgroundColor: string };
+type AvatarProps = { notification: SocialNotification; /** Of what it lies on. */ backgroundColor: ColorCode };
 
 function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps) {
-  const { mainBackground } = useColors();
   const isFlyout = useFlyoutPresentationStyle() !== undefined;
   const { avatarUrl, profileId } = getNotificationAvatarInfo(notification);
   const openBeside = () => {
@@ -92,7 +89,7 @@ function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps
         borderRadius={14}
         borderWidth={2}
         borderColor={backgroundColor}
-        backgroundColor={mainBackground}
+        backgroundColor="mainBackground"
       >
         <CoreView
           width={24}

@@ -12,7 +12,6 @@ import {
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { getCalendarDateParts, getToday, getWeekday } from '@/core/util/calendarDate';
 import { RecurringFirstPayment } from '../RecurringFirstPayment';
 import { getLocalizedRecurringIntervalPeriod, getLocalizedRecurringIntervalWeekDay } from '../recurringIntervals';
@@ -113,7 +112,6 @@ type ChoicesProps<Choice> = {
 };
 
 function Choices<Choice extends string | number>({ label, choices, chosen, columns, getText, onChoose }: ChoicesProps<Choice>) {
-  const { altBackground, brand, highlightBrand, transparent } = useColors();
   return (
     <CoreView role="radiogroup" aria-label={label} flexDirection="row" flexWrap="wrap" margin={-3}>
       {choices.map((choice) => {
@@ -128,8 +126,8 @@ function Choices<Choice extends string | number>({ label, choices, chosen, colum
               justifyContent="center"
               borderRadius={10}
               borderWidth={1}
-              borderColor={isChosen ? brand : transparent}
-              backgroundColor={isChosen ? highlightBrand : altBackground}
+              borderColor={isChosen ? 'brand' : 'transparent'}
+              backgroundColor={isChosen ? 'highlightBrand' : 'altBackground'}
               onPress={() => onChoose(choice)}
               pressDebounceDuration={0}
               testID={`recurring-${choice}`}

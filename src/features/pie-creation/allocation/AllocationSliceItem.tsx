@@ -6,7 +6,6 @@ import type { PieInstrumentIssue } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
-import { useColors } from '@/core/ui/theme';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PieInstrumentHoldingItemContent, PieSliceIssues } from '@/features/pies/PieInstrumentHoldingItem';
@@ -46,14 +45,13 @@ export type AllocationSliceItemProps = {
 export const AllocationSliceItem = memo(function AllocationSliceItem(props: AllocationSliceItemProps) {
   const { slice, isOpen, onOpen, onIssuePress, scrollView } = props;
   const { ticker, issues } = slice;
-  const colors = useColors();
   const row = useRef<ViewInstance>(null);
   // Its slider may have opened beneath the buttons.
   useEffect(() => {
     if (isOpen) void scrollToElementInScrollView(scrollView, row);
   }, [isOpen, scrollView]);
   return (
-    <CoreView ref={row} backgroundColor={isOpen ? colors.altBackground : undefined} testID={`slice-${ticker}`}>
+    <CoreView ref={row} backgroundColor={isOpen ? 'altBackground' : undefined} testID={`slice-${ticker}`}>
       {isOpen ? <OpenRow {...props} /> : <ClosedRow {...props} onPress={() => onOpen(ticker)} />}
       {slice.expectedShare > 0 && <PieSliceIssues ticker={ticker} issues={issues} onIssuePress={onIssuePress} />}
     </CoreView>

@@ -6,7 +6,6 @@ import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
-import { useColors } from '@/core/ui/theme';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -37,7 +36,6 @@ const renderItem = ({ item }: { item: string }) => <PiesImportExportShareItem ti
 /** How many of its shares go; all of them until the customer says otherwise. */
 function PiesImportExportShareItem({ ticker }: { ticker: string }) {
   const translate = useTranslate();
-  const colors = useColors();
   const formatQuantity = useNumberFormatter('max-precision', PRECISION);
   const instrument = useInstrument(ticker);
   const { movableShares = 0, isOnlyWhole = false } = usePiesImportExportSelector('investmentDataByTicker')[ticker] ?? {};
@@ -50,19 +48,12 @@ function PiesImportExportShareItem({ ticker }: { ticker: string }) {
         <CoreText.ContentLight plain numberOfLines={1} lineHeight="compact">
           {instrument?.fullName ?? ticker}
         </CoreText.ContentLight>
-        <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={isTooMuch ? colors.warning : colors.text2}>
+        <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={isTooMuch ? 'warning' : 'text2'}>
           {translate(isOnlyWhole ? 'create-pie.move.only-whole' : 'create-pie.move.available', { quantity: formatQuantity(movableShares) })}
         </CoreText.DescriptionLight>
       </CoreView>
       {!isOnlyWhole && (
-        <CoreView
-          width={110}
-          height={40}
-          borderRadius={10}
-          justifyContent="center"
-          paddingHorizontal={8}
-          backgroundColor={colors.altBackground}
-        >
+        <CoreView width={110} height={40} borderRadius={10} justifyContent="center" paddingHorizontal={8} backgroundColor="altBackground">
           <AmountInput
             value={quantity}
             // What isn't there can't go: more than that moves all.

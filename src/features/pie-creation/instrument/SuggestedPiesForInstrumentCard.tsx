@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
@@ -41,7 +41,6 @@ export function SuggestedPiesForInstrumentCard({
   onPress,
 }: Props) {
   const translate = useTranslate();
-  const colors = useColors();
   const formatShare = usePercentFormatter('range-precision', 0, 1);
   const formatReturn = usePercentFormatter('const-precision', 1, 'exceptZero');
   return (
@@ -50,7 +49,7 @@ export function SuggestedPiesForInstrumentCard({
         {...SuggestedPiesForInstrumentCardDimensions}
         borderWidth={1}
         borderRadius={20}
-        borderColor={colors.stroke}
+        borderColor="stroke"
         onPress={onPress}
         testID={`suggested-pie-card-${index}`}
       >
@@ -81,15 +80,7 @@ export function SuggestedPiesForInstrumentCard({
           )}
         </CoreView>
       </PressableCard>
-      <CoreView
-        position="absolute"
-        top={0}
-        left={15}
-        borderRadius={20}
-        backgroundColor={colors.mainBackground}
-        pointerEvents="none"
-        aria-hidden
-      >
+      <CoreView position="absolute" top={0} left={15} borderRadius={20} backgroundColor="mainBackground" pointerEvents="none" aria-hidden>
         <PieCompositionOverview
           slices={slices.map(({ ticker, percent }) => ({ ticker, expectedShare: percent, currentShare: 0 }))}
           size={PieSize.ExtraSmall}

@@ -6,7 +6,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -125,7 +124,6 @@ const SocialPieCard = memo(function SocialPieCard({ pie, instrument, index, onSo
 
 function CreateYourOwnPieCard({ initialTickerSlice }: { initialTickerSlice: string }) {
   const translate = useTranslate();
-  const { strongStroke } = useColors();
   const { open } = useOpenCreatePie({ mode: 'create-custom-pie', sourceUI, initialTickers: [initialTickerSlice] });
   return (
     <CoreView
@@ -138,7 +136,7 @@ function CreateYourOwnPieCard({ initialTickerSlice }: { initialTickerSlice: stri
       justifyContent="center"
       borderWidth={1}
       borderRadius={20}
-      borderColor={strongStroke}
+      borderColor="strongStroke"
       style={{ borderStyle: 'dashed' }}
       onPress={() => open()}
       testID="suggested-pie-card-empty"
@@ -155,7 +153,6 @@ function CreateYourOwnPieCard({ initialTickerSlice }: { initialTickerSlice: stri
 }
 
 export function SuggestedPiesForInstrumentSkeleton() {
-  const { stroke } = useColors();
   return (
     <Skeleton.Container flexDirection="row" overflow="hidden" {...row}>
       {range(0, 4).map((index) => (
@@ -168,7 +165,7 @@ export function SuggestedPiesForInstrumentSkeleton() {
             gap={6}
             borderWidth={1}
             borderRadius={20}
-            borderColor={stroke}
+            borderColor="stroke"
           >
             <Skeleton.Bone width={140} height={18} />
             <Skeleton.Bone width={140} height={13} />

@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { PressableCard } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import { piesSlice } from '@/features/pies/piesSlice';
 import { useIsPieActionInProgress } from '@/features/pies/pieStore';
@@ -109,14 +108,13 @@ type CardProps = {
 
 /** The original; beneath it what there is to take over. */
 export function LinkedPieCard({ pieId, originalPieId, pieType, onCardPress, isCardDisabled, ...props }: CardProps) {
-  const { stroke } = useColors();
   const { latestUpdateTimestamp, onViewPieUpdate, shouldUpdateButtonLookDisabled, ...pie } = props;
   const ownUsername = useOwnSocialUsername();
   const isOwn = !!ownUsername && pie.pieCreator?.username === ownUsername;
   const isUpdateAvailable = useIsPieUpdateAvailable(pieId, true);
   const loggingProps = useOnce({ sourceUI: 'pie-link-info' });
   return (
-    <CoreView borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
+    <CoreView borderWidth={1} borderColor="stroke" borderRadius={20} overflow="hidden">
       <PressableCard padding={15} onPress={isCardDisabled ? undefined : onCardPress} testID="linked-pie-card">
         {pie.pieName ? (
           <LinkedPiePreview
@@ -141,10 +139,9 @@ type UpdateProps = { latestUpdateTimestamp?: number; onViewPieUpdate?: () => voi
 
 export function UpdateAvailableSection({ latestUpdateTimestamp, onViewPieUpdate, shouldUpdateButtonLookDisabled }: UpdateProps) {
   const translate = useTranslate();
-  const { highlightBrand } = useColors();
   const formatDate = useDateFormatter('1 Jan 1970');
   return (
-    <CoreView padding={15} gap={10} alignItems="center" backgroundColor={highlightBrand}>
+    <CoreView padding={15} gap={10} alignItems="center" backgroundColor="highlightBrand">
       {latestUpdateTimestamp !== undefined && (
         <CoreText.Caption>{translate('social.pie.link-info.latest-update', { date: formatDate(latestUpdateTimestamp) })}</CoreText.Caption>
       )}

@@ -4,7 +4,6 @@ import type { PieId } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { pieLinkInfoFlyout } from './pieLinkInfoFlyout';
 
@@ -17,7 +16,6 @@ type Props = PieLinkInfoPreviewProps & { linkInfo?: string; PieOwnerAvatar: Comp
 
 /** Which pie this one follows. */
 export function PieLinkInfoPreviewBase({ pieId, shouldOpenLinkInfo = false, linkInfo, PieOwnerAvatar, hidden }: Props) {
-  const { altBackground, hover } = useColors();
   const getProps = () => ({ pieId: String(pieId) });
   const navigation = useOptionalScreenProps()?.navigation;
   const openAtOnce = useEventCallback(() => {
@@ -41,8 +39,8 @@ export function PieLinkInfoPreviewBase({ pieId, shouldOpenLinkInfo = false, link
       padding={10}
       paddingRight={15}
       borderRadius={20}
-      backgroundColor={altBackground}
-      hoverPressBaseColor={hover}
+      backgroundColor="altBackground"
+      hoverPressBaseColor="hover"
       onPress={open}
       testID="pie-link-info"
     >

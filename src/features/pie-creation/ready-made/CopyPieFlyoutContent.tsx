@@ -6,7 +6,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { useColors } from '@/core/ui/theme';
 
 type Props = {
   PiePreviewComponent: ComponentType;
@@ -19,12 +18,11 @@ type Props = {
 /** What somebody is about to copy, whoever made it, and what is risked with it. */
 export function CopyPieFlyoutContent({ PiePreviewComponent, description, onNextPress, isCopyingOwnPie = false }: Props) {
   const translate = useTranslate();
-  const colors = useColors();
   const insets = useContainerSafeAreaInsets();
   const isModal = useFlyoutPresentationStyle() === 'modal';
   return (
     <CoreView gap={20} paddingHorizontal={20} paddingTop={isModal ? 0 : 20} paddingBottom={getFooterBottomOffset(insets)}>
-      <CoreView borderWidth={1} borderColor={colors.altBackground} borderRadius={10} padding={15}>
+      <CoreView borderWidth={1} borderColor="altBackground" borderRadius={10} padding={15}>
         <PiePreviewComponent />
       </CoreView>
       {!isCopyingOwnPie && description && <CoreText.ContentLight>{description}</CoreText.ContentLight>}

@@ -33,7 +33,6 @@ type Props = Pick<Margins, 'marginTop' | 'marginBottom' | 'marginHorizontal'> & 
 export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPress, ...margins }: Props) {
   const { groupName, brandName, pieVariants, defaultPieId } = group;
   const translate = useTranslate();
-  const colors = useColors();
   const formatReturn = usePercentFormatter('const-precision', 1, 'exceptZero');
   const formatCost = usePercentFormatter('const-precision', 2);
   const pie = pieVariants.find(({ id }) => id === defaultPieId) ?? pieVariants[0];
@@ -52,14 +51,7 @@ export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPr
             {getReadyMadePieTitle(translate, group)}
           </CoreText.ContentTitle>
           {buttonMode === 'forward-arrow' && (
-            <CoreView
-              width={36}
-              height={36}
-              borderRadius={18}
-              alignItems="center"
-              justifyContent="center"
-              backgroundColor={colors.highlightBrand}
-            >
+            <CoreView width={36} height={36} borderRadius={18} alignItems="center" justifyContent="center" backgroundColor="highlightBrand">
               <Icon name="direction-direction-forward-thickness-default" size={14} color="brand" />
             </CoreView>
           )}
@@ -107,7 +99,7 @@ export function InstitutionalPieGroupTile({ group, isSuggested, buttonMode, onPr
 type SkeletonProps = Margins & { buttonMode: InstitutionalPieButtonMode; isHighlighted: boolean };
 
 export function InstitutionalPieGroupsTileSkeleton({ buttonMode, isHighlighted, ...margins }: SkeletonProps) {
-  const { altBackground, mainBackground, stroke } = useColors();
+  const { altBackground, stroke } = useColors();
   const height = getInstitutionalPieGroupsTileSkeletonHeight(buttonMode);
   const color = isHighlighted ? altBackground : stroke;
   return (
@@ -118,11 +110,11 @@ export function InstitutionalPieGroupsTileSkeleton({ buttonMode, isHighlighted, 
       borderRadius={20}
       borderWidth={isHighlighted ? 2 : 1}
       borderColor={color}
-      backgroundColor={isHighlighted ? altBackground : mainBackground}
+      backgroundColor={isHighlighted ? 'altBackground' : 'mainBackground'}
       overflow="hidden"
       testID="institutional-pie-skeleton"
     >
-      <CoreView height={height} padding={20} borderRadius={20} backgroundColor={mainBackground}>
+      <CoreView height={height} padding={20} borderRadius={20} backgroundColor="mainBackground">
         <Skeleton.Container>
           <CoreView flexDirection="row" alignItems="center" gap={15}>
             <Skeleton.Skull diameter={50} />

@@ -4,7 +4,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
 import { CreatePieActions, type InvestingPlanType } from '../new-pie/createPieStore';
 import { createPiePersonaliseScreen } from './createPieScreens';
 
@@ -16,7 +15,6 @@ const options: readonly { type: InvestingPlanType; icon: string }[] = [
 /** Whether the pie fills itself. */
 export function ChoosePieInvestingPlanTypeScreenContent() {
   const translate = useTranslate();
-  const colors = useColors();
   const { open } = createPiePersonaliseScreen.useOpen();
   return (
     <CoreScrollView contentContainerStyle={{ paddingHorizontal: 20, paddingTop: 10, gap: 15 }}>
@@ -25,7 +23,7 @@ export function ChoosePieInvestingPlanTypeScreenContent() {
           key={type}
           borderWidth={1}
           borderRadius={20}
-          borderColor={colors.stroke}
+          borderColor="stroke"
           onPress={() => {
             CreatePieActions.setInvestingPlanType(type);
             return open();
@@ -33,14 +31,7 @@ export function ChoosePieInvestingPlanTypeScreenContent() {
           testID={`investing-plan-${type}`}
         >
           <CoreView flexDirection="row" alignItems="center" gap={15} padding={20}>
-            <CoreView
-              width={50}
-              height={50}
-              borderRadius={25}
-              alignItems="center"
-              justifyContent="center"
-              backgroundColor={colors.highlightBrand}
-            >
+            <CoreView width={50} height={50} borderRadius={25} alignItems="center" justifyContent="center" backgroundColor="highlightBrand">
               <Icon name={icon} size={24} color="brand" />
             </CoreView>
             <CoreView flex={1} gap={5}>

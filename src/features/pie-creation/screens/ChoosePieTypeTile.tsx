@@ -6,7 +6,6 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import type { ImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { Icon } from '@/core/ui/Icon';
 import { CustomPieMsImage } from '@/core/ui/images/investingImages';
-import { useColors } from '@/core/ui/theme';
 
 const HEIGHT_BY_WIDTH = 0.43;
 
@@ -22,7 +21,6 @@ type Props = Pick<CoreViewProps, 'marginTop' | 'marginBottom'> & {
 /** A way to a pie, with its picture. */
 export function ChoosePieTypeTile({ title, description, onPress, ImageComponent, buttonTestId, isDefault, ...margins }: Props) {
   const translate = useTranslate();
-  const { brand } = useColors();
   const width = useContainerDimensions().width - 80;
   return (
     <HighlightedTileContainer
@@ -47,7 +45,7 @@ export function ChoosePieTypeTile({ title, description, onPress, ImageComponent,
             borderRadius={20}
             alignItems="center"
             justifyContent="center"
-            backgroundColor={brand}
+            backgroundColor="brand"
             testID={buttonTestId}
           >
             <Icon name="direction-direction-forward-thickness-thick" size={16} color="white" />

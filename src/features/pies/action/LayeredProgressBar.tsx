@@ -15,14 +15,14 @@ type Props = {
 };
 
 export function LayeredProgressBar({ width, height, progress, hasFailed, renderContent }: Props) {
-  const { altBackground, brand, positive, negative } = useColors();
+  const { brand, positive, negative } = useColors();
   const duration = getMotionDuration(400);
   const filled = useAnimatedStyle(() => ({
     width: withTiming(width * progress, { duration }),
     backgroundColor: withTiming(hasFailed ? negative : interpolateColor(progress, [0, 1], [brand, positive]), { duration }),
   }));
   return (
-    <CoreView width={width} height={height} borderRadius={height / 2} overflow="hidden" backgroundColor={altBackground}>
+    <CoreView width={width} height={height} borderRadius={height / 2} overflow="hidden" backgroundColor="altBackground">
       {renderContent('background')}
       <Animated.View aria-hidden style={[fillParent, { right: undefined, overflow: 'hidden' }, filled]}>
         {renderContent('filled')}

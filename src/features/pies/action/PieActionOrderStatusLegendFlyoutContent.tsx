@@ -3,14 +3,12 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { getPieActionOrderStatusColor } from '../pieActions';
 import { PieActionOrderStatusSchema } from '../pieSchemas';
 
 /** What each state of an order means. */
 export function PieActionOrderStatusLegendFlyoutContent() {
   const translate = useTranslate();
-  const colors = useColors();
   return (
     <FlyoutScrollView contentContainerStyle={{ paddingBottom: getFooterBottomOffset(useContainerSafeAreaInsets()) }}>
       {PieActionOrderStatusSchema.options.map((status) => (
@@ -18,7 +16,7 @@ export function PieActionOrderStatusLegendFlyoutContent() {
           key={status}
           small
           title={translate(`pie.order-status.${status}`)}
-          titleColor={colors[getPieActionOrderStatusColor(status)]}
+          titleColor={getPieActionOrderStatusColor(status)}
           titleWeight={500}
           description={translate(`pie.order-status.${status}.description`)}
         />

@@ -14,7 +14,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
@@ -39,7 +38,6 @@ export function usePieActionOrderFlyoutMaxHeight(): number | undefined {
 
 export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pieId: PieId }>) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const insets = useContainerSafeAreaInsets();
   useSubscribeForPiesActionOrders(pieId);
   // A pie forgets an action that was cancelled. What became of its orders stays in view.
@@ -60,7 +58,7 @@ export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pie
         stickyHeaderIndices={sections.map((_, index) => 2 * index)}
       >
         {sections.flatMap(({ title, ids }) => [
-          <CoreView key={title} backgroundColor={mainBackground}>
+          <CoreView key={title} backgroundColor="mainBackground">
             <GroupHeader title={translate(title) ?? ''} />
           </CoreView>,
           <CoreView key={`${title}-orders`}>

@@ -9,7 +9,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { getToday } from '@/core/util/calendarDate';
 import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMethodButton';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
@@ -44,7 +43,6 @@ function Plan({ pie, payment }: PlanProps) {
   const { id: pieId, institutionalPieId } = pie;
   const { endDate, autoInvestDistributionType, goal } = pie.settings;
   const translate = useTranslate();
-  const colors = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const formatGoal = useAccountCurrencyFormatter('monetary-precision');
   const formatDate = useDateFormatter('1 Jan 1970');
@@ -119,7 +117,7 @@ function Plan({ pie, payment }: PlanProps) {
         rightText={[goal ? formatGoal(goal) : translate('pies.goal.none'), status && translate(getPieGoalStatusLocalisationKey(status))]
           .filter(Boolean)
           .join(' · ')}
-        rightTextColor={status && colors[getPieGoalStatusColor(status)]}
+        rightTextColor={status && getPieGoalStatusColor(status)}
         onPress={pieGoalFlyout.useOpen(() => ({ pieId, institutionalPieId: institutionalPieId ?? undefined, sourceUI: SOURCE }))}
         bottomSeparator={hasPaymentMethod}
       />

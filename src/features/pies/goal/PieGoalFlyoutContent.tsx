@@ -11,7 +11,6 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { SliderWithInput, type SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -32,7 +31,6 @@ type Props = FlyoutContentProps<{ pieId: PieId; institutionalPieId?: number }>;
 
 export function PieGoalFlyoutContent({ pieId, institutionalPieId, close }: Props) {
   const translate = useTranslate();
-  const { negative } = useColors();
   const currency = useAccountCurrencyCode();
   const input = useRef<SliderWithInputHandle>(null);
   const amountEntry = useShakeableRef();
@@ -94,7 +92,7 @@ export function PieGoalFlyoutContent({ pieId, institutionalPieId, close }: Props
           hitSlop={10}
           testID="pie-goal-remove"
         >
-          <CoreText.Caption underline color="negative" lineHeight={30} textDecorationColor={negative}>
+          <CoreText.Caption underline color="negative" lineHeight={30} textDecorationColor="negative">
             {translate('AutoInvest.details.removeGoal')}
           </CoreText.Caption>
         </CoreView>

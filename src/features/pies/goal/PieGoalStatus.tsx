@@ -4,7 +4,6 @@ import type { PieId } from '@/core/schemas/pies';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { useColors } from '@/core/ui/theme';
 import { getToday } from '@/core/util/calendarDate';
 import { withColorTagForPostProcessing } from '@/core/util/text';
 import {
@@ -28,7 +27,6 @@ const DOT = 14;
 
 /** How the pie's plan stands to its goal: where on the way from 90 % of it to 110 % it leads. */
 export function PieGoalStatus({ pieId }: { pieId: PieId }) {
-  const colors = useColors();
   const status = usePieGoalStatus(pieId);
   const pie = usePie(pieId);
   const projected = extractPieAutoInvestProjectedValue(useAnnualReturnRates(), pie, getToday());
@@ -56,7 +54,7 @@ export function PieGoalStatus({ pieId }: { pieId: PieId }) {
               height={DOT}
               marginLeft={-DOT / 2}
               borderRadius={DOT / 2}
-              backgroundColor={colors[getPieGoalStatusColor(status)]}
+              backgroundColor={getPieGoalStatusColor(status)}
             />
           </CoreView>
         </CoreView>
@@ -90,12 +88,11 @@ type AxisProps = {
 };
 
 export function PieAutoInvestGoalStatusXAxis({ horizontalOffset, percents, leftPercent, rightPercent }: AxisProps) {
-  const { stroke } = useColors();
   const gap = horizontalOffset / 10;
   const dashes = (
     <CoreView flexDirection="row" gap={gap}>
       {Array.from({ length: 5 }, (_, index) => (
-        <CoreView key={index} width={gap} height={1} backgroundColor={stroke} />
+        <CoreView key={index} width={gap} height={1} backgroundColor="stroke" />
       ))}
     </CoreView>
   );
@@ -103,7 +100,7 @@ export function PieAutoInvestGoalStatusXAxis({ horizontalOffset, percents, leftP
     <CoreView position="absolute" left={0} right={0} bottom={AXIS_BOTTOM}>
       <CoreView flexDirection="row" gap={gap}>
         {dashes}
-        <CoreView flex={1} height={1} backgroundColor={stroke} />
+        <CoreView flex={1} height={1} backgroundColor="stroke" />
         {dashes}
       </CoreView>
       {percents && (
@@ -117,11 +114,10 @@ export function PieAutoInvestGoalStatusXAxis({ horizontalOffset, percents, leftP
 }
 
 function AxisLabel({ side, percent, width }: { side: 'left' | 'right'; percent: number; width: number }) {
-  const { stroke } = useColors();
   const format = usePercentFormatter('integer');
   return (
     <CoreView position="absolute" top={0} {...{ [side]: 0 }} width={width} alignItems="center">
-      <CoreView width={1} height={10} marginBottom={3} backgroundColor={stroke} />
+      <CoreView width={1} height={10} marginBottom={3} backgroundColor="stroke" />
       <CoreText.TinyCaption color="text2">{format(percent / 100)}</CoreText.TinyCaption>
     </CoreView>
   );

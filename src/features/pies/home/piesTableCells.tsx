@@ -6,7 +6,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreTableDefaultColumnContentComponent, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableItemRow } from '@/core/ui/table/tableColumns';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { PieCompositionOverview } from '../PieCompositionOverview';
 import { pieContextMenu } from '../pieContextMenu';
 import { calculatePieTotalValue } from '../pieFacts';
@@ -47,31 +47,28 @@ export function Goal({ row: { item } }: Props) {
 }
 
 export function Result({ row: { item } }: Props) {
-  const colors = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'always');
   const { priceAvgResult } = item.result;
   return (
     <CoreTableDefaultColumnContentComponent
       text={format(priceAvgResult)}
-      textColor={colors[getThemeColorNameForNumber(priceAvgResult, 2, 'text1')]}
+      textColor={getThemeColorNameForNumber(priceAvgResult, 2, 'text1')}
     />
   );
 }
 
 export function ResultPercent({ row: { item } }: Props) {
-  const colors = useColors();
   const format = usePercentFormatter('const-precision', 2, 'always');
   const { priceAvgResultCoef } = item.result;
   return (
     <CoreTableDefaultColumnContentComponent
       text={format(priceAvgResultCoef)}
-      textColor={colors[getThemeColorNameForNumber(priceAvgResultCoef, 4, 'text1')]}
+      textColor={getThemeColorNameForNumber(priceAvgResultCoef, 4, 'text1')}
     />
   );
 }
 
 export function TableRowWrapper({ row, height, backgroundColor, onPress, children }: CoreTableRowWrapperProps<CoreTableItemRow<Pie>>) {
-  const { hover } = useColors();
   const pieId = row.item.id;
   equityPortfolioWsClient.useJoinRoom([getEquityPortfolioWsPieId(pieId)]);
   const openMenu = pieContextMenu.useOpen(() => ({ pieId }));
@@ -79,7 +76,7 @@ export function TableRowWrapper({ row, height, backgroundColor, onPress, childre
     <CoreView
       height={height}
       backgroundColor={backgroundColor}
-      hoverPressBaseColor={onPress && hover}
+      hoverPressBaseColor={onPress && 'hover'}
       onPress={onPress}
       onLongPress={openMenu}
       onContextMenu={openMenu}

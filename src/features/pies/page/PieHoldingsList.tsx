@@ -7,7 +7,6 @@ import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { openPieInstrumentIssue } from '../openPieInstrumentIssue';
@@ -73,7 +72,6 @@ type ListHeaderProps = { pieId: PieId; listType: PieSliceListType; canSort: bool
 
 function ListHeader({ pieId, listType, canSort }: ListHeaderProps) {
   const translate = useTranslate();
-  const { underlineNeutral } = useColors();
   const chosen = getPieSlicesSortingTypes(usePieSlicesSortingConfigurationForPie(pieId), listType);
   const open = selectableList.useOpen(
     () => ({
@@ -92,7 +90,7 @@ function ListHeader({ pieId, listType, canSort }: ListHeaderProps) {
       </CoreText.ContentTitle>
       {canSort && (
         <CoreView onPress={open} hitSlop={10} testID={`pie-sorting-${listType}`}>
-          <CoreText.DescriptionRegular lineHeight="compact" underline textDecorationColor={underlineNeutral}>
+          <CoreText.DescriptionRegular lineHeight="compact" underline textDecorationColor="underlineNeutral">
             {translate(`pies.sorting.${chosen}`)}
           </CoreText.DescriptionRegular>
         </CoreView>
@@ -103,7 +101,6 @@ function ListHeader({ pieId, listType, canSort }: ListHeaderProps) {
 
 function Cash({ pieId }: { pieId: PieId }) {
   const translate = useTranslate();
-  const { text1 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const cash = usePieResult(pieId)?.cash ?? 0;
   if (cash <= 0) return null;
@@ -111,7 +108,7 @@ function Cash({ pieId }: { pieId: PieId }) {
     <ListItem.RightArrow
       title={translate('AutoInvest.details.cash')}
       rightText={format(cash)}
-      rightTextColor={text1}
+      rightTextColor="text1"
       rightTextMonospacedDigits
       bottomSeparator
       onPress={() => openPieMinInvestFlyout({ sourceUI: 'pie-cash-holding-item', pieId })}
@@ -122,7 +119,6 @@ function Cash({ pieId }: { pieId: PieId }) {
 
 function Settings({ pieId }: { pieId: PieId }) {
   const translate = useTranslate();
-  const colors = useColors();
   const format = useAccountCurrencyFormatter('monetary-precision');
   const settings = usePie(pieId)?.settings;
   const status = usePieGoalStatus(pieId);
@@ -136,7 +132,7 @@ function Settings({ pieId }: { pieId: PieId }) {
       <ListItem.RightArrow
         title={translate('pies.goal')}
         rightText={status ? `${goal} · ${translate(getPieGoalStatusLocalisationKey(status))}` : goal}
-        rightTextColor={status && colors[getPieGoalStatusColor(status)]}
+        rightTextColor={status && getPieGoalStatusColor(status)}
         bottomSeparator
         onPress={openGoal}
         testID="pie-goal"

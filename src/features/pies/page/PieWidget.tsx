@@ -4,7 +4,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, fillParent } from '@/core/ui/CoreView';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 
 type InfoProps = {
   infoText?: string;
@@ -33,11 +32,10 @@ export function PieWidgetContainer({
   children,
   ...card
 }: ContainerProps) {
-  const { stroke } = useColors();
   return (
     <CoreView marginTop={marginTop} marginHorizontal={marginHorizontal} gap={10} testID={`${testID}-container`}>
       <PieWidgetHeader text={header} onInfoPress={onPress} marginHorizontal={10} {...{ pieId, infoText, InfoComponent }} />
-      <PressableCard {...card} borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden" onPress={onPress} testID={testID}>
+      <PressableCard {...card} borderWidth={1} borderColor="stroke" borderRadius={20} overflow="hidden" onPress={onPress} testID={testID}>
         <PressableCardTitle {...fillParent} pointerEvents="none" aria-label={header} />
         {children}
       </PressableCard>
@@ -53,7 +51,6 @@ export function PieWidgetHeader({
   InfoComponent,
   ...margins
 }: InfoProps & Pick<CoreViewProps, 'marginHorizontal'> & { text: string; onInfoPress?: () => void }) {
-  const { underlineNeutral } = useColors();
   return (
     <CoreView {...margins} flexDirection="row" justifyContent="space-between" alignItems="center" gap={5}>
       <CoreText.ContentTitle lineHeight="compact" numberOfLines={1} flexShrink={1} role="heading">
@@ -66,7 +63,7 @@ export function PieWidgetHeader({
           lineHeight="compact"
           onPress={onInfoPress}
           underline={onInfoPress !== undefined}
-          textDecorationColor={underlineNeutral}
+          textDecorationColor="underlineNeutral"
         >
           {infoText}
         </CoreText.DescriptionRegular>

@@ -33,7 +33,6 @@ export function PieAutoInvestValueProjectionSummary({
   averageAnnualReturn,
   onAverageAnnualReturnPress,
 }: SummaryProps) {
-  const { text2 } = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('compact', undefined, 0, 1);
   const formatPercent = usePercentFormatter('max-precision', 2);
@@ -47,7 +46,7 @@ export function PieAutoInvestValueProjectionSummary({
       </ValueText>
       <CoreText.FinePrint
         color="text2"
-        linkColor={text2}
+        linkColor="text2"
         lineHeight="compact"
         marginTop={5}
         marginRight={10}
@@ -164,7 +163,7 @@ export function PieInvestmentPlanProjection({
         paddingHorizontal={20}
         paddingVertical={10}
         borderWidth={1}
-        borderColor={colors.stroke}
+        borderColor="stroke"
         borderRadius={20}
       >
         {facts.map(({ key, value, color }, index) => (

@@ -14,7 +14,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { RowsPlaceholder } from '@/core/ui/pages/ListPage';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { confirmPieActionConsents } from '../confirmPieActionConsents';
@@ -36,7 +35,6 @@ const sections = [
 
 export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   useLogOfLeaving(pieId, sourceUI);
   const { data: snapshot, error, isLoading, refresh } = useGetPieRebalanceSnapshot(useMemo(() => ({ path: { pieId } }), [pieId]));
   // What the orders were made for.
@@ -97,7 +95,7 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
         {!snapshot && <RowsPlaceholder />}
       </CoreView>
       {shown.flatMap(({ direction, key, title }) => [
-        <CoreView key={`${key}-title`} backgroundColor={mainBackground}>
+        <CoreView key={`${key}-title`} backgroundColor="mainBackground">
           <GroupHeader title={translate(title)} />
         </CoreView>,
         <CoreView key={key}>

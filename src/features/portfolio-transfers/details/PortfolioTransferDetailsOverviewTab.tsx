@@ -12,7 +12,6 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ProgressBar } from '@/core/ui/ProgressBar';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { ok } from '@/core/util/result';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { CancelPortfolioTransferButton } from '../outgoing/cancelTransfer';
@@ -53,7 +52,6 @@ function ConsentFooter({ transfer: { id, direction }, sourceUI, isFormLoaded, op
 /** The sentence leads, the bar repeats it. */
 function Headline({ transfer }: { transfer: PortfolioTransfer }) {
   const translate = useTranslate();
-  const { positive, stroke } = useColors();
   const state = useTransferState(transfer);
   const formatDate = useDateFormatter('1 January 1970');
   const tradingType = useAccountTradingType();
@@ -79,8 +77,8 @@ function Headline({ transfer }: { transfer: PortfolioTransfer }) {
       {direction === 'IN' && assetsCount > 0 && (
         <ProgressBar
           progress={(100 * transferredAssetsCount) / assetsCount}
-          progressColor={positive}
-          backgroundColor={stroke}
+          progressColor="positive"
+          backgroundColor="stroke"
           aria-label={state}
         />
       )}

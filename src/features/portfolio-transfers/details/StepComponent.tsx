@@ -32,7 +32,7 @@ type Props = {
 
 export function StepComponent({ step, direction, isJoinedAbove, isJoinedBelow, onBottomButtonPress }: Props) {
   const translate = useTranslate();
-  const { highlightBrand, brand, text2 } = useColors();
+  const { highlightBrand, brand } = useColors();
   const { status, isCurrent, isDelayed, descriptionTranslateParams, accessoryStatus } = step;
   const keys = getStepTextKeys(step, direction);
   const button = status === 'PENDING_CONSENT' ? 'label.review-form' : isDelayed ? 'label.download-form' : undefined;
@@ -47,7 +47,7 @@ export function StepComponent({ step, direction, isJoinedAbove, isJoinedBelow, o
       <ListItem.Master
         testID={`transfer-status-${status}`}
         title={translate(keys.title) ?? ''}
-        titleColor={accessoryStatus === 'empty' ? text2 : undefined}
+        titleColor={accessoryStatus === 'empty' ? 'text2' : undefined}
         titleWeight={isCurrent ? 500 : undefined}
         description={isCurrent && descriptionTranslateParams ? translate(keys.description, descriptionTranslateParams) : undefined}
         highlightColor={isCurrent ? highlightBrand : undefined}

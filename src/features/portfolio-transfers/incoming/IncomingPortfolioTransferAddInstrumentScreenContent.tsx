@@ -5,7 +5,6 @@ import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focu
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { SearchImage } from '@/core/ui/images/outcomeImages';
-import { useColors } from '@/core/ui/theme';
 import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
 import { isSearchReadyForUse } from '@/features/search/searchSlice';
 import { WithSearchResultsOverlay } from '@/features/search/WithSearchResultsOverlay';
@@ -20,9 +19,8 @@ export function IncomingPortfolioTransferAddInstrumentScreenContent() {
   useIncomingPortfolioTransferSetFocusedScreen();
   useMaybeFetchInitialSearchData();
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   return (
-    <CoreView flex={1} backgroundColor={mainBackground}>
+    <CoreView flex={1} backgroundColor="mainBackground">
       <WithSearchResultsOverlay hideRecentSearches>
         <CoreView flex={1} justifyContent="center">
           <PresentationView

@@ -13,7 +13,7 @@ import { useTitleScroll } from '@/core/ui/pages/pageTitle';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMask';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { Dash } from '@/core/util/symbols';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -37,7 +37,6 @@ const SIZE = 40;
 
 const HoldingItem = memo(function HoldingItem({ holding }: { holding: IncomingTransferInstrument }) {
   const translate = useTranslate();
-  const colors = useColors();
   const { ticker, quantity, price } = holding;
   const instrument = useInstrument(ticker);
   const formatPrice = useInstrumentPriceFormatter(instrument);
@@ -53,7 +52,7 @@ const HoldingItem = memo(function HoldingItem({ holding }: { holding: IncomingTr
       minHeight={64}
       paddingVertical={10}
       paddingHorizontal={DefaultScrollViewPadding}
-      hoverPressBaseColor={colors.hover}
+      hoverPressBaseColor="hover"
       onPress={() => incomingPortfolioTransferInstrumentDetailsScreen.open({ ticker })}
       testID={`transfer-holding-${ticker}`}
     >

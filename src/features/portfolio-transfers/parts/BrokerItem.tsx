@@ -4,7 +4,6 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { RemoteAvatar, type RemoteAvatarProps } from '@/core/ui/RemoteAvatar';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 
 const SIZE = 50;
 
@@ -33,7 +32,6 @@ export const BrokerItem = memo(function BrokerItem({
   bottomSeparator,
   ...props
 }: Props) {
-  const { hover } = useColors();
   const pieces = useMemo(() => splitByMatches(name, highlightedNamePart), [name, highlightedNamePart]);
   return (
     <CoreView
@@ -43,7 +41,7 @@ export const BrokerItem = memo(function BrokerItem({
       gap={12}
       paddingVertical={12}
       paddingHorizontal={DefaultScrollViewPadding}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       onPress={onPress && (() => onPress(name))}
       aria-label={name}
       testID={`broker-item-${name}`}

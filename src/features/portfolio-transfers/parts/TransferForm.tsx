@@ -3,7 +3,6 @@ import { PdfPreview } from '@/core/documents/PdfPreview';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 
 type Props = { url: string; renderFooter: (isLoaded: boolean) => ReactNode };
 
@@ -11,11 +10,10 @@ type Props = { url: string; renderFooter: (isLoaded: boolean) => ReactNode };
 export const TransferForm = (props: Props) => <Form key={props.url} {...props} />;
 
 function Form({ url, renderFooter }: Props) {
-  const { altBackground } = useColors();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   return (
     <CoreView flex={1}>
-      <CoreView flex={1} backgroundColor={altBackground} paddingHorizontal={DefaultScrollViewPadding} paddingTop={DefaultScrollViewPadding}>
+      <CoreView flex={1} backgroundColor="altBackground" paddingHorizontal={DefaultScrollViewPadding} paddingTop={DefaultScrollViewPadding}>
         {state === 'failed' ? (
           <Retry onRetry={() => setState('loading')} />
         ) : (

@@ -7,7 +7,6 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AvatarMoneyGrayImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -44,7 +43,6 @@ export function usePortfolioTransferAssetsSorted(details: Details): readonly Tra
 }
 
 export function CashAvatar({ size, round, hasBorder }: { size: number; round?: boolean; hasBorder?: boolean }) {
-  const { stroke } = useColors();
   return (
     <CoreView
       width={size}
@@ -52,7 +50,7 @@ export function CashAvatar({ size, round, hasBorder }: { size: number; round?: b
       borderRadius={AvatarBorderRadius(round, size)}
       overflow="hidden"
       borderWidth={hasBorder ? 1 : 0}
-      borderColor={stroke}
+      borderColor="stroke"
     >
       <AvatarMoneyGrayImage forceDimensions={{ width: size, height: size }} />
     </CoreView>
@@ -71,7 +69,6 @@ type RowProps = {
 };
 
 function Row({ avatar, title, description, right, onPress, testID }: RowProps) {
-  const { hover } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -80,7 +77,7 @@ function Row({ avatar, title, description, right, onPress, testID }: RowProps) {
       minHeight={64}
       paddingVertical={10}
       paddingHorizontal={DefaultScrollViewPadding}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       onPress={onPress}
       testID={testID}
     >

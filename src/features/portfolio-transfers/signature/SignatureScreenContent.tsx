@@ -13,7 +13,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { keepTrying } from '@/core/util/keepTrying';
 import { WebPage } from '@/platform/WebPage';
@@ -44,7 +43,6 @@ function useOwnTouches() {
 
 export function SignatureScreenContent({ description, close }: FlyoutContentProps<{ description?: string }, string>) {
   const translate = useTranslate();
-  const { highlightBrand, altIcon } = useColors();
   const { data: details } = useRetrieveCustomerPersonalDetails();
   const container = useContainerDimensions();
   const size = getSignaturePadSize({ width: container.width, height: Math.min(container.height, useWindowDimensions().height) });
@@ -59,8 +57,8 @@ export function SignatureScreenContent({ description, close }: FlyoutContentProp
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={8}>
       <Shakeable ref={shakeable}>
-        <CoreView {...size} borderRadius={20} overflow="hidden" backgroundColor={highlightBrand} testID="signature-pad">
-          <CoreView position="absolute" left={30} right={30} bottom={30} gap={8} borderTopWidth={1} borderColor={altIcon}>
+        <CoreView {...size} borderRadius={20} overflow="hidden" backgroundColor="highlightBrand" testID="signature-pad">
+          <CoreView position="absolute" left={30} right={30} bottom={30} gap={8} borderTopWidth={1} borderColor="altIcon">
             <CoreText.Caption plain color="text2" numberOfLines={1} marginTop={8}>
               {buildCustomerFullName(details)}
             </CoreText.Caption>

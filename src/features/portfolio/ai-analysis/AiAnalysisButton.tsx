@@ -84,7 +84,7 @@ export function AiAnalysisButton({ id, isLoading, onPress, text, icon, isInverte
       alignItems="center"
       justifyContent="center"
       paddingHorizontal={preset.paddingHorizontal}
-      backgroundColor={isInverted ? colors.invertedBackground : preset.backgroundColor}
+      backgroundColor={isInverted ? 'invertedBackground' : preset.backgroundColor}
       disabled={isLoading}
       onPress={onPress}
       testID={`ai-analysis-${id}`}

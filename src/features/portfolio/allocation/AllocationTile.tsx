@@ -7,7 +7,6 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { ColorCode } from '@/core/ui/palettes';
 import { TavoCircle } from '@/core/ui/TavoCircle';
-import { useColors } from '@/core/ui/theme';
 import { usePrevious, useValueDidUpdate } from '@/core/util/hooks';
 import { calculateDeviation } from '@/features/instruments/calculateDeviation';
 import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
@@ -92,7 +91,7 @@ const InstrumentTile = memo(function InstrumentTile({ ticker, percent, width, he
       alignItems="center"
       justifyContent="center"
       paddingHorizontal={4}
-      backgroundColor={getNuance(backgrounds, change)}
+      backgroundColor={getNuance(backgrounds, change) as ColorCode}
       onPress={() => open(ticker, 'portfolio-allocation')}
       aria-label={`${instrument?.fullName ?? ticker}, ${formatShare(percent)}, ${deviation ? formatChange(deviation.percent) : '–'}`}
       testID={`allocation-tile-${ticker}`}
@@ -110,7 +109,6 @@ const InstrumentTile = memo(function InstrumentTile({ ticker, percent, width, he
 });
 
 function OthersTile({ width, height }: Size) {
-  const { altBackground } = useColors();
   const behaviour = useDetachedRelatedOpenScreenBehaviour();
   return (
     <CoreView
@@ -120,7 +118,7 @@ function OthersTile({ width, height }: Size) {
       alignItems="center"
       justifyContent="center"
       gap={2}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       aria-label={useTranslate()('label.more-details')}
       onPress={() => void equityPortfolioAllocationScreen.open({ sourceUI: 'others-tile' }, { behaviour })}
       testID="allocation-tile-others"

@@ -52,7 +52,7 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
   startingPercent,
   mode,
 }: Props) {
-  const { brand, stroke, hover } = useColors();
+  const { brand, stroke } = useColors();
   const instrument = useInstrument(ticker);
   const position = useEquityPositionForInstrument(ticker);
   const formatShare = useFormatShare();
@@ -72,7 +72,7 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
       gap={12}
       paddingHorizontal={20}
       paddingVertical={isTextLarge ? 10 : 0}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       onPress={() =>
         void instrumentScreen.open({
           ticker,

@@ -5,6 +5,7 @@ import { PieChart } from '@/core/ui/components/PieChart';
 import { getPieChartColor } from '@/core/ui/components/pieChartColors';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import { useInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import type { AllocationItem } from '@/store/account/accountFigures';
@@ -15,12 +16,12 @@ const CHART_SIZE = 170;
 const RING = 14;
 
 /** Free funds and what is gathered have colours of their own; instruments always start with the first of the palette. */
-export function getCfdAllocationColor(
+export function getCfdAllocationColor<Color extends string>(
   entries: readonly Pick<AllocationItem, 'type'>[],
   index: number,
-  { positive, altBackground }: { positive: string; altBackground: string },
+  { positive, altBackground }: { positive: Color; altBackground: Color },
   contentType: 'dark' | 'light',
-): string {
+): Color | ColorCode {
   const type = entries[index]?.type;
   if (type === 'freeFunds') return positive;
   if (type === 'others') return altBackground;
@@ -70,7 +71,7 @@ export function CfdAllocation() {
   );
 }
 
-type BarProps = { type: AllocationItem['type']; ticker?: string; percent: number; color: string; progressBarWidth: `${number}%` };
+type BarProps = { type: AllocationItem['type']; ticker?: string; percent: number; color: ColorCode; progressBarWidth: `${number}%` };
 
 const CfdPortfolioAllocationBar = memo(function CfdPortfolioAllocationBar({ type, ticker, percent, color, progressBarWidth }: BarProps) {
   const translate = useTranslate();

@@ -6,7 +6,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import { useColors } from '@/core/ui/theme';
 import { Dash } from '@/core/util/symbols';
 import { CfdMarginHealth } from '@/features/cfd-trading/CfdMarginHealth';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
@@ -17,7 +16,6 @@ import { DepositCircularPlusButton } from './DepositCircularPlusButton';
 
 /** What the account is worth, whether that carries its positions, and what is free for more. */
 export function CfdPortfolioHeader() {
-  const colors = useColors();
   const translate = useTranslate();
   const isDetached = useIsDetached();
   const asOf = useAsOf(useFiguresAreOldSince());
@@ -38,7 +36,7 @@ export function CfdPortfolioHeader() {
       <KeyValueItem.HorizontalV2
         keyText={translate('label.free-funds')}
         valueText={freeFunds?.value ?? Dash}
-        valueColor={freeFunds?.color && colors[freeFunds.color]}
+        valueColor={freeFunds?.color}
         // An account that isn't set up has none to wait for.
         loadingValue={!freeFunds && !isKnown}
         valueNumberOfLines={1}

@@ -7,7 +7,6 @@ import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { Bullet } from '@/core/util/symbols';
 import { Time } from '@/core/util/time';
@@ -23,10 +22,9 @@ export function AiAnalysisFlyoutContent({ disclaimer, sections, analysisType, on
     copyToClipboard(text);
     AmplitudeLogger.logEvent('ai-text-copied', { analysisType, copyType: 'bullet' });
   };
-  const { altBackground } = useColors();
   return (
     <CoreView gap={20} paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
-      <CoreView padding={15} borderRadius={12} backgroundColor={altBackground}>
+      <CoreView padding={15} borderRadius={12} backgroundColor="altBackground">
         <CoreText.FinePrint color="text2" lineHeight="compact">
           {disclaimer}
         </CoreText.FinePrint>
@@ -42,15 +40,14 @@ export function AiAnalysisFlyoutContent({ disclaimer, sections, analysisType, on
 type SectionProps = { section: AiSections[number]; onItemLongPress: (text: string) => void };
 
 function Section({ section: { headline, items, highlighted, isBordered }, onItemLongPress }: SectionProps) {
-  const { altBackground, stroke } = useColors();
   const box = highlighted || isBordered ? { padding: 15, borderRadius: 12 } : undefined;
   return (
     <CoreView
       gap={8}
       {...box}
-      backgroundColor={highlighted ? altBackground : undefined}
+      backgroundColor={highlighted ? 'altBackground' : undefined}
       borderWidth={isBordered ? 1 : 0}
-      borderColor={stroke}
+      borderColor="stroke"
     >
       {headline && (
         <CoreText.ContentTitle plain role="heading" lineHeight="compact">

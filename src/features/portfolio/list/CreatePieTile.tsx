@@ -2,13 +2,11 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
 import { StartWithPiesIcon } from '@/features/pie-creation/StartWithPiesIcon';
 
 /** For somebody without a pie. */
 export function EquityPortfolioTabCreatePieTile() {
-  const { altBackground } = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('integer');
   const { open } = useOpenCreatePie({ mode: 'choose-pie-type', sourceUI: 'portfolio-call-to-action', initialTab: 'institutional' });
@@ -22,7 +20,7 @@ export function EquityPortfolioTabCreatePieTile() {
       flexDirection="row"
       alignItems="flex-start"
       borderRadius={20}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       onPress={() => open()}
       testID="portfolio-create-pie-cta"
     >

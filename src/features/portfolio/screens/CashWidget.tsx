@@ -15,7 +15,7 @@ export function CashWidget({ sourceUI }: { sourceUI: DepositSourceUI }) {
     <CoreView flexDirection="row" alignItems="center" gap={10} paddingHorizontal={15} paddingVertical={12}>
       <CoreView flex={1} onPress={useCashWidgetOnPress(sourceUI)}>
         <CoreText.Caption color="text2">{translate('label.cash')}</CoreText.Caption>
-        <CoreText.ContentStrong plain monospacedDigits color={funds?.color && funds.color}>
+        <CoreText.ContentStrong plain monospacedDigits color={funds?.color}>
           {funds?.value ?? '–'}
         </CoreText.ContentStrong>
       </CoreView>

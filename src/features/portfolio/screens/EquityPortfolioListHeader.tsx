@@ -1,6 +1,5 @@
 import { useIsDetached } from '@/core/layout/layoutContexts';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { EquityPortfolioTabComplexInstrumentsAppropriatenessTests } from '@/features/account-setup/ComplexInstrumentsTestsReminder';
 import { GetFreeSharesTile } from '@/features/promotions/GetFreeSharesTile';
 import { Plug } from '@/features/promotions/Plug';
@@ -15,13 +14,12 @@ const AWAITING = 'AWAITING_RESPONSE';
 
 /** Above the sections of an invest or crypto account. */
 export function EquityPortfolioListHeader(props: EquityPortfolioChartAndStatsProps) {
-  const { mainBackground } = useColors();
   const isDetached = useIsDetached();
   const isReadyToTrade = useIsAccountReadyToTrade();
   const isChatEnabled = useIsSupportChatEnabled();
   const { data: chats } = useGetChatWidgetData(isChatEnabled ? {} : null);
   return (
-    <CoreView backgroundColor={mainBackground}>
+    <CoreView backgroundColor="mainBackground">
       {chats?.conversations.some(({ status }) => status === AWAITING) ? (
         <SupportChatWidget conversationStatus={AWAITING} numberOfLines={2} marginTop={5} />
       ) : (

@@ -1,7 +1,6 @@
 import { useContainerDimensions } from '@/core/layout/container';
 import { PhoneLayoutWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { PortfolioTransferItem, useGetPortfolioTransfersSortedUnacknowledged } from '@/features/portfolio-transfers/transfers';
 import { PortfolioTabHorizontalSeparator } from '../list/portfolioSeparators';
 
@@ -11,7 +10,6 @@ type Props = Pick<CoreViewProps, 'marginBottom' | 'onLayout'> & { showBottomThic
 
 /** Holdings on their way in or out. */
 export function EquityPortfolioTabPortfolioTransfersList({ showBottomThickSeparator = false, ...props }: Props) {
-  const { stroke } = useColors();
   const { width } = useContainerDimensions();
   const transfers = useGetPortfolioTransfersSortedUnacknowledged();
   if (transfers.length === 0) return null;
@@ -24,7 +22,7 @@ export function EquityPortfolioTabPortfolioTransfersList({ showBottomThickSepara
       maxWidth={600}
       alignSelf="center"
       borderWidth={isWide ? 1 : 0}
-      borderColor={stroke}
+      borderColor="stroke"
       testID="equity-portfolio-tab-portfolio-transfer-list"
     >
       {transfers.map((transfer, index) => {

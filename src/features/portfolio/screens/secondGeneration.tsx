@@ -40,15 +40,15 @@ import { useAdjustPortfolioColumns } from './usePortfolioColumns';
 
 // The next generation of the portfolios. Nothing leads to it while `AssetsPortfolioV2Enabled` is false.
 
-const createPlaceholder = (text: string, backgroundColor: string) =>
+const createPlaceholder = (text: string, backgroundColor: 'positive' | 'negative') =>
   withUnmountWhileLoggingIn(() => (
     <CoreView flex={1} backgroundColor={backgroundColor}>
       <CoreText.DescriptionStrong>{text}</CoreText.DescriptionStrong>
     </CoreView>
   ));
-const CryptoPortfolioV2ScreenInteractiveList = createPlaceholder('Crypto Interactive List', 'green');
-const CryptoPortfolioV2ScreenList = createPlaceholder('Crypto List', 'red');
-const EquityPortfolioV2ScreenList = createPlaceholder('Equity List', 'red');
+const CryptoPortfolioV2ScreenInteractiveList = createPlaceholder('Crypto Interactive List', 'positive');
+const CryptoPortfolioV2ScreenList = createPlaceholder('Crypto List', 'negative');
+const EquityPortfolioV2ScreenList = createPlaceholder('Equity List', 'negative');
 
 /** Leaves the chart in its header the drags to the side. */
 const LightweightChartContainerAnimatedList = <Item,>(props: CoreFlatListProps<Item>) => <CoreFlatList {...props} nestedScrollEnabled />;

@@ -16,7 +16,7 @@ const DeleteIcon = () => <Icon name="delete-trash" size={22} containerSize={32} 
 
 export function PriceAlertItemContextMenuContent({ ticker, id, sourceUIs, close }: FlyoutContentProps<PriceAlertItemContextMenuProps>) {
   const translate = useTranslate();
-  const { mainBackground, negative } = useColors();
+  const { mainBackground } = useColors();
   const closeMenu = useEventCallback(() => close());
   const items = useInstrumentContextMenuPrimaryItems(closeMenu, sourceUIs);
   const then = (run: () => unknown) => () => {
@@ -42,7 +42,7 @@ export function PriceAlertItemContextMenuContent({ ticker, id, sourceUIs, close 
       <ListItem.Master
         {...row}
         title={translate(id === undefined ? 'price-alert.remove-all' : 'price-alert.remove')}
-        titleColor={negative}
+        titleColor="negative"
         LeftColumnContentComponent={DeleteIcon}
         onPress={then(() => (id === undefined ? confirmDeletePriceAlertsForTicker(ticker) : showCancelPriceAlertConfirmation(id, ticker)))}
         testID="remove-price-alert-item-context-menu"

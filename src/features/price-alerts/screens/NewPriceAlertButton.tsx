@@ -2,7 +2,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
-import type { ColorName } from '@/core/ui/palettes';
+import type { ColorCode, ColorName } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { openCreatePriceAlert } from '../editing/openCreatePriceAlert';
 
@@ -32,7 +32,7 @@ type Props = {
   onPress?: () => void;
   containerSize: number;
   borderRadius?: number;
-  backgroundColor: string;
+  backgroundColor: ColorCode;
   style?: StyleProp<ViewStyle>;
   iconProps: IconProps;
 };

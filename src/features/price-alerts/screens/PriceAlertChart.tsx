@@ -176,7 +176,7 @@ export function PriceAlertChart({ width, height, past, price, targets, precision
           top={targetY - HANDLE.height / 2}
           {...HANDLE}
           borderRadius={HANDLE.height / 2}
-          backgroundColor={colors.brand}
+          backgroundColor="brand"
           alignItems="center"
           justifyContent="center"
           hitSlop={20}

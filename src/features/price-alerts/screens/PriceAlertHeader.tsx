@@ -7,8 +7,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Loader } from '@/core/ui/Loader';
+import type { ColorCode } from '@/core/ui/palettes';
 import type { PressAction } from '@/core/ui/pressAction';
-import { useColors } from '@/core/ui/theme';
 import { getOppositeTradingDirection } from '@/core/util/tradingDirection';
 import type { Instrument } from '@/features/instruments/instrument';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -25,14 +25,13 @@ type Props = ScreenProps<PriceAlertScreenParams>;
 type InstrumentMarketStatusProps = {
   instrument: Instrument;
   direction?: TradingDirection;
-  backgroundColor?: string;
+  backgroundColor?: ColorCode;
   onPress?: PressAction;
   isLoading?: boolean;
 };
 
 /** What an order of that direction would trade at now. */
 export function InstrumentMarketStatus({ instrument, direction, backgroundColor, onPress, isLoading }: InstrumentMarketStatusProps) {
-  const { altBackground } = useColors();
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const quote = useInstrumentQuote(instrument.ticker);
   const price = getPriceFromQuote(quote, direction ? getOppositeTradingDirection(direction) : 'buy');
@@ -47,7 +46,7 @@ export function InstrumentMarketStatus({ instrument, direction, backgroundColor,
       flexDirection="row"
       alignItems="center"
       gap={6}
-      backgroundColor={backgroundColor ?? altBackground}
+      backgroundColor={backgroundColor ?? 'altBackground'}
       onPress={onPress}
     >
       {isLoading ? (

@@ -6,7 +6,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
@@ -22,7 +21,6 @@ type Props = { priceAlert: PriceAlert; hasBottomBorder: boolean; showIcon?: bool
 export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props) {
   const { id, instrumentCode, direction, isRecurring, note } = priceAlert;
   const translate = useTranslate();
-  const { highlightBrand } = useColors();
   const instrument = useInstrument(instrumentCode);
   const tradingType = useAccountTradingType();
   const formatChange = usePercentFormatter('range-precision', 0, 2, 'never');
@@ -37,7 +35,7 @@ export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props)
     <CoreView onPress={priceAlertScreen.useOpen({ mode: 'edit', id }, { strategy: 'modal' })} testID={`price-alert-${id}`}>
       <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={68} paddingVertical={12} paddingHorizontal={15}>
         {showIcon && (
-          <CoreView width={40} height={40} borderRadius={20} backgroundColor={highlightBrand} alignItems="center" justifyContent="center">
+          <CoreView width={40} height={40} borderRadius={20} backgroundColor="highlightBrand" alignItems="center" justifyContent="center">
             <Icon name="price-alerts" size={20} color="brand" />
           </CoreView>
         )}

@@ -19,7 +19,7 @@ export function PriceAlertTradingDirectionSwitch({ selectedDirection, onPress }:
       marginTop={10}
       padding={3}
       borderRadius={18}
-      backgroundColor={colors.altBackground}
+      backgroundColor="altBackground"
     >
       {(['sell', 'buy'] as const).map((direction) => {
         const isSelected = direction === selectedDirection;

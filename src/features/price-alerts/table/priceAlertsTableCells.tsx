@@ -132,7 +132,6 @@ const sourceUIs = { trading: sourceUI, priceAlerts: sourceUI, addToWatchlist: so
 type WrapperProps = Omit<CoreTableRowWrapperProps, 'row'> & { ticker: string; id?: string };
 
 function RowWithMenu({ ticker, id, height, backgroundColor, onPress, children }: WrapperProps) {
-  const { hover } = useColors();
   const menu = priceAlertItemContextMenu.useOpen(() => ({ ticker, id, sourceUIs }));
   return (
     // No button: it holds some.
@@ -140,7 +139,7 @@ function RowWithMenu({ ticker, id, height, backgroundColor, onPress, children }:
       role="group"
       height={height}
       backgroundColor={backgroundColor}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       onPress={onPress}
       onLongPress={menu}
       onContextMenu={menu}

@@ -36,7 +36,6 @@ const ROW_HEIGHT = 64;
 /** The customer's friends, each with a button that invites them. */
 export function InviteAFriendContactsScreen() {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const permission = useReduxState((state) => getPermissionStatus(state, 'contacts'));
   const contacts = useReduxState(selectContacts);
   const fetch = useReduxAction(contactsSlice.actions.fetch);
@@ -78,7 +77,7 @@ export function InviteAFriendContactsScreen() {
     );
   };
   return (
-    <CoreView flex={1} backgroundColor={mainBackground}>
+    <CoreView flex={1} backgroundColor="mainBackground">
       {isAllowed && (
         <CoreView paddingHorizontal={PADDING} paddingBottom={10}>
           <SearchBar
@@ -125,14 +124,13 @@ const renderItem = ({ item, index, section }: { item: { contactId: string }; ind
 const renderSectionHeader = ({ section }: { section: ContactsSection }) => <SectionTitle title={section.title} />;
 
 function SectionTitle({ title }: { title: string }) {
-  const { mainBackground } = useColors();
   if (!title) return null;
   return (
     <CoreText.ContentTitle
       plain
       role="heading"
       lineHeight="compact"
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       paddingHorizontal={PADDING}
       paddingTop={14}
       paddingBottom={8}

@@ -84,7 +84,7 @@ export function InviteAFriendDashboardScreenContent({ inviteId, useScreenContext
   };
 
   return (
-    <CoreView flex={1} backgroundColor={colors.brandBackground}>
+    <CoreView flex={1} backgroundColor="brandBackground">
       <SinkingPicture scrollY={scrollY} height={fadeLength}>
         <InviteAFriendToneDownVariantBlueImage forceDimensions={{ width, height: pictureHeight, resizeMode: 'contain' }} />
       </SinkingPicture>
@@ -111,14 +111,8 @@ export function InviteAFriendDashboardScreenContent({ inviteId, useScreenContext
           </CoreText.ContentLight>
         </CoreView>
         {/* Behind the button the page goes on as it ends. */}
-        <CoreView position="absolute" bottom={0} left={0} right={0} height={200} backgroundColor={colors.mainBackground} />
-        <CoreView
-          flexGrow={1}
-          paddingTop={PADDING}
-          borderTopLeftRadius={24}
-          borderTopRightRadius={24}
-          backgroundColor={colors.mainBackground}
-        >
+        <CoreView position="absolute" bottom={0} left={0} right={0} height={200} backgroundColor="mainBackground" />
+        <CoreView flexGrow={1} paddingTop={PADDING} borderTopLeftRadius={24} borderTopRightRadius={24} backgroundColor="mainBackground">
           <InviteAFriendDashboardAlltimeStats stats={stats} />
           <CoreAnimations.Shakeable ref={campaign} parentScrollViewRef={scrollView}>
             <CampaignRow campaignInfo={campaignInfo} isActive={isActive} />

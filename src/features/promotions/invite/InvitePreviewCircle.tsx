@@ -10,7 +10,7 @@ type Props = { invite: InviteAFriendInvite; contact: Contact | undefined; size: 
 
 /** Who was invited, and how far they have come. */
 export function InviteAFriendDashboardInvitePreviewCircle({ invite, contact, size }: Props) {
-  const { positive, stroke, altBackground } = useColors();
+  const { positive, stroke } = useColors();
   const share = invite.status === 'ongoing' ? invite.progress / 100 : Number(invite.status === 'completed');
   const inner = Math.round(size * 0.84);
   return (
@@ -31,7 +31,7 @@ export function InviteAFriendDashboardInvitePreviewCircle({ invite, contact, siz
           borderRadius={inner / 2}
           alignItems="center"
           justifyContent="center"
-          backgroundColor={altBackground}
+          backgroundColor="altBackground"
         >
           <CoreText.Master plain allowFontScaling={false} fontSize={inner * 0.4} lineHeight={inner * 0.5} weight={500} color="text2">
             ?

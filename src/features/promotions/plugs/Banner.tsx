@@ -35,7 +35,6 @@ export function Banner({
   onDismiss,
   testID,
 }: Props) {
-  const { white, shadowSubstituteStroke } = useColors();
   const isLight = useThemeName() === 'light';
   const [size, setSize] = useState({ width: initialWidth, height: MIN_HEIGHT });
   const scale = size.width ? Math.min(1, (size.width * imageToContainerWidthRatio) / IMAGE_SLOT_WIDTH) : 1;
@@ -50,7 +49,7 @@ export function Banner({
         justifyContent="center"
         borderRadius={BORDER_RADIUS}
         borderWidth={1}
-        borderColor={isLight ? white : shadowSubstituteStroke}
+        borderColor={isLight ? 'white' : 'shadowSubstituteStroke'}
         backgroundColor="#00111D"
         overflow="hidden"
         onPress={onPress}
@@ -76,7 +75,7 @@ export function Banner({
 }
 
 function BannerDismissButton({ onPress }: { onPress: () => void }) {
-  const { black, white } = useColors();
+  const { white } = useColors();
   const translate = useTranslate();
   return (
     <CoreView
@@ -91,7 +90,7 @@ function BannerDismissButton({ onPress }: { onPress: () => void }) {
       aria-label={translate('Accessibility.close')}
       testID="banner-dismiss-button"
     >
-      <CoreView {...fillParent} borderRadius={15} backgroundColor={black} opacity={0.3} />
+      <CoreView {...fillParent} borderRadius={15} backgroundColor="black" opacity={0.3} />
       <Svg aria-hidden width={12} height={12} viewBox="0 0 12 12">
         <Path d="M1 1L11 11M11 1L1 11" stroke={white} strokeWidth={1.8} strokeLinecap="round" />
       </Svg>

@@ -6,7 +6,7 @@ import { CoreText, CoreTextPresetConfigs } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { overPreset } from '@/core/ui/overPreset';
-import type { Palette } from '@/core/ui/palettes';
+import type { ColorCode, Palette } from '@/core/ui/palettes';
 import { Tag } from '@/core/ui/Tag';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
 import type { GenericPlug, GenericPlugElement, GenericPlugView } from '../plugSchemas';
@@ -15,9 +15,9 @@ import { usePlugNavigation } from './usePlugNavigation';
 import { usePrefetchPlugNavigation } from './usePrefetchPlugNavigation';
 
 /** Of the palette, where it has one of that name. */
-export function getColorFromString(palette: Palette, value: string | null | undefined): string | undefined {
+export function getColorFromString(palette: Palette, value: string | null | undefined): ColorCode | undefined {
   if (!value) return undefined;
-  return Object.hasOwn(palette, value) ? palette[value as keyof Palette] : value;
+  return Object.hasOwn(palette, value) ? palette[value as keyof Palette] : (value as ColorCode);
 }
 
 /** Called after a press in the plug was carried out. */

@@ -4,6 +4,7 @@ import { BottomActions } from '@/core/ui/BottomActions';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import type { ColorCode } from '@/core/ui/palettes';
 import { ThemeOverride, useColors } from '@/core/ui/theme';
 import { getColorFromString } from '../plugs/GenericPlugContent';
 import { usePlugNavigation } from '../plugs/usePlugNavigation';
@@ -51,7 +52,7 @@ export function StoryTextAndBottomActions({ page, onClose, onLayout }: Props) {
   );
 }
 
-function StoryButtons({ page, onClose, backgroundColor }: Omit<Props, 'onLayout'> & { backgroundColor: string }) {
+function StoryButtons({ page, onClose, backgroundColor }: Omit<Props, 'onLayout'> & { backgroundColor: ColorCode }) {
   return (
     <BottomActions
       backgroundColor={backgroundColor}

@@ -10,7 +10,6 @@ import { Icon } from '@/core/ui/Icon';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback } from '@/core/util/hooks';
@@ -205,7 +204,6 @@ function ListPreview({ listId, count, onShowAll }: { listId: number | undefined;
 
 function ShowAllCard({ onPress }: { onPress: () => void }) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const { height, borderRadius } = InstrumentCardPresets[AutomatedGroupInstrumentCardSize];
   const width = useInstrumentCardWidth(AutomatedGroupInstrumentCardSize);
   return (
@@ -214,7 +212,7 @@ function ShowAllCard({ onPress }: { onPress: () => void }) {
       alignItems="center"
       justifyContent="center"
       gap={8}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       onPress={onPress}
       testID="show-whole-list"
     >

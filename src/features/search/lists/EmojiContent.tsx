@@ -1,7 +1,6 @@
 import { useSignColor } from '@/core/ui/Avatar';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 export const EmojiContentSize = 60;
 
@@ -16,7 +15,6 @@ type Props = { emoji: string | undefined; size?: keyof typeof sizes; transparent
 
 /** The picture of a list that the service composes. */
 export function EmojiContent({ emoji, size = 'large', transparent }: Props) {
-  const { altBackground } = useColors();
   const { side, fontSize, borderRadius } = sizes[size];
   return (
     <CoreView
@@ -26,7 +24,7 @@ export function EmojiContent({ emoji, size = 'large', transparent }: Props) {
       borderRadius={borderRadius}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={transparent ? undefined : altBackground}
+      backgroundColor={transparent ? undefined : 'altBackground'}
     >
       <CoreText.Master plain fontSize={fontSize} lineHeight={side} color={useSignColor(emoji)} allowFontScaling={false}>
         {emoji}

@@ -3,7 +3,6 @@ import { CoreText, getLineHeight } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useFontScale, useIsTextLarge } from '@/core/ui/fontScale';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { InstrumentDeviationPercentText } from '@/features/instruments/InstrumentDeviationPercentText';
@@ -29,7 +28,6 @@ type Props = { ticker: string; index: number; onPress: (ticker: string, index: n
 
 const createCard = (size: InstrumentCardSize) =>
   memo(function Card({ ticker, index, onPress }: Props) {
-    const { stroke, mainBackground } = useColors();
     const instrument = useInstrument(ticker);
     const isTextLarge = useIsTextLarge();
     const width = useInstrumentCardWidth(size);
@@ -40,8 +38,8 @@ const createCard = (size: InstrumentCardSize) =>
         {...box}
         width={width}
         borderWidth={1}
-        borderColor={stroke}
-        backgroundColor={mainBackground}
+        borderColor="stroke"
+        backgroundColor="mainBackground"
         justifyContent="space-between"
         alignItems="flex-start"
         overflow="hidden"

@@ -4,7 +4,6 @@ import { CoreFlatList, type CoreFlatListProps } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { InstrumentItemSkeletonList } from '@/features/instruments/InstrumentItem';
 import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
@@ -27,7 +26,6 @@ const addToWatchlist = (ticker: string) => openAddToWatchlistFlyout({ ticker, so
 
 /** A header, and below it the list's instruments on a card. */
 export function InstrumentsList({ listId, isReady, onInstrumentPress, Header, onScroll }: Props) {
-  const { mainBackground } = useColors();
   const insets = useContainerSafeAreaInsets();
   const { list, isLoading, shouldShowRetry, retry } = useAutomatedList(listId);
   const tickers = isReady ? (list?.instrumentSet?.instruments ?? EmptyArray) : EmptyArray;
@@ -36,11 +34,11 @@ export function InstrumentsList({ listId, isReady, onInstrumentPress, Header, on
       ({ item }: { item: string }) =>
         (
           // A row under the pointer lets through what lies behind it.
-          <CoreView backgroundColor={mainBackground}>
+          <CoreView backgroundColor="mainBackground">
             <InstrumentsListItem item={{ ticker: item }} onPress={onInstrumentPress} onLongPress={addToWatchlist} />
           </CoreView>
         ),
-    [onInstrumentPress, mainBackground],
+    [onInstrumentPress],
   );
   const placeholder = !isReady ? (
     <InstrumentItemSkeletonList />
@@ -66,12 +64,12 @@ export function InstrumentsList({ listId, isReady, onInstrumentPress, Header, on
             height={InstrumentsListCardBorderRadius / 2}
             borderTopLeftRadius={InstrumentsListCardBorderRadius}
             borderTopRightRadius={InstrumentsListCardBorderRadius}
-            backgroundColor={mainBackground}
+            backgroundColor="mainBackground"
           />
         </>
       }
       ListFooterComponent={
-        <CoreView flexGrow={1} paddingBottom={getFooterBottomOffset(insets)} backgroundColor={mainBackground}>
+        <CoreView flexGrow={1} paddingBottom={getFooterBottomOffset(insets)} backgroundColor="mainBackground">
           {placeholder}
         </CoreView>
       }

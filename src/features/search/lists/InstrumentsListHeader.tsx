@@ -31,9 +31,8 @@ const paddings = {
 
 /** White on the brand's colour. */
 export function InstrumentsListHeaderBase({ title, description, emoji, isLoading = false, ...box }: BaseProps & { description?: string }) {
-  const { brandBackground, white } = useColors();
   return (
-    <CoreView {...paddings} {...box} backgroundColor={brandBackground}>
+    <CoreView {...paddings} {...box} backgroundColor="brandBackground">
       <CoreAnimations.FadeInOut condition={!isLoading} FalseComponent={HeaderSkeleton} minHeight={MIN_HEIGHT}>
         <CoreView flexDirection="row" alignItems="center" gap={16} minHeight={MIN_HEIGHT}>
           <CoreView flex={1} gap={5}>
@@ -41,7 +40,7 @@ export function InstrumentsListHeaderBase({ title, description, emoji, isLoading
               {title}
             </CoreText.Heading>
             {description && (
-              <CoreText.DescriptionLight lineHeight="compact" color="white" linkColor={white}>
+              <CoreText.DescriptionLight lineHeight="compact" color="white" linkColor="white">
                 {description}
               </CoreText.DescriptionLight>
             )}
@@ -75,9 +74,8 @@ export function InstrumentsListTransparentHeaderBase({
   isLoading = false,
   ...box
 }: BaseProps & { right?: ReactNode }) {
-  const { mainBackground } = useColors();
   return (
-    <CoreView backgroundColor={mainBackground}>
+    <CoreView backgroundColor="mainBackground">
       <CoreView {...paddings} {...box}>
         <CoreAnimations.FadeInOut condition={!isLoading} FalseComponent={TransparentHeaderSkeleton} minHeight={MIN_HEIGHT}>
           <CoreView flexDirection="row" alignItems="center" gap={20} minHeight={MIN_HEIGHT}>

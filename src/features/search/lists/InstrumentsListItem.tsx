@@ -5,7 +5,6 @@ import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
@@ -39,7 +38,6 @@ export const InstrumentsListItem = memo(function InstrumentsListItem({
   onLongPress,
   ...box
 }: Props) {
-  const { mainBackground, hover } = useColors();
   const instrument = useInstrument(ticker);
   const isTradable = instrument !== undefined && getInstrumentIsTradable(instrument);
   return (
@@ -48,8 +46,8 @@ export const InstrumentsListItem = memo(function InstrumentsListItem({
       alignItems="center"
       paddingVertical={15}
       paddingHorizontal={DefaultScrollViewPadding}
-      backgroundColor={mainBackground}
-      hoverPressBaseColor={hover}
+      backgroundColor="mainBackground"
+      hoverPressBaseColor="hover"
       {...box}
       disabled={!onPress}
       onPress={onPress && (() => onPress(ticker))}

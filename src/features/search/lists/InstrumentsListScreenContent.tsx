@@ -6,7 +6,6 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PhoneLayoutWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
 import { useEventCallback } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
@@ -36,7 +35,6 @@ const usePress = ({ onInstrumentPress = open }: Props) => useEventCallback((tick
 function InstrumentsListMobileScreenContent(props: Props) {
   const { hideHeader, useScreenContext } = props;
   const id = useAutomatedListIdToShow(props.id);
-  const { brandBackground, mainBackground } = useColors();
   const isReady = useIsInstrumentListReadyForPresentation(props);
   const press = usePress(props);
   const headerHeight = useScreenHeaderHeight();
@@ -49,9 +47,9 @@ function InstrumentsListMobileScreenContent(props: Props) {
     transform: [{ translateY: interpolate(opacity.value, [0, 1], [0, EmojiContentSize / 2], Extrapolation.CLAMP) }],
   }));
   return (
-    <CoreView flex={1} backgroundColor={brandBackground}>
+    <CoreView flex={1} backgroundColor="brandBackground">
       {/* Below a short list. */}
-      <CoreView position="absolute" left={0} right={0} bottom={0} height="50%" backgroundColor={mainBackground} />
+      <CoreView position="absolute" left={0} right={0} bottom={0} height="50%" backgroundColor="mainBackground" />
       <InstrumentsList
         listId={id}
         isReady={isReady}
@@ -72,13 +70,12 @@ function WideContent({ isOnBrand, ...props }: Props & { isOnBrand: boolean }) {
   const { hideHeader } = props;
   const id = useAutomatedListIdToShow(props.id);
   const headerHeight = useScreenHeaderHeight();
-  const { mainBackground } = useColors();
   const isReady = useIsInstrumentListReadyForPresentation(props);
   const press = usePress(props);
   const { list, isLoading, shouldShowRetry, retry } = useAutomatedList(id);
   const tickers = list?.instrumentSet?.instruments;
   return (
-    <CoreView flex={1} backgroundColor={mainBackground}>
+    <CoreView flex={1} backgroundColor="mainBackground">
       {isOnBrand ? (
         <InstrumentListHeader.Default listId={id} paddingTop={hideHeader ? headerHeight : 10} />
       ) : (

@@ -3,7 +3,6 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useColors } from '@/core/ui/theme';
 import { useIsAutomatedListPinned } from '@/features/watchlists/watchlistsStore';
 import { useCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { getAutomatedListTitle } from '../automatedLists';
@@ -28,10 +27,9 @@ function Title({ id, useScreenContext }: Props) {
   const list = useList(id);
   const [{ titleOpacity }] = useScreenContext() as unknown as [InstrumentsListScreenContext];
   const style = useAnimatedStyle(() => ({ opacity: titleOpacity?.value ?? 0 }));
-  const { white } = useColors();
   return (
     <Animated.View style={style}>
-      <ScreenHeaderDefaultTitleText color={white} textAlign="center">
+      <ScreenHeaderDefaultTitleText color="white" textAlign="center">
         {list && getAutomatedListTitle(list, translate)}
       </ScreenHeaderDefaultTitleText>
     </Animated.View>

@@ -5,7 +5,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
-import { useColors } from '@/core/ui/theme';
 import { getExchangesByExchangeId } from '@/features/instruments/exchangesSlice';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
@@ -62,8 +61,7 @@ const columns: CoreTableColumn<string>[] = [
 
 /** A browser's button can't hold another. */
 function RowWrapper({ row, height, ...props }: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
-  const { hover } = useColors();
-  return <CoreView {...props} height={height} hoverPressBaseColor={hover} role="link" testID={`instruments-table-row-${row.item}`} />;
+  return <CoreView {...props} height={height} hoverPressBaseColor="hover" role="link" testID={`instruments-table-row-${row.item}`} />;
 }
 
 type Props = { rows: readonly string[]; onInstrumentPress: (ticker: string) => unknown };

@@ -1,7 +1,6 @@
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { ColorName } from '@/core/ui/palettes';
-import { useColors } from '@/core/ui/theme';
 
 type StylePreset = 'white' | 'default';
 type IconProps = { size?: number; stylePreset?: StylePreset; actionToShow: 'pin' | 'unpin' };
@@ -24,7 +23,6 @@ export function ListActionIcon({ size = DEFAULT_SIZE, stylePreset = 'default', a
 }
 
 function AddedToHomeIcon({ size, house, circle, check }: { size: number; house: ColorName; circle: ColorName; check: ColorName }) {
-  const colors = useColors();
   const badge = Math.round(size / 2);
   return (
     <CoreView width={size} height={size}>
@@ -38,7 +36,7 @@ function AddedToHomeIcon({ size, house, circle, check }: { size: number; house: 
         borderRadius={badge / 2}
         alignItems="center"
         justifyContent="center"
-        backgroundColor={colors[circle]}
+        backgroundColor={circle}
       >
         <Icon name="check-size-small" size={badge - 6} color={check} />
       </CoreView>

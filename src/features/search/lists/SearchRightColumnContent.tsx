@@ -6,7 +6,6 @@ import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
@@ -31,7 +30,6 @@ export const getSearchRightColumnItemsPerList = (height: number): number =>
   Math.floor((height - PADDING_BOTTOM - StyleSheet.hairlineWidth - SECTIONS * (TITLE_HEIGHT + SECTION_MARGIN)) / ITEM_HEIGHT / SECTIONS);
 
 function Border({ marginLeft, children }: { marginLeft?: number; children: React.ReactNode }) {
-  const { stroke, mainBackground } = useColors();
   return (
     <CoreView
       marginTop={20}
@@ -39,8 +37,8 @@ function Border({ marginLeft, children }: { marginLeft?: number; children: React
       marginLeft={marginLeft}
       borderWidth={1}
       borderRadius={20}
-      borderColor={stroke}
-      backgroundColor={mainBackground}
+      borderColor="stroke"
+      backgroundColor="mainBackground"
       overflow="hidden"
     >
       {children}
@@ -90,7 +88,6 @@ export function SearchRightColumnContent() {
 }
 
 function Item({ ticker, source }: { ticker: string; source: string }) {
-  const { hover } = useColors();
   const select = useSelectInstrumentFromSearch(source);
   const instrument = useInstrument(ticker);
   return (
@@ -100,7 +97,7 @@ function Item({ ticker, source }: { ticker: string; source: string }) {
       alignItems="center"
       gap={10}
       paddingHorizontal={15}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       onPress={() => select(ticker)}
       testID={`${source}-${ticker}`}
     >

@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { instrumentScreen } from '@/features/instrument-page/instrumentScreen';
 import { InstrumentsListHeaderBase, InstrumentsListTransparentHeaderBase } from '../lists/InstrumentsListHeader';
 import { InstrumentsListTable } from '../lists/InstrumentsListTable';
@@ -12,15 +11,14 @@ const open = (ticker: string) =>
   instrumentScreen.open({ ticker, sourceUI: 'recently-viewed', mode: 'trading', shouldShowEnjoyingTheApp: true });
 
 export function InstrumentsRecentsScreenContent() {
-  const colors = useColors();
   const translate = useTranslate();
   const isWide = useIsWideSearchHeaderAvailable();
   const Header = isWide ? InstrumentsListTransparentHeaderBase : InstrumentsListHeaderBase;
   const tickers = useRecentlyViewedInstruments().map(({ ticker }) => ticker);
   return (
-    <CoreView flex={1} backgroundColor={isWide ? undefined : colors.brandBackground}>
+    <CoreView flex={1} backgroundColor={isWide ? undefined : 'brandBackground'}>
       <Header title={translate('search.recents')} emoji={RecentlyViewedEmoji} />
-      <CoreView flex={1} backgroundColor={colors.mainBackground}>
+      <CoreView flex={1} backgroundColor="mainBackground">
         <InstrumentsListTable rows={tickers} onInstrumentPress={open} />
       </CoreView>
     </CoreView>

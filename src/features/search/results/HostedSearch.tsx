@@ -3,7 +3,6 @@ import { InstantSearch } from 'react-instantsearch-core';
 import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { useFetchInitialSearchInfo } from '../workflows/useFetchInitialSearchInfo';
 import { SearchInstrumentTilesSkeleton } from './SearchInstrumentTilesSkeleton';
 import { useSearchClient } from './useSearchClient';
@@ -24,10 +23,9 @@ export function useAskAgainWhile(isMissing: boolean): void {
 
 /** Until the service has said whom to ask. */
 function MissingSearch() {
-  const { mainBackground } = useColors();
   const { hasRetry, isLoading, onRetry } = useFetchInitialSearchInfo();
   return (
-    <CoreView flex={1} overflow="hidden" paddingTop={20} backgroundColor={mainBackground}>
+    <CoreView flex={1} overflow="hidden" paddingTop={20} backgroundColor="mainBackground">
       {hasRetry ? <Retry onRetry={onRetry} isLoading={isLoading} /> : <SearchInstrumentTilesSkeleton />}
     </CoreView>
   );

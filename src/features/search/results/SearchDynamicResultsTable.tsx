@@ -4,7 +4,6 @@ import { CoreTable } from '@/core/ui/table/CoreTable';
 import type { CoreTableHandle } from '@/core/ui/table/CoreTableContent';
 import { type CoreTableRowWrapperProps, CoreTableRowSeparator } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
-import { useColors } from '@/core/ui/theme';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { assertNever } from '@/core/util/result';
 import { InstrumentsTableColumnPresetConfigs as Presets } from '../lists/instrumentsTableColumns';
@@ -56,14 +55,13 @@ export const TableRowWrapper = memo(function TableRowWrapper({
   onPress,
   children,
 }: CoreTableRowWrapperProps<Row>) {
-  const { hover } = useColors();
   const { item } = row;
   const isInstrument = item.type === 'instrument';
   return (
     <CoreView
       height={height}
       backgroundColor={backgroundColor}
-      hoverPressBaseColor={isInstrument ? hover : undefined}
+      hoverPressBaseColor={isInstrument ? 'hover' : undefined}
       role={isInstrument ? 'link' : undefined}
       onPress={isInstrument ? onPress : undefined}
       testID={isInstrument ? getSearchResultTestId(item.data.ticker) : item.type}

@@ -8,7 +8,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import type { Converter } from '@/core/ui/markup/Componentify';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { filterFalsy, range } from '@/core/util/collections';
 import { useExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import type { Instrument } from '@/features/instruments/instrument';
@@ -77,7 +76,6 @@ type Props = {
 
 /** A row with the price of now. */
 export const SearchInstrumentListItem = memo(function SearchInstrumentListItem({ ticker, name, converters, onPress, testID }: Props) {
-  const { hover } = useColors();
   const instrument = useInstrument(ticker);
   const price = useInstrumentPrice(ticker);
   const summary = useSummary(instrument);
@@ -91,7 +89,7 @@ export const SearchInstrumentListItem = memo(function SearchInstrumentListItem({
       height={height}
       paddingHorizontal={SearchInstrumentListItemPresets.Padding}
       borderRadius={15}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       onPress={() => onPress(ticker)}
       testID={testID}
     >

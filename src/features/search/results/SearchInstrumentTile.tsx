@@ -34,8 +34,8 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
   return (
     <CoreView
       paddingHorizontal={DefaultScrollViewPadding}
-      backgroundColor={colors.mainBackground}
-      hoverPressBaseColor={colors.hover}
+      backgroundColor="mainBackground"
+      hoverPressBaseColor="hover"
       // A browser's button can't hold another.
       role="link"
       onPress={() => select(ticker)}
@@ -48,7 +48,7 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
             {isSettled ? (
               <InstrumentAvatar ticker={ticker} size={AVATAR_SIZE} />
             ) : (
-              <CoreView width={AVATAR_SIZE} height={AVATAR_SIZE} borderRadius={AVATAR_SIZE / 2} backgroundColor={colors.altBackground} />
+              <CoreView width={AVATAR_SIZE} height={AVATAR_SIZE} borderRadius={AVATAR_SIZE / 2} backgroundColor="altBackground" />
             )}
             <CoreText.ContentLight
               flex={1}

@@ -1,13 +1,11 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 export function SearchResultsEmptyData({ localizationKey }: { localizationKey: string }) {
-  const { mainBackground } = useColors();
   const translate = useTranslate();
   return (
-    <CoreView flex={1} alignItems="center" justifyContent="center" backgroundColor={mainBackground}>
+    <CoreView flex={1} alignItems="center" justifyContent="center" backgroundColor="mainBackground">
       <CoreText.ContentLight textAlign="center" marginBottom={20}>
         {translate([localizationKey])}
       </CoreText.ContentLight>

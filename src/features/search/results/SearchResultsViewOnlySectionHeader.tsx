@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { TavoHeader } from '@/core/ui/components/TavoHeader';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { viewOnlyInstrumentsInfoFlyout } from '@/features/instruments/instrumentViewOnlyFlyout';
 
 const explain = () => {
@@ -17,11 +16,10 @@ export const SearchResultsViewOnlySectionHeader = memo(function SearchResultsVie
 }: {
   BottomSeparator?: ComponentType;
 }) {
-  const { mainBackground, stroke } = useColors();
   const translate = useTranslate();
   return (
-    <CoreView paddingHorizontal={DefaultScrollViewPadding} backgroundColor={mainBackground}>
-      <CoreView borderBottomWidth={BottomSeparator ? 0 : StyleSheet.hairlineWidth} borderColor={stroke}>
+    <CoreView paddingHorizontal={DefaultScrollViewPadding} backgroundColor="mainBackground">
+      <CoreView borderBottomWidth={BottomSeparator ? 0 : StyleSheet.hairlineWidth} borderColor="stroke">
         <TavoHeader
           variant="group"
           title={translate('instrument.issue.VIEW_ONLY.title')}

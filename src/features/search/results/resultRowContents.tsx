@@ -8,7 +8,6 @@ import { useColors } from '@/core/ui/theme';
 import { PagingContext } from './resultRows';
 
 export const TradableInstrumentsFooter = memo(function TradableInstrumentsFooter() {
-  const { mainBackground } = useColors();
   const translate = useTranslate();
   const { isLoading, onLoadMore } = useContext(PagingContext);
   return (
@@ -17,7 +16,7 @@ export const TradableInstrumentsFooter = memo(function TradableInstrumentsFooter
       alignItems="center"
       paddingTop={10}
       paddingHorizontal={DefaultScrollViewPadding}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       testID="tradable-instruments-footer"
     >
       <CoreButton.SecondaryTiny text={translate('label.show-more')} disabled={isLoading} loading={isLoading} onPress={onLoadMore} />

@@ -24,7 +24,7 @@ type Props = { ImageComponent: ComponentType; title: string; description: string
 /** The check and its outcomes stand on the same lines. */
 function UpdateAddressVerificationStatusContent({ ImageComponent, title, description, onOk }: Props) {
   const translate = useTranslate();
-  const { positive, stroke } = useColors();
+  const { positive } = useColors();
   return (
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingBottom: onOk ? undefined : BUTTON_AREA }}
@@ -33,7 +33,7 @@ function UpdateAddressVerificationStatusContent({ ImageComponent, title, descrip
       <PresentationView ImageComponent={ImageComponent} title={title} subtitle={description} />
       {!onOk && (
         <CoreView position="absolute" bottom={BUTTON_AREA / 2} left={0} right={0} alignItems="center">
-          <CoreView width={TRACK} height={6} borderRadius={3} backgroundColor={stroke} role="progressbar">
+          <CoreView width={TRACK} height={6} borderRadius={3} backgroundColor="stroke" role="progressbar">
             <LinearBounceLoader color={positive} width={65} containerWidth={TRACK} />
           </CoreView>
         </CoreView>

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 export const PublicApiBorderedView = ({ children }: { children: ReactNode }) => (
-  <CoreView marginHorizontal={20} borderWidth={1} borderRadius={20} borderColor={useColors().stroke} overflow="hidden">
+  <CoreView marginHorizontal={20} borderWidth={1} borderRadius={20} borderColor="stroke" overflow="hidden">
     {children}
   </CoreView>
 );

@@ -36,7 +36,7 @@ export function PublicApiCopyField({ titleKey, value, onTitlePress, shouldTrunca
         paddingHorizontal={isFresh ? 15 : 12}
         paddingVertical={isFresh ? 15 : 8}
         borderRadius={10}
-        backgroundColor={isFresh ? colors.highlightBrand : colors.altBackground}
+        backgroundColor={isFresh ? 'highlightBrand' : 'altBackground'}
         onPress={value ? () => shareText({ text: value }) : undefined}
         aria-label={value && translate('public-api.copy', { title })}
         testID={value && 'public-api-copy'}

@@ -1,21 +1,19 @@
 import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
 import type { PublicApiToken } from '../publicApiEndpoints';
 import { PublicApiCopyField } from './PublicApiCopyField';
 import { publicApiTokenDetails } from './publicApiScreens';
 
 export function PublicApiTokenItem({ token: { id, name, created } }: { token: PublicApiToken }) {
-  const colors = useColors();
   return (
     <PressableCard
       padding={15}
       gap={12}
       borderWidth={1}
       borderRadius={20}
-      borderColor={colors.stroke}
-      hoverPressBaseColor={colors.hover}
+      borderColor="stroke"
+      hoverPressBaseColor="hover"
       onPress={publicApiTokenDetails.useOpen({ tokenId: id, tokenName: name, tokenCreatedAt: created })}
       testID="public-api-token-item"
     >

@@ -24,7 +24,7 @@ export function PublicApiTokenPermissionsList({ permissions, onPress }: Props) {
       key={name}
       title={translate(`public-api.permission.${name}`) ?? writeOutCode(name.replaceAll(':', ' '))}
       description={name === OrderExecutePermission ? warning : undefined}
-      descriptionColor={colors.warning}
+      descriptionColor="warning"
       bottomSeparator={index < names.length - 1}
       testID={`permission-${name}`}
       {...(onPress

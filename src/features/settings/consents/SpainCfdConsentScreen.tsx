@@ -5,7 +5,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { FormPage } from '@/core/ui/pages/FormPage';
-import { useColors } from '@/core/ui/theme';
 import { useAcceptSpanishCfdConsent } from '../consentScreens';
 import { calculateMatchPercentageForStrings } from './calculateMatchPercentageForStrings';
 
@@ -14,7 +13,6 @@ const LEAST_MATCH = 90;
 
 export function SpainCfdConsentScreen({ navigation }: ScreenProps) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const [text, setText] = useState('');
   const { execute, isLoading } = useAcceptSpanishCfdConsent();
   const statement = translate('consents.spain-cfd.disclaimer.statement');
@@ -31,7 +29,7 @@ export function SpainCfdConsentScreen({ navigation }: ScreenProps) {
       missing={isWritten ? undefined : translate('consents.spain-cfd.disclaimer.missing')}
       button={{ text: translate('UIControls.confirm'), loading: isLoading, onPress: submit }}
     >
-      <CoreView backgroundColor={altBackground} borderRadius={15} padding={15}>
+      <CoreView backgroundColor="altBackground" borderRadius={15} padding={15}>
         <CoreText.ContentStrong testID="spain-cfd-statement">{statement}</CoreText.ContentStrong>
       </CoreView>
       <FormInput

@@ -9,7 +9,6 @@ import { Icon } from '@/core/ui/Icon';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { tradingTypeIntroFlyout } from '@/features/accounts/tradingTypeIntroFlyout';
 import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
@@ -87,7 +86,6 @@ type TileProps = {
 };
 
 function AccountSelectorTile({ tradingType, selected, compact, onPress, onSelectedLayout }: TileProps) {
-  const colors = useColors();
   return (
     <CoreView
       testID={`account-selector-${tradingType}${selected ? '-selected' : ''}`}
@@ -99,9 +97,9 @@ function AccountSelectorTile({ tradingType, selected, compact, onPress, onSelect
       justifyContent="center"
       borderWidth={1}
       borderRadius={15}
-      borderColor={selected ? colors.brand : colors.stroke}
-      backgroundColor={selected ? colors.highlightBrand : colors.mainBackground}
-      hoverPressBaseColor={selected ? undefined : colors.hover}
+      borderColor={selected ? 'brand' : 'stroke'}
+      backgroundColor={selected ? 'highlightBrand' : 'mainBackground'}
+      hoverPressBaseColor={selected ? undefined : 'hover'}
       aria-current={selected}
       onPress={() => onPress(tradingType)}
       onLayout={selected ? ({ nativeEvent }) => onSelectedLayout(nativeEvent.layout) : undefined}
@@ -117,7 +115,7 @@ function AccountSelectorTile({ tradingType, selected, compact, onPress, onSelect
           borderRadius={10}
           alignItems="center"
           justifyContent="center"
-          backgroundColor={colors.brand}
+          backgroundColor="brand"
         >
           <Icon name="tick" size={14} color="invertedText" />
         </CoreView>

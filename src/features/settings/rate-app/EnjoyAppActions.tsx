@@ -9,7 +9,6 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { settings } from '@/core/util/buildSettings';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { rateAppSlice } from '@/core/util/rateAppSlice';
@@ -86,7 +85,6 @@ type ActionButtonProps = {
 };
 
 function ActionButton({ selected, text, label, onPress, ...margins }: ActionButtonProps) {
-  const colors = useColors();
   return (
     <CoreView
       {...margins}
@@ -95,8 +93,8 @@ function ActionButton({ selected, text, label, onPress, ...margins }: ActionButt
       justifyContent="center"
       borderWidth={1}
       borderRadius={10}
-      borderColor={selected ? colors.brand : colors.stroke}
-      backgroundColor={selected ? colors.highlightBrand : colors.mainBackground}
+      borderColor={selected ? 'brand' : 'stroke'}
+      backgroundColor={selected ? 'highlightBrand' : 'mainBackground'}
       onPress={onPress}
       role="radio"
       aria-checked={selected}

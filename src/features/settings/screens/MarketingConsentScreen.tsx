@@ -17,7 +17,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { EmailImage } from '@/core/ui/images/identityImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useOneAtATime } from '@/core/util/hooks';
 import { runUnlocked } from '@/features/verification/runUnlocked';
@@ -51,7 +50,6 @@ async function askDevice(): Promise<void> {
 export function MarketingConsentScreen({ navigation }: ScreenProps) {
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
-  const { stroke } = useColors();
   const dealer = useCustomerOnboardingDealer();
   // On record is whether, not by which of two ways.
   const isOn = useGetMarketingConsent.getData({})?.status === 'positive';
@@ -86,7 +84,7 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
         title={translate('create-customer.notifications-consent.title')}
         subtitle={translate(isOn && !hasOnlyEmail ? 'marketing-consent.description-on' : 'marketing-consent.description')}
       />
-      <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} paddingHorizontal={20} paddingVertical={10}>
+      <CoreView borderRadius={20} borderWidth={1} borderColor="stroke" paddingHorizontal={20} paddingVertical={10}>
         {ways.map((way) => (
           <CoreView key={way} flexDirection="row" alignItems="center" gap={12} minHeight={56}>
             <CoreText.ContentLight flex={1} lineHeight="compact">

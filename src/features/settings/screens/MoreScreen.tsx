@@ -41,7 +41,6 @@ function useFooterButtons(): Record<MoreTabFooterButtonId, CoreButtonProps> {
 }
 
 export function MoreScreen() {
-  const { warning } = useColors();
   const buttons = useFooterButtons();
   const { isFirstButtonDocked, buttonIds } = useMoreTabFooterButtonConfig();
   const [first, ...others] = buttonIds.map((id) => buttons[id]).filter(({ onPress }) => onPress);
@@ -59,7 +58,7 @@ export function MoreScreen() {
           LeftColumnContentComponent={Icon}
           title={title}
           rightText={value}
-          rightTextColor={isWarning ? warning : undefined}
+          rightTextColor={isWarning ? 'warning' : undefined}
           onPress={onPress as () => unknown}
           bottomSeparator={index < rows.length - 1}
         />

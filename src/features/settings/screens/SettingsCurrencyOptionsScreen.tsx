@@ -8,7 +8,6 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { type WalletsCurrencyOptions, useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -18,10 +17,9 @@ import { useSetWalletsCurrencyOptions } from '../settingsEndpoints';
 type Option = keyof WalletsCurrencyOptions;
 const options: readonly Option[] = ['buyInAssetCurrency', 'sellInAssetCurrency'];
 
-const ThickSeparator = () => <HorizontalSeparator height={5} color={useColors().altBackground} />;
+const ThickSeparator = () => <HorizontalSeparator height={5} color="altBackground" />;
 
 export function SettingsCurrencyOptionsScreen() {
-  const { mainBackground } = useColors();
   const accountCurrency = useAccountCurrencyCode();
   const { data, error, isLoading, refresh } = useGetWalletsCurrencyOptions({});
   const { execute, isLoading: isSaving } = useSetWalletsCurrencyOptions();
@@ -46,7 +44,7 @@ export function SettingsCurrencyOptionsScreen() {
       </CoreScrollView>
       {isSaving && (
         <CoreView position="absolute" top={0} right={0} bottom={0} left={0}>
-          <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor={mainBackground} opacity={0.6} />
+          <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor="mainBackground" opacity={0.6} />
           <Loader />
         </CoreView>
       )}

@@ -5,7 +5,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { changePasswordScreen } from '@/features/authentication/changePasswordScreen';
 import { useIsBiometricsEnabled, useSupportedBiometricTypes } from '@/features/authentication/passcodeBiometrics';
 import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreens';
@@ -17,7 +16,7 @@ import { setGoogleCookiesConsentStatus } from '@/features/customer-details/googl
 import { useAccountType } from '@/store/customer/customer';
 import { marketingConsentScreen, useGetMarketingConsent } from '../marketingConsentScreen';
 
-const ThickSeparator = () => <HorizontalSeparator height={5} color={useColors().altBackground} />;
+const ThickSeparator = () => <HorizontalSeparator height={5} color="altBackground" />;
 
 export function SettingsPrivacyAndSecurityScreen() {
   const translate = useTranslate();

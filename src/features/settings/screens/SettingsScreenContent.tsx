@@ -7,12 +7,11 @@ import { useColors } from '@/core/ui/theme';
 import { type SettingsRow, useSettingsRows } from './useSettingsRows';
 
 export function SettingsScreenContent() {
-  const { altBackground } = useColors();
   return (
     <CoreScrollView>
       {useSettingsRows().map((rows, group) => (
         <Fragment key={rows[0]?.id}>
-          {group > 0 && <HorizontalSeparator height={5} color={altBackground} />}
+          {group > 0 && <HorizontalSeparator height={5} color="altBackground" />}
           {rows.map((row, index) => (
             <Row key={row.id} row={row} isLast={index === rows.length - 1} />
           ))}

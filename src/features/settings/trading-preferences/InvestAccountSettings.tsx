@@ -4,7 +4,6 @@ import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreView } from '@/core/ui/CoreView';
 import { getHiddenHintsCount, hintsSlice } from '@/core/ui/hints';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
 import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
@@ -19,7 +18,7 @@ import { ShowPositionsOnChart, ShowPriceAlertsOnChart } from './chartSwitches';
 
 type Props = { preferences: PriceAlertsPreferences | null };
 
-const ThickSeparator = () => <CoreView height={5} backgroundColor={useColors().altBackground} />;
+const ThickSeparator = () => <CoreView height={5} backgroundColor="altBackground" />;
 
 export const CryptoAccountSettings = ({ preferences }: Props) => (
   <>

@@ -5,7 +5,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { ImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors, useThemeName } from '@/core/ui/theme';
+import { useThemeName } from '@/core/ui/theme';
 import { settings } from '@/core/util/buildSettings';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -26,7 +26,6 @@ const MAX_WIDTH = 480;
 /** Explains something with a picture, which other languages have of their own. */
 export function FlowNetworkImageStepScreen({ route }: FlowStepScreenProps<FlowNetworkImageStepInput>) {
   const { picture, EnglishImage, isSurface = false, title, description } = route.params;
-  const { brandBackground, overlayStroke } = useColors();
   const language = useTranslationLanguageCode();
   const theme = useThemeName() === 'light' ? 'light' : 'dark';
   const container = useContainerDimensions().width;
@@ -47,14 +46,14 @@ export function FlowNetworkImageStepScreen({ route }: FlowStepScreenProps<FlowNe
         alignSelf="center"
         borderRadius={isSurface ? 0 : 20}
         borderWidth={isSurface ? 0 : 1}
-        borderColor={overlayStroke}
+        borderColor="overlayStroke"
         overflow="hidden"
         aria-hidden
       >
         {hasOwn ? <CoreImage {...size} source={source} Fallback={English} /> : <English />}
       </CoreView>
       {/* Pulled down, the page goes on in the header's colour. */}
-      {isSurface && <CoreView position="absolute" left={0} right={0} top={-500} height={500} backgroundColor={brandBackground} />}
+      {isSurface && <CoreView position="absolute" left={0} right={0} top={-500} height={500} backgroundColor="brandBackground" />}
       <CoreView padding={DefaultScrollViewPadding} paddingTop={30} gap={10}>
         <CoreText.Heading lineHeight="compact" role="heading">
           {title}

@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CollateralMsImage, SecureCollateralVariantCapitolImage } from '@/core/ui/images/moneyImages';
-import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
@@ -13,7 +12,6 @@ const SMALL_PICTURE = { width: 72, height: 72 };
 /** What is held for lent shares, and by whom. */
 export function ShareLendingFlowCollateralStepScreen({ route }: FlowStepScreenProps) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   return (
     <FlowStepContent
       route={route}
@@ -30,7 +28,7 @@ export function ShareLendingFlowCollateralStepScreen({ route }: FlowStepScreenPr
         </CoreText.Heading>
         <CoreText.ContentLight>{translate('share-lending.step.collateral.description')}</CoreText.ContentLight>
       </CoreView>
-      <CoreView flexDirection="row" alignItems="center" gap={12} padding={15} borderRadius={20} backgroundColor={altBackground}>
+      <CoreView flexDirection="row" alignItems="center" gap={12} padding={15} borderRadius={20} backgroundColor="altBackground">
         <SecureCollateralVariantCapitolImage forceDimensions={SMALL_PICTURE} />
         <CoreText.DescriptionLight flex={1}>{translate('share-lending.step.collateral.where')}</CoreText.DescriptionLight>
       </CoreView>

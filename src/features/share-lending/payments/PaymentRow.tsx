@@ -2,7 +2,6 @@ import { useCallback } from 'react';
 import { useAccountCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import type { GetSectionHeaderText } from '@/core/ui/components/useSections';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
 
 type Payment = { paymentDate: string; interest: number };
@@ -23,7 +22,6 @@ type Props = { payment: Payment; isLast: boolean; onPress: () => void; testID: s
 
 /** What was paid for a day. */
 export function PaymentRow({ payment: { paymentDate, interest }, isLast, onPress, testID }: Props) {
-  const { positive } = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const { format: formatDay } = useDateFormatter('custom', { weekday: 'long', day: 'numeric' });
   const date = readCalendarDate(paymentDate);
@@ -31,7 +29,7 @@ export function PaymentRow({ payment: { paymentDate, interest }, isLast, onPress
     <ListItem.RightArrow
       title={date ? formatDay(date) : ''}
       rightText={format(interest)}
-      rightTextColor={positive}
+      rightTextColor="positive"
       rightTextMonospacedDigits
       bottomSeparator={!isLast}
       onPress={onPress}

@@ -11,7 +11,6 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useGetShareLendingDailyPaymentDetails } from '../shareLendingPayments';
@@ -41,7 +40,6 @@ export function ShareLendingDailyPaymentDetailsScreen({ transactionId, sourceUI 
 }
 
 function ShareLendingDailyPaymentDetailsItem({ payment: { id: paymentId, ticker, interest } }: { payment: InstrumentShareLendingPayment }) {
-  const { text1 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const Avatar = () => <InstrumentAvatar ticker={ticker} size={32} />;
   return (
@@ -50,7 +48,7 @@ function ShareLendingDailyPaymentDetailsItem({ payment: { id: paymentId, ticker,
       LeftColumnContentComponent={Avatar}
       title={useInstrument(ticker)?.fullName ?? ticker}
       rightText={format(interest)}
-      rightTextColor={text1}
+      rightTextColor="text1"
       rightTextMonospacedDigits
       bottomSeparator
       onPress={instrumentShareLendingPaymentDetailsScreen.useOpen({ paymentId, ticker, sourceUI: 'daily-payment' })}

@@ -10,7 +10,6 @@ import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { Dash } from '@/core/util/symbols';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -27,7 +26,6 @@ const InfoIcon = () => <Icon name="info-small" size={16} color="altIcon" />;
 export function ShareLendingInstrumentPaymentDetailsSection({ sectionType, paymentDetails: details }: Props) {
   const translate = useTranslate();
   const translateForDealer = useDealerSpecificTranslate();
-  const { positive } = useColors();
   const currency = useAccountCurrencyCode();
   const formatDate = useDateFormatter('01/01/1970');
   const formatWeekday = useDateFormatter('custom', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
@@ -63,7 +61,7 @@ export function ShareLendingInstrumentPaymentDetailsSection({ sectionType, payme
           currency={currency}
           precision={2}
           signDisplay="exceptZero"
-          color={positive}
+          color="positive"
           testID="share-lending-payment-interest"
         />
       ) : (

@@ -6,7 +6,6 @@ import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { ProgressBar, ProgressBarConfigByThickness } from '@/core/ui/ProgressBar';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import type { ShareLendingDemand } from '../shareLendingSchemas';
 
 const levels: Record<ShareLendingDemand, number> = { HIGH: 3, MEDIUM: 2, LOW: 1, NONE: 0, UNKNOWN: 0 };
@@ -22,7 +21,6 @@ type LevelProps = Pick<CoreViewProps, 'marginHorizontal'> & {
 };
 
 export function LevelIndicatorV2({ totalBars, filledBars, isLoading, barWidth, marginHorizontal }: LevelProps) {
-  const { stroke } = useColors();
   const size = barWidth === undefined ? { flex: 1 } : { width: barWidth };
   const bars = Array.from({ length: totalBars }, (_, index) => index);
   const row = { flexDirection: 'row', alignItems: 'center', gap: 5 } as const;
@@ -40,7 +38,7 @@ export function LevelIndicatorV2({ totalBars, filledBars, isLoading, barWidth, m
       >
         <CoreView {...row}>
           {bars.map((bar) => (
-            <ProgressBar key={bar} {...size} backgroundColor={stroke} progress={bar < filledBars ? 100 : 0} />
+            <ProgressBar key={bar} {...size} backgroundColor="stroke" progress={bar < filledBars ? 100 : 0} />
           ))}
         </CoreView>
       </CoreAnimations.FadeInOut>

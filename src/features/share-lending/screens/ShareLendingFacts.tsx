@@ -7,7 +7,6 @@ import { ProgressBar } from '@/core/ui/ProgressBar';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useGetInstrumentShareLendingInfo } from '../shareLendingEndpoints';
 import { InstrumentShareLendingDemand } from './InstrumentShareLendingDemand';
 
@@ -17,7 +16,6 @@ const MinLentOutSharesProgress = 1;
 /** What lending one instrument brings, and for who lends it how much of it is out. */
 export function ShareLendingFacts({ ticker }: { ticker: string }) {
   const translate = useTranslate();
-  const { positive } = useColors();
   const formatAmount = useAccountCurrencyFormatter('precision-2');
   const formatShares = useNumberFormatter('keep-precision');
   const formatRate = usePercentFormatter('const-precision', 2);
@@ -51,7 +49,7 @@ export function ShareLendingFacts({ ticker }: { ticker: string }) {
           <KeyValueItem.HorizontalV2
             keyText={translate('label.daily-interest')}
             valueText={format(info.dailyInterest)}
-            valueColor={positive}
+            valueColor="positive"
           />
         </>
       )}

@@ -15,7 +15,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { useDebouncedEventCallback } from '@/core/util/hooks';
 import { Predicates } from '@/core/util/predicates';
 import { ChoosePasswordFormInput, type ChoosePasswordFormInputHandle } from '@/features/authentication/ChoosePasswordFormInput';
@@ -122,7 +121,6 @@ export function CredentialsContent() {
 /** The documents of the customer's country. Unseen, they can't be agreed to. */
 function Agreement() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const { agreementsAccepted, setAgreementsAccepted } = useSignUpStore();
   const { data, isLoading, refresh } = useSignUpDocuments();
   const links = data?.documents
@@ -149,7 +147,7 @@ function Agreement() {
               {text}
             </CoreText.DescriptionLight>
           ),
-    [text, text2],
+    [text],
   );
   return (
     <CoreView flexDirection="row" alignItems="center" gap={12}>

@@ -18,7 +18,7 @@ type Props = {
 export function WaitlistFormInput({ value, onChange, placeholder, disabled, ...props }: Props) {
   const colors = useColors();
   return (
-    <CoreView height={50} borderRadius={10} backgroundColor={colors.altBackground} justifyContent="center">
+    <CoreView height={50} borderRadius={10} backgroundColor="altBackground" justifyContent="center">
       <TextInput
         {...props}
         {...getAutofillProps('emailAddress')}

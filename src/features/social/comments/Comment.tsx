@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { Comment as CommentRecord, VoteDirection } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useEventCallback } from '@/core/util/hooks';
 import { ProfileAvatar } from '../ProfileAvatar';
@@ -44,7 +43,6 @@ function getProfileOpenerLoggingProps({ domain }: CommentRecord) {
 
 /** What somebody says of a post, of a pie, or of another comment. */
 export const Comment = memo(function Comment({ message, isHighlighted, scrolledTo, ...handlers }: Props) {
-  const { highlightBrand } = useColors();
   const isBlocked = message.author.isBlocked === true;
   const [isHidden, setIsHidden] = useState(isBlocked);
   const wasBlocked = useRef(isBlocked);
@@ -68,7 +66,7 @@ export const Comment = memo(function Comment({ message, isHighlighted, scrolledT
       paddingTop={15}
       paddingLeft={message.canNest ? MessageMarginHorizontal : NestedMessageMarginLeft}
       paddingRight={MessageMarginHorizontal}
-      backgroundColor={isHighlighted ? highlightBrand : undefined}
+      backgroundColor={isHighlighted ? 'highlightBrand' : undefined}
       style={{ transitionProperty: 'backgroundColor', transitionDuration: '200ms' } as object}
       testID={isHighlighted ? 'highlighted-comment' : 'comment'}
     >
@@ -79,7 +77,6 @@ export const Comment = memo(function Comment({ message, isHighlighted, scrolledT
 
 function BlockedAuthorNotice({ isReply, onViewPress }: { isReply: boolean; onViewPress: () => void }) {
   const translate = useTranslate();
-  const { stroke, underlineNeutral } = useColors();
   return (
     <CoreView
       flexDirection="row"
@@ -91,14 +88,14 @@ function BlockedAuthorNotice({ isReply, onViewPress }: { isReply: boolean; onVie
       paddingVertical={isReply ? 10 : 15}
       paddingHorizontal={isReply ? 12 : 0}
       borderWidth={isReply ? 1 : 0}
-      borderColor={stroke}
+      borderColor="stroke"
       borderRadius={10}
     >
       <CoreText.DescriptionLight lineHeight="compact" color="text2" flex={1}>
         {translate('social.blocked-message-notice.comment')}
       </CoreText.DescriptionLight>
       <CoreView hitSlop={12} onPress={onViewPress} testID="view-blocked-message">
-        <CoreText.DescriptionRegular lineHeight="compact" underline textDecorationColor={underlineNeutral}>
+        <CoreText.DescriptionRegular lineHeight="compact" underline textDecorationColor="underlineNeutral">
           {translate('UIControls.view')}
         </CoreText.DescriptionRegular>
       </CoreView>

@@ -34,7 +34,6 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { useSessionStamp } from '@/core/util/session';
@@ -350,7 +349,6 @@ type InputProps = { domain: CommentsDomain; groupId: string; composerId: string;
 
 function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: InputProps) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const { bottom } = useContainerSafeAreaInsets();
   const isOnline = useIsOnline();
   const isPosting = useReduxState(selectIsLoading(getPostMessageLoader(domain)));
@@ -370,7 +368,7 @@ function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: 
   const refusal = usePublishingRefusal();
   if (refusal) {
     return (
-      <CoreView backgroundColor={mainBackground} paddingBottom={bottom}>
+      <CoreView backgroundColor="mainBackground" paddingBottom={bottom}>
         <HorizontalSeparator />
         <CoreText.DescriptionRegular textAlign="center" lineHeight="compact" margin={20} color="text2" testID="comments-closed">
           {translate(refusal)}
@@ -379,7 +377,7 @@ function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: 
     );
   }
   return (
-    <CoreView backgroundColor={mainBackground} paddingBottom={bottom}>
+    <CoreView backgroundColor="mainBackground" paddingBottom={bottom}>
       <HorizontalSeparator />
       <CommentInput
         composerId={composerId}

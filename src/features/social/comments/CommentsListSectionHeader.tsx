@@ -6,7 +6,6 @@ import type { Comment as CommentRecord } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { type WithMessages, messagesSlice } from '../messages/messagesSlice';
 import { useMessage, useMessagesGroup } from '../socialMessages';
@@ -84,7 +83,6 @@ export const CommentsListSectionHeader = memo(function CommentsListSectionHeader
 /** Below the replies that are there. */
 export function RemainingReplies({ commentId }: { commentId: string }) {
   const translate = useTranslate();
-  const { underlineNeutral } = useColors();
   const { missing, isLoading, load } = useReplies(commentId);
   if (missing <= 0) return null;
   return (
@@ -93,7 +91,7 @@ export function RemainingReplies({ commentId }: { commentId: string }) {
         <Loader flex="unset" indicatorSize="small" />
       ) : (
         <CoreView alignSelf="flex-start" hitSlop={10} onPress={load} testID="remaining-replies">
-          <CoreText.DescriptionLight lineHeight="compact" underline textDecorationColor={underlineNeutral}>
+          <CoreText.DescriptionLight lineHeight="compact" underline textDecorationColor="underlineNeutral">
             {translate(missing > 1 ? 'social.comments.remaining-replies.plural' : 'social.comments.remaining-replies.singular', {
               value: String(missing),
             })}

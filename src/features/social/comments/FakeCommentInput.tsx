@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { OwnProfileAvatar } from './OwnProfileAvatar';
 
 type Props = Pick<CoreViewProps, MarginKey | 'flex'> & {
@@ -12,7 +11,6 @@ type Props = Pick<CoreViewProps, MarginKey | 'flex'> & {
 
 /** Looks like a field, and leads to one. */
 export const FakeCommentInput = memo(function FakeCommentInput({ text, onPress, showEmptyAvatarIfNoSocialProfile, ...layout }: Props) {
-  const { altBackground } = useColors();
   return (
     <CoreView {...layout} flexDirection="row" alignItems="center">
       <OwnProfileAvatar size={30} marginRight={10} showEmptyAvatarIfNoSocialProfile={showEmptyAvatarIfNoSocialProfile} />
@@ -22,7 +20,7 @@ export const FakeCommentInput = memo(function FakeCommentInput({ text, onPress, 
         justifyContent="center"
         paddingHorizontal={15}
         borderRadius={20}
-        backgroundColor={altBackground}
+        backgroundColor="altBackground"
         onPress={onPress}
         testID="fake-comment-input"
       >

@@ -26,11 +26,11 @@ export const FullScreenMessageImageViewerHeader = memo(function FullScreenMessag
   captionBelowUsername,
 }: Props) {
   const translate = useTranslate();
-  const { overlay, white } = useColors();
+  const { white } = useColors();
   const [share, isDownloading] = useShareFile(imageUrl);
   return (
     // Also read on a bright picture that is as high as the screen.
-    <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} minHeight={60} backgroundColor={overlay}>
+    <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} minHeight={60} backgroundColor="overlay">
       {profileAvatarUrl && profileUsername ? (
         <>
           <ProfileAvatar size={40} avatarUrl={profileAvatarUrl} />

@@ -110,11 +110,10 @@ export const LinkPreview = memo(function LinkPreview({
   ...props
 }: Props) {
   const translate = useTranslate();
-  const { stroke, overlayBackground } = useColors();
   if (!isLoading && !data) return null;
   return (
     <CoreView {...props} width={containerWidth}>
-      <CoreView borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
+      <CoreView borderWidth={1} borderColor="stroke" borderRadius={20} overflow="hidden">
         {isLoading || !data ? (
           <CoreView height={LOADING_HEIGHT}>
             <Loader />
@@ -140,7 +139,7 @@ export const LinkPreview = memo(function LinkPreview({
           borderRadius={16}
           alignItems="center"
           justifyContent="center"
-          backgroundColor={overlayBackground}
+          backgroundColor="overlayBackground"
           aria-label={translate('social.link-preview.remove')}
           onPress={() => onRemovePress?.()}
           testID="link-preview-remove"

@@ -5,7 +5,6 @@ import { type Message, getBaseMessage } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 
 export type MessageActionId = 'upvote' | 'downvote' | 'respond' | 'repost' | 'share';
@@ -26,7 +25,6 @@ export const MessageActionContainer = memo(function MessageActionContainer({
   children,
   ...props
 }: ContainerProps) {
-  const colors = useColors();
   return (
     <CoreView
       {...props}
@@ -36,9 +34,9 @@ export const MessageActionContainer = memo(function MessageActionContainer({
       minHeight={36}
       borderRadius={18}
       paddingHorizontal={iconContainerPaddingHorizontal}
-      backgroundColor={active ? colors.highlightBrand : undefined}
+      backgroundColor={active ? 'highlightBrand' : undefined}
       borderWidth={stroke ? 1 : 0}
-      borderColor={colors.stroke}
+      borderColor="stroke"
     >
       {children}
     </CoreView>

@@ -4,7 +4,6 @@ import type { NetworkImageData } from '@/core/schemas/linkPreview';
 import { getHeightKeepingAspectRatio } from '@/core/storage/images';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'testID'> & {
   data: NetworkImageData;
@@ -16,7 +15,6 @@ type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'testID'> & {
 /** Has its size before it has its picture, so that nothing moves when that comes. */
 export function MessageImagePreview({ data, containerWidth, maxHeight, testID, ...props }: Props) {
   const translate = useTranslate();
-  const { stroke, altBackground } = useColors();
   const height = getHeightKeepingAspectRatio(containerWidth, data);
   return (
     <CoreView
@@ -27,8 +25,8 @@ export function MessageImagePreview({ data, containerWidth, maxHeight, testID, .
       overflow="hidden"
       borderRadius={15}
       borderWidth={StyleSheet.hairlineWidth}
-      borderColor={stroke}
-      backgroundColor={altBackground}
+      borderColor="stroke"
+      backgroundColor="altBackground"
       noPressFeedback
     >
       <CoreImage source={data.url} width={containerWidth} height={height} resizeMode="cover" testID={testID} />

@@ -4,7 +4,6 @@ import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import type { PressAction } from '@/core/ui/pressAction';
-import { useColors } from '@/core/ui/theme';
 import { ProfileAvatar } from '../ProfileAvatar';
 
 type Props = {
@@ -22,7 +21,6 @@ export const RepliesSummary = memo(function RepliesSummary({
   containerStyle,
 }: Props) {
   const translate = useTranslate();
-  const { underlineNeutral } = useColors();
   return (
     <CoreView flexDirection="row" alignItems="center" style={containerStyle} onPress={onPress} testID="replies-summary">
       {replier && <ProfileAvatar size={20} marginRight={8} avatarUrl={replier.isBlocked ? undefined : replier.avatarUrl} />}
@@ -43,7 +41,7 @@ export const RepliesSummary = memo(function RepliesSummary({
           </CoreText.DescriptionLight>
         </>
       )}
-      <CoreText.DescriptionLight lineHeight="compact" underline textDecorationColor={underlineNeutral} flexShrink={0}>
+      <CoreText.DescriptionLight lineHeight="compact" underline textDecorationColor="underlineNeutral" flexShrink={0}>
         {translate(responses > 1 ? 'social.comments.replies-count.plural' : 'social.comments.replies-count.singular', {
           value: String(responses),
         })}

@@ -2,7 +2,6 @@ import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { FilePickerButton, type LoadedFile } from '@/core/ui/components/FilePickerButton';
 import { OriginalSocialImageRestrictions, PreviewSocialImageRestrictions } from '@/core/ui/composer/imageLimits';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { deleteFile } from '@/platform/files';
 import type { Image } from '@/platform/images';
 import type { SubmittedImage } from '../messages/messagesSlice';
@@ -22,7 +21,6 @@ const encode = ({ base64, width, height }: Image) => (base64 ? { image: base64, 
 
 /** Takes a picture from the library, in the two sizes in which it is sent. */
 export function UploadMessageImageButton({ disabled, onPickerWillOpen, onPickerDidClose, onIsProcessingChange, onImage }: Props) {
-  const { altBackground } = useColors();
   const take = async (file: LoadedFile) => {
     if (file.type !== 'image' || !file.preview) return;
     const original = encode(file.original);
@@ -37,7 +35,7 @@ export function UploadMessageImageButton({ disabled, onPickerWillOpen, onPickerD
       borderRadius={SIZE / 2}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       opacity={disabled ? 0.5 : 1}
     >
       <FilePickerButton

@@ -5,7 +5,6 @@ import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages'
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { openFullScreenMessageImageViewer } from '../comments/openFullScreenMessageImageViewer';
 import { messagesSlice } from '../messages/messagesSlice';
 
@@ -16,7 +15,6 @@ type Props = { post: FeedMessage; sourceUI: string; marginLeft?: number };
 /** The page that a post links to, or else its picture. */
 export const CompactSocialPostMedia = memo(function CompactSocialPostMedia({ post, sourceUI, marginLeft }: Props) {
   const translate = useTranslate();
-  const { overlayBackground } = useColors();
   const message = getBaseMessage(post);
   const { author, deletedBy, domain, images, linkPreviewData: link } = message;
   const [image] = images ?? [];
@@ -40,7 +38,7 @@ export const CompactSocialPostMedia = memo(function CompactSocialPostMedia({ pos
           borderRadius={12}
           alignItems="center"
           justifyContent="center"
-          backgroundColor={overlayBackground}
+          backgroundColor="overlayBackground"
         >
           <Icon name="social-messaging-external-link-small" size={12} />
         </CoreView>
@@ -64,7 +62,6 @@ export const CompactSocialPostMedia = memo(function CompactSocialPostMedia({ pos
 });
 
 function Tile(props: CoreViewProps) {
-  const { altBackground } = useColors();
   return (
     <CoreView
       {...props}
@@ -73,7 +70,7 @@ function Tile(props: CoreViewProps) {
       overflow="hidden"
       alignItems="center"
       justifyContent="center"
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       testID="compact-post-media"
     />
   );

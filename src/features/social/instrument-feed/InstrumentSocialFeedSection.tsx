@@ -41,7 +41,6 @@ type ContentProps = { cashtag: string; instrument: Instrument };
 
 const InstrumentSocialFeedSectionContent = memo(function InstrumentSocialFeedSectionContent({ cashtag, instrument }: ContentProps) {
   const translate = useTranslate();
-  const { stroke } = useColors();
   const { data, error, isLoading, refresh } = useGetInstrumentScreenCommunityPosts(getCommunityPostsPayload(cashtag));
   const isLoadingFirst = useLoadingOnce(isLoading, { cashtag });
   const hasPosts = useHasCommunityWithPosts(cashtag);
@@ -62,7 +61,7 @@ const InstrumentSocialFeedSectionContent = memo(function InstrumentSocialFeedSec
       isLoading={isLoadingFirst}
       onRightTextPress={hasPosts ? openAll : undefined}
     >
-      <CoreView marginHorizontal={InstrumentScreenPaddingHorizontal} borderWidth={1} borderColor={stroke} borderRadius={20}>
+      <CoreView marginHorizontal={InstrumentScreenPaddingHorizontal} borderWidth={1} borderColor="stroke" borderRadius={20}>
         {isLoadingFirst ? (
           <PreviewSkeleton />
         ) : data ? (

@@ -80,8 +80,7 @@ const renderRow = ({ item, index }: { item: Row; index: number }) =>
   item === 'tab-bar' ? <TabBar /> : item === 'state' ? <State /> : <NewsPostPreview post={item} topSeparator={index > 1} />;
 
 function TabBar() {
-  const { mainBackground } = useColors();
-  return <CoreView backgroundColor={mainBackground}>{useContext(TabBarContext)()}</CoreView>;
+  return <CoreView backgroundColor="mainBackground">{useContext(TabBarContext)()}</CoreView>;
 }
 const State = () => useContext(StateContext);
 

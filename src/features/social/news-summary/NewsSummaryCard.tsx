@@ -28,7 +28,7 @@ export function NewsSummaryCard() {
 function Card({ summary }: { summary: NewsSummary }) {
   const { preview, sections, timeGenerated, voiceoverUrl } = summary;
   const translate = useTranslate();
-  const { altBackground, mainBackground, brand } = useColors();
+  const { mainBackground, brand } = useColors();
   const time = useDateFormatter('00:00')(timeGenerated);
   // Known by the time that it is asked for below.
   useGetNewsSummaryDisclaimerConsent({});
@@ -43,7 +43,7 @@ function Card({ summary }: { summary: NewsSummary }) {
     else openSummary();
   };
   return (
-    <CoreView {...layout} padding={15} gap={10} backgroundColor={altBackground} testID="news-summary">
+    <CoreView {...layout} padding={15} gap={10} backgroundColor="altBackground" testID="news-summary">
       <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="space-between" columnGap={8}>
         <CoreView flexDirection="row" alignItems="center" flexShrink={1} gap={8}>
           <Icon name="actions-utilities-ai-star" size={20} color="text1" />

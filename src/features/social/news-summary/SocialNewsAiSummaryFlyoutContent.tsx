@@ -8,7 +8,6 @@ import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { useGetSocialNewsSummary } from '../newsSummary';
@@ -23,7 +22,6 @@ function copy(text: string): void {
 /** The news, whole, with the posts that they come from. */
 export function SocialNewsAiSummaryFlyoutContent() {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const safeArea = useContainerSafeAreaInsets();
   const { data: summary } = useGetSocialNewsSummary({});
   const log = useEventCallback((event: string, facts: object) =>
@@ -41,7 +39,7 @@ export function SocialNewsAiSummaryFlyoutContent() {
   if (!summary) return null;
   return (
     <CoreView gap={25} paddingHorizontal={20} paddingBottom={getFooterBottomOffset(safeArea)}>
-      <CoreView padding={15} borderRadius={12} backgroundColor={altBackground}>
+      <CoreView padding={15} borderRadius={12} backgroundColor="altBackground">
         <CoreText.FinePrint color="text2" lineHeight="compact">
           {translate('social.news-summarizer.disclaimer')}
         </CoreText.FinePrint>

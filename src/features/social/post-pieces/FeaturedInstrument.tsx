@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { InstrumentDeviationPercentText } from '@/features/instruments/InstrumentDeviationPercentText';
@@ -12,7 +11,6 @@ type Props = { ticker: string; onPress: (ticker: string) => void };
 /** What a community is about. Only here, above all that people write, does it have a price. */
 export const FeaturedInstrument = memo(function FeaturedInstrument({ ticker, onPress }: Props) {
   const instrument = useInstrument(ticker);
-  const { altBackground } = useColors();
   if (!instrument) return null;
   return (
     <CoreView
@@ -25,7 +23,7 @@ export const FeaturedInstrument = memo(function FeaturedInstrument({ ticker, onP
       paddingLeft={8}
       paddingRight={14}
       borderRadius={20}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       onPress={() => onPress(ticker)}
       testID="featured-instrument"
     >

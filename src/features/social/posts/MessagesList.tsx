@@ -27,7 +27,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ChatImage } from '@/core/ui/images/communityImages';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { useOnAppStatusChange } from '@/core/util/appState';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { useSessionStamp } from '@/core/util/session';
@@ -266,13 +265,11 @@ const RowContent = memo(function RowContent({ row }: { row: Row }) {
 });
 
 function TabBar() {
-  const { mainBackground } = useColors();
-  return <CoreView backgroundColor={mainBackground}>{useContext(TabBarContext)()}</CoreView>;
+  return <CoreView backgroundColor="mainBackground">{useContext(TabBarContext)()}</CoreView>;
 }
 const State = () => useContext(StateContext)();
 
 function PostRow({ messageId }: { messageId: string }) {
-  const { altBackground } = useColors();
   const { streamType, sourceUI, isFromInstrumentScreen, onNavigateToPost, onCommunityPress } = useContext(PostsContext)!;
   const message = useMessage(messageId);
   const openPost = useBoundScreenOpener(navigateToPost);
@@ -293,8 +290,8 @@ function PostRow({ messageId }: { messageId: string }) {
   if (!message || message.type === 'comment') return null;
   return (
     <>
-      <CoreView height={5} backgroundColor={altBackground} />
-      <CoreView backgroundColor={isOpen ? altBackground : undefined}>
+      <CoreView height={5} backgroundColor="altBackground" />
+      <CoreView backgroundColor={isOpen ? 'altBackground' : undefined}>
         <Post
           {...postHandlers}
           post={message}

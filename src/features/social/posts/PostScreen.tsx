@@ -12,7 +12,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { CommentsList, getThreadComposerId } from '../comments/CommentsList';
 import { CommentsListHeader, type CommentsOrder } from '../comments/CommentsListHeader';
@@ -142,7 +141,6 @@ function PostContent({ postId, sourceUI, onRespondPress }: ContentProps) {
 /** The reader may look nevertheless. */
 function UnlessBlocked({ isBlocked, children }: { isBlocked: boolean; children: ReactNode }) {
   const translate = useTranslate();
-  const { underlineNeutral } = useColors();
   const [isRevealed, setIsRevealed] = useState(false);
   if (!isBlocked || isRevealed) return children;
   return (
@@ -151,7 +149,7 @@ function UnlessBlocked({ isBlocked, children }: { isBlocked: boolean; children: 
         {translate('social.blocked-message-notice.post')}
       </CoreText.DescriptionLight>
       <CoreView hitSlop={12} onPress={() => setIsRevealed(true)} testID="view-blocked-message">
-        <CoreText.DescriptionRegular lineHeight="compact" underline textDecorationColor={underlineNeutral}>
+        <CoreText.DescriptionRegular lineHeight="compact" underline textDecorationColor="underlineNeutral">
           {translate('UIControls.view')}
         </CoreText.DescriptionRegular>
       </CoreView>
@@ -162,11 +160,10 @@ function UnlessBlocked({ isBlocked, children }: { isBlocked: boolean; children: 
 type HeaderProps = Omit<Parameters<typeof CommentsListHeader>[0], 'hasComments'> & { postId: string };
 
 function ThreadHeader({ postId, ...props }: HeaderProps) {
-  const { altBackground } = useColors();
   const { previewComment, responses = 0 } = usePost(postId) ?? {};
   return (
     <>
-      <CoreView height={5} backgroundColor={altBackground} />
+      <CoreView height={5} backgroundColor="altBackground" />
       <CommentsListHeader {...props} hasComments={previewComment !== undefined || responses > 0} />
     </>
   );

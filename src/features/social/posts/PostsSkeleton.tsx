@@ -1,6 +1,5 @@
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 
 /** As high as a post with four lines. */
 const PostSkeleton = () => (
@@ -26,10 +25,9 @@ const PostSkeleton = () => (
 );
 
 export function PostsSkeleton() {
-  const { altBackground } = useColors();
   return [0, 1, 2].map((index) => (
     <CoreView key={index}>
-      <CoreView height={5} backgroundColor={altBackground} />
+      <CoreView height={5} backgroundColor="altBackground" />
       <PostSkeleton />
     </CoreView>
   ));

@@ -1,7 +1,6 @@
 import { type ComponentType, type ReactNode, createContext, memo, useContext, useMemo } from 'react';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import type { CollapsiblePageBindings } from '../TavoCollapsibleTabView';
 
 type Props = CollapsiblePageBindings & {
@@ -68,6 +67,5 @@ const ItemRow = memo(function ItemRow({ id }: { id: string }) {
 
 function Surrounding({ type }: { type: 'tab-bar' | 'state' }) {
   const { renderTabBar, renderEmptyState } = useContext(SurroundingsContext)!;
-  const { mainBackground } = useColors();
-  return type === 'state' ? renderEmptyState() : <CoreView backgroundColor={mainBackground}>{renderTabBar()}</CoreView>;
+  return type === 'state' ? renderEmptyState() : <CoreView backgroundColor="mainBackground">{renderTabBar()}</CoreView>;
 }

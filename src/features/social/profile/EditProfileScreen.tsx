@@ -16,7 +16,6 @@ import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { dismissKeyboard } from '@/platform/keyboard';
@@ -162,7 +161,6 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
 
 function Picture({ uri, onPress }: { uri: string | undefined; onPress: () => Promise<void> }) {
   const t = useTranslate();
-  const { brand, mainBackground } = useColors();
   return (
     <CoreView
       width={PICTURE}
@@ -181,8 +179,8 @@ function Picture({ uri, onPress }: { uri: string | undefined; onPress: () => Pro
         height={36}
         borderRadius={18}
         borderWidth={3}
-        borderColor={mainBackground}
-        backgroundColor={brand}
+        borderColor="mainBackground"
+        backgroundColor="brand"
         alignItems="center"
         justifyContent="center"
       >

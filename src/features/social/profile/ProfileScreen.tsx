@@ -11,7 +11,6 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useIsMounted, useValueDidUpdate } from '@/core/util/hooks';
@@ -120,15 +119,14 @@ export function ProfileScreen({ profileId, loggingProps, useScreenContext }: Pro
 }
 
 function ThickSeparator() {
-  return <CoreView height={5} backgroundColor={useColors().altBackground} />;
+  return <CoreView height={5} backgroundColor="altBackground" />;
 }
 
 /** Lies over the page, so that its header can be measured meanwhile. */
 function InitialLoader({ isShown }: { isShown: boolean }) {
-  const { mainBackground } = useColors();
   return (
     <CoreAnimations.FadeInOut condition={isShown} style={fillParent} pointerEvents={isShown ? 'auto' : 'none'}>
-      <CoreView flex={1} backgroundColor={mainBackground}>
+      <CoreView flex={1} backgroundColor="mainBackground">
         <Loader indicatorSize="large" />
       </CoreView>
     </CoreAnimations.FadeInOut>

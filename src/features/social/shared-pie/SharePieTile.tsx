@@ -4,7 +4,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { getOwnSocialUsername } from '../ownSocialProfile';
 import { sharePie } from './sharePie';
 
@@ -20,7 +19,6 @@ type Props = {
 /** Whether others see the pie, and the address where they do. */
 export function SharePieTile({ id, name, publicUrl, isShared, isSocialPieShareDisabled, onSwitch }: Props) {
   const translate = useTranslate();
-  const { highlightBrand } = useColors();
   return (
     <CoreView>
       <ListItem.Master title={translate('social.pie.share')} switch selected={isShared} onPress={onSwitch} testID="share-pie" />
@@ -33,7 +31,7 @@ export function SharePieTile({ id, name, publicUrl, isShared, isSocialPieShareDi
             minHeight={50}
             paddingHorizontal={15}
             borderRadius={15}
-            backgroundColor={highlightBrand}
+            backgroundColor="highlightBrand"
             aria-label={translate('social.pie.sharing.share-link')}
             onPress={() => (publicUrl ? sharePie(publicUrl, id, name, getOwnSocialUsername()) : undefined)}
             testID="share-pie-link"

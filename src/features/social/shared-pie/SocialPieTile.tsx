@@ -8,7 +8,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
 import { ColoredInstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize, PieSizeConfig } from '@/features/pies/pieSizes';
@@ -73,7 +72,6 @@ export function countVisibleSlices(count: number, width: number): number {
 }
 
 export function HorizontalPieSlicesCompact({ slices, width, ...margins }: CompactProps) {
-  const { altBackground } = useColors();
   const visible = countVisibleSlices(slices.length, width);
   return (
     <CoreView {...margins} width={width} flexDirection="row" gap={AVATAR_GAP}>
@@ -87,7 +85,7 @@ export function HorizontalPieSlicesCompact({ slices, width, ...margins }: Compac
           borderRadius={AVATAR / 2}
           alignItems="center"
           justifyContent="center"
-          backgroundColor={altBackground}
+          backgroundColor="altBackground"
         >
           <CoreText.Caption plain color="text2">{`+${slices.length - visible}`}</CoreText.Caption>
         </CoreView>
@@ -162,14 +160,13 @@ type Props = Pick<CoreViewProps, 'marginBottom' | 'marginHorizontal'> & {
 
 /** One of the community's pies, in a list. */
 export function SocialPieTile({ pie, width, onPress, sourceUI, isRestricted, children, ...margins }: Props) {
-  const { stroke } = useColors();
   const { slices, views, comments, copies, creator } = pie;
   const ownUsername = useOwnSocialUsername();
   return (
     <PressableCard
       {...margins}
       borderWidth={1}
-      borderColor={stroke}
+      borderColor="stroke"
       borderRadius={20}
       padding={PADDING}
       onPress={() => onPress(pie)}

@@ -4,18 +4,16 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { PieSizeConfig } from '@/features/pies/pieSizes';
 import { SocialPieTileAvatarSize, SocialPieTileBodyPieSize } from './SocialPieTile';
 
 /** What a list of the community's pies is, above its first. @public */
 export function SocialPieTileListDescriptionContainer({ isLoading, descriptionKey }: { isLoading: boolean; descriptionKey?: string }) {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   if (!isLoading && !descriptionKey) return null;
   return (
     <CoreView>
-      <CoreView height={5} backgroundColor={altBackground} />
+      <CoreView height={5} backgroundColor="altBackground" />
       <CoreView flexDirection="row" alignItems="center" padding={20}>
         <CoreView width={32} height={32} marginRight={14} alignItems="center" justifyContent="center">
           <Icon name="info" size={24} color="icon" />
@@ -34,9 +32,8 @@ export function SocialPieTileListDescriptionContainer({ isLoading, descriptionKe
 
 /** Of a pie that can only be chosen. */
 export function SocialPieTileRestrictedSkeleton(props: CoreViewProps) {
-  const { stroke } = useColors();
   return (
-    <CoreView {...props} borderRadius={20} borderWidth={1} borderColor={stroke}>
+    <CoreView {...props} borderRadius={20} borderWidth={1} borderColor="stroke">
       <Skeleton.Container margin={20}>
         <Skeleton.Row gap={10}>
           <Skeleton.Skull diameter={40} />
@@ -58,7 +55,6 @@ export const SocialPieTileSkeletonHeight = 250;
 const { size: RING, balancedSliceThickness: THICKNESS } = PieSizeConfig[SocialPieTileBodyPieSize];
 
 export function SocialPieTileSkeleton() {
-  const { mainBackground } = useColors();
   return (
     <Skeleton.Container height={SocialPieTileSkeletonHeight} paddingHorizontal={20} paddingTop={15}>
       <Skeleton.Row gap={10}>
@@ -82,7 +78,7 @@ export function SocialPieTileSkeleton() {
             width={RING - 2 * THICKNESS}
             height={RING - 2 * THICKNESS}
             borderRadius={RING / 2}
-            backgroundColor={mainBackground}
+            backgroundColor="mainBackground"
           />
         </CoreView>
       </Skeleton.Row>

@@ -2,7 +2,6 @@ import { memo, useCallback } from 'react';
 import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { FollowProfileButton } from '../comments/FollowProfileButton';
 import { CommunityTile } from '../community-lists/CommunityTile';
 import { CompactSocialPost, useCompactSocialPostHeight } from '../instrument-feed/CompactSocialPost';
@@ -28,7 +27,6 @@ export const CommunitiesHotConversationCard = memo(function CommunitiesHotConver
   sourceUI,
   ...layout
 }: Props) {
-  const { stroke } = useColors();
   const postHeight = useCompactSocialPostHeight();
   const { author } = getBaseMessage(post);
   const source = `hot-conversations-${sourceUI}`;
@@ -54,7 +52,7 @@ export const CommunitiesHotConversationCard = memo(function CommunitiesHotConver
       {...layout}
       height={CommunitiesHotConversationCardHeight - CompactSocialPost.ItemHeight + postHeight}
       borderWidth={1}
-      borderColor={stroke}
+      borderColor="stroke"
       borderRadius={20}
       overflow="hidden"
       testID={`hot-conversation-${post.id}`}

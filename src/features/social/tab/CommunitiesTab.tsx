@@ -4,7 +4,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { communitiesListScreen } from '../communities/communitiesListScreen';
 import { CommunitiesListSection, type CommunitiesListSectionHandle } from '../community-lists/CommunitiesListSection';
 import { CommunitiesHotConversationsSection } from './CommunitiesHotConversationsSection';
@@ -15,7 +14,6 @@ const others = ['trending', 'popular', 'new'] as const;
 /** The customer's own first, then what is worth a look. */
 export function CommunitiesTab() {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const sections = useRef(new Map<string, CommunitiesListSectionHandle>()).current;
   const [isRefreshing, setIsRefreshing] = useState(false);
   const refresh = async () => {
@@ -39,7 +37,7 @@ export function CommunitiesTab() {
         marginBottom={5}
         paddingHorizontal={15}
         borderRadius={22}
-        backgroundColor={altBackground}
+        backgroundColor="altBackground"
         role="button"
         onPress={() => void communitiesListScreen.open({ type: 'all', autoFocusSearch: true })}
         testID="search-communities"

@@ -1,13 +1,11 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 
 type Props = { size: number; unseenItemsCount?: number; unseenItemsMaxCount?: number; style?: StyleProp<ViewStyle> };
 
 /** How much there is that the customer hasn't seen; without a number just that there is something. */
 export function UnseenIndicator({ size, unseenItemsCount: count, unseenItemsMaxCount: max, style }: Props) {
-  const { brand } = useColors();
   const text = count && max ? (count <= max ? String(count) : `${max}+`) : '';
   return (
     <CoreView
@@ -17,7 +15,7 @@ export function UnseenIndicator({ size, unseenItemsCount: count, unseenItemsMaxC
       paddingHorizontal={text ? 6 : 0}
       alignItems="center"
       justifyContent="center"
-      backgroundColor={brand}
+      backgroundColor="brand"
       style={style}
       testID="unseen-indicator"
     >

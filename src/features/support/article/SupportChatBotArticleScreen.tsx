@@ -7,7 +7,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { followWithinPage } from '@/core/util/openUrl';
 import { AddressPage } from '@/platform/AddressPage';
@@ -102,7 +101,6 @@ export function SupportChatBotArticleScreen({ articleUrl, conversationId }: { ar
 }
 
 function FeedbackQuestion({ question, onAnswer }: { question: Question; onAnswer: (isYes: boolean) => void }) {
-  const { altBackground } = useColors();
   const translate = useTranslate();
   return (
     <CoreView
@@ -114,7 +112,7 @@ function FeedbackQuestion({ question, onAnswer }: { question: Question; onAnswer
       paddingHorizontal={20}
       paddingVertical={12}
       borderRadius={20}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
     >
       <CoreAnimations.FadeIn key={question} style={{ flex: 1 }}>
         <CoreText.ContentRegular lineHeight="compact">{translate(`support-chat.article.${question}`)}</CoreText.ContentRegular>

@@ -45,7 +45,7 @@ type Props = MessageRow & { conversationId: string };
 export const ChatMessage = memo(function ChatMessage({ message, showsSender, showsStatus, isOpen, conversationId }: Props) {
   const translate = useTranslate();
   const formatDate = useChatDateFormatter();
-  const { altBackground, stroke } = useColors();
+  const { altBackground } = useColors();
   const [showsTime, setShowsTime] = useState(false);
   const isOwn = message.role === 'user';
   const isError = message.status === 'error';
@@ -61,7 +61,7 @@ export const ChatMessage = memo(function ChatMessage({ message, showsSender, sho
           <CoreView
             borderRadius={15}
             borderWidth={1}
-            borderColor={stroke}
+            borderColor="stroke"
             overflow="hidden"
             aria-label={translate('support-chat.live-chat.image-sent')}
             onPress={isError ? retry : () => openFullScreenImageViewer({ url: content.text })}

@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import type { SupportChatMessage } from '../supportChatRecords';
 
 const icons = {
@@ -12,7 +11,6 @@ const icons = {
 
 /** At the corner of the customer's own message. */
 export function ChatMessageStatus({ status = 'sent' }: Pick<SupportChatMessage, 'status'>) {
-  const { mainBackground } = useColors();
   const translate = useTranslate();
   return (
     <CoreView
@@ -23,7 +21,7 @@ export function ChatMessageStatus({ status = 'sent' }: Pick<SupportChatMessage, 
       bottom={-4}
       padding={2}
       borderRadius={11}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
     >
       <Icon name={icons[status]} size={16} containerSize={17} color={status === 'error' ? 'negative' : 'brand'} />
     </CoreView>

@@ -28,7 +28,7 @@ export function ChatMessageTextBubble({ text, isOwn, isError = false, icon, onPr
       paddingVertical={10}
       paddingHorizontal={15}
       borderRadius={20}
-      backgroundColor={isOwn ? (isError ? colors.negative : colors.brand) : colors.stroke}
+      backgroundColor={isOwn ? (isError ? 'negative' : 'brand') : 'stroke'}
       noPressFeedback
       onPress={onPress}
       onLongPress={copy}

@@ -1,16 +1,14 @@
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { supportChatBotArticleScreen } from '../chat/supportChatScreens';
 import type { SupportChatMessage } from '../supportChatRecords';
 
 type Article = Extract<SupportChatMessage, { type: 'carousel' }>['items'][number];
 
 export function SuggestedArticles({ articles, conversationId }: { articles: readonly Article[]; conversationId: string }) {
-  const { stroke } = useColors();
   return (
-    <CoreView maxWidth={480} borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
+    <CoreView maxWidth={480} borderWidth={1} borderColor="stroke" borderRadius={20} overflow="hidden">
       {articles.map(({ url, title, description }, index) => (
         <CoreView
           key={url}
@@ -30,7 +28,7 @@ export function SuggestedArticles({ articles, conversationId }: { articles: read
             paddingVertical={14}
             paddingRight={14}
             borderTopWidth={index > 0 ? 1 : 0}
-            borderColor={stroke}
+            borderColor="stroke"
           >
             <CoreView flex={1} minWidth={0} gap={3}>
               <CoreText.DescriptionStrong plain lineHeight="compact">

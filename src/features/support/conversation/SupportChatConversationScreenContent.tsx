@@ -14,7 +14,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { rateAppSlice } from '@/core/util/rateAppSlice';
 import { ServerTime } from '@/core/util/serverTime';
@@ -137,7 +136,6 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
 
 function Bottom({ conversationId }: { conversationId: string }) {
   const translate = useTranslate();
-  const { stroke } = useColors();
   const insets = useContainerSafeAreaInsets();
   const isOnline = useIsOnline();
   const conversation = useSupportChatConversation(conversationId);
@@ -146,7 +144,7 @@ function Bottom({ conversationId }: { conversationId: string }) {
 
   if (conversation && isConversationClosed(conversation)) {
     return (
-      <CoreView borderTopWidth={1} borderColor={stroke} padding={20} paddingBottom={20 + insets.bottom}>
+      <CoreView borderTopWidth={1} borderColor="stroke" padding={20} paddingBottom={20 + insets.bottom}>
         <CoreText.DescriptionLight lineHeight="compact" textAlign="center" color="text2">
           {translate('support-chat.closed-chat.title')}
         </CoreText.DescriptionLight>

@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { isSupportChatUsernameOfBot } from '../supportChatRecords';
 import { useChatDateFormatter } from './formatChatDate';
 import { SupportChatAvatar } from './SupportChatAvatar';
@@ -10,7 +9,6 @@ type Props = { username: string; avatarUrl?: string; time: number };
 
 /** Who has written what stands below, and since when. */
 export function SupportChatUsernameRow({ username, avatarUrl, time }: Props) {
-  const { highlightNeutral } = useColors();
   const translate = useTranslate();
   const formatDate = useChatDateFormatter();
   const isBot = isSupportChatUsernameOfBot(username);
@@ -21,7 +19,7 @@ export function SupportChatUsernameRow({ username, avatarUrl, time }: Props) {
         {username}
       </CoreText.DescriptionStrong>
       {isBot && (
-        <CoreView paddingHorizontal={7} borderRadius={9} backgroundColor={highlightNeutral}>
+        <CoreView paddingHorizontal={7} borderRadius={9} backgroundColor="highlightNeutral">
           <CoreText.TinyCaption lineHeight={18} weight={500}>
             {translate('support-chat.bot')}
           </CoreText.TinyCaption>

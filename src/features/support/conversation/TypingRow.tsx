@@ -12,7 +12,6 @@ const DOTS = [0, 1, 2];
 /** Stands where the message will. */
 export function TypingRow({ conversationId }: { conversationId: string }) {
   const typist = useTypist(conversationId);
-  const { stroke } = useColors();
   const translate = useTranslate();
   if (!typist) return null;
   return (
@@ -34,7 +33,7 @@ export function TypingRow({ conversationId }: { conversationId: string }) {
         height={34}
         paddingHorizontal={14}
         borderRadius={17}
-        backgroundColor={stroke}
+        backgroundColor="stroke"
       >
         {DOTS.map((place) => (
           <Dot key={place} place={place} />

@@ -31,7 +31,7 @@ export const SupportChatConversationRow = memo(function SupportChatConversationR
         paddingVertical={16}
         paddingRight={20}
         borderBottomWidth={bottomSeparator ? 1 : 0}
-        borderColor={colors.stroke}
+        borderColor="stroke"
       >
         <CoreView flexDirection="row" alignItems="center" gap={8}>
           <CoreText.ContentRegular plain lineHeight="compact" weight={500} numberOfLines={1} flex={1}>
@@ -51,7 +51,7 @@ export const SupportChatConversationRow = memo(function SupportChatConversationR
               width={8}
               height={8}
               borderRadius={4}
-              backgroundColor={colors.brand}
+              backgroundColor="brand"
             />
           )}
         </CoreView>

@@ -2,6 +2,7 @@ import Color from 'color';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import type { SupportChatConversationStatus } from '../supportChatRecords';
 import { useStatusColor } from './statusColors';
@@ -14,7 +15,7 @@ export function SupportChatConversationStatusBadge({ status }: { status: Support
   if (status === 'UNKNOWN' || status === 'NONE') return null;
   const backgrounds = {
     WORKING_ON_IT: highlightNeutral,
-    AWAITING_RESPONSE: Color(color).alpha(0.1).string(),
+    AWAITING_RESPONSE: Color(color).alpha(0.1).string() as ColorCode,
     AGENT_IS_COMING_SOON: altBackground,
   };
   return (

@@ -10,7 +10,6 @@ import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { Dash } from '@/core/util/symbols';
 import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
@@ -29,7 +28,6 @@ const useOverview = () => useGetInterestOnCashOverview({ query: { currency: useC
 /** What it holds now, or held at the point that a finger is on. */
 export function CashIsaTotalValue() {
   const translate = useTranslate();
-  const { highlightBrand } = useColors();
   const currency = useCurrency();
   const snapshot = useSelectedChartSnapshot();
   const isMonth = useSelectedChartPeriod() === 'LAST_MONTH';
@@ -45,7 +43,7 @@ export function CashIsaTotalValue() {
           {translate('label.total-value')}
         </CoreText.DescriptionLight>
         {time && (
-          <CoreView height={24} paddingHorizontal={10} justifyContent="center" borderRadius={12} backgroundColor={highlightBrand}>
+          <CoreView height={24} paddingHorizontal={10} justifyContent="center" borderRadius={12} backgroundColor="highlightBrand">
             <CoreText.Master plain fontSize={13} weight={500} lineHeight={16} color="brand" testID="cash-isa-selected-date">
               {isMonth ? formatDay(time) : formatDate(time)}
             </CoreText.Master>
@@ -86,7 +84,6 @@ function useRate(): { text: string; isLoading: boolean } {
 /** Where interest is paid every day. */
 export function DailyStats(props: StatsProps) {
   const translate = useTranslate();
-  const colors = useColors();
   const currency = useCurrency();
   const format = useInterestOnCashDailyInterestFormatter(currency);
   const snapshot = useSelectedChartSnapshot();
@@ -108,7 +105,7 @@ export function DailyStats(props: StatsProps) {
           {...getFigure(props)}
           keyText={translate('label.daily-earnings')}
           valueText={earnings == null ? Dash : format(earnings)}
-          valueColor={earnings ? colors.positive : colors.text1}
+          valueColor={earnings ? 'positive' : 'text1'}
           loadingValue={isLoadingWithNoData}
           valueTestID="cash-isa-daily-earnings"
         />

@@ -6,7 +6,6 @@ import { useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { SectionHeaderRow } from '@/core/ui/components/SectionHeaderRow';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useGetActiveWithdrawals } from '@/features/withdrawals/activeWithdrawals';
 import { withdrawalRequestsScreen } from '@/features/withdrawals/withdrawalRequestsScreen';
 import { MultipleWithdrawalsWidgetContent, SingleWithdrawalWidgetContent } from '@/features/withdrawals/withdrawalWidgetContents';
@@ -54,7 +53,6 @@ function Section({ type, Folded, children }: Props) {
 
 /** Only while money is on its way out. */
 export function CashIsaHomeScreenWithdrawalsSection() {
-  const { altBackground } = useColors();
   const { data: withdrawals } = useGetActiveWithdrawals({});
   const open = withdrawalRequestsScreen.useOpen({});
   const [first, second] = withdrawals ?? [];
@@ -66,7 +64,7 @@ export function CashIsaHomeScreenWithdrawalsSection() {
         marginBottom={20}
         padding={15}
         borderRadius={20}
-        backgroundColor={altBackground}
+        backgroundColor="altBackground"
         onPress={open}
         testID="cash-isa-withdrawals"
       >

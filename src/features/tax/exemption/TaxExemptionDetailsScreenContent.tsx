@@ -15,7 +15,6 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime, useValueDidUpdate } from '@/core/util/hooks';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -86,7 +85,7 @@ export function TaxExemptionDetailsScreenContent() {
       <TaxExemptionDetailsEnabledWrapper isEnabled={isEnabled} setIsEnabled={setIsEnabled}>
         <Amount />
       </TaxExemptionDetailsEnabledWrapper>
-      <HorizontalSeparator height={5} color={useColors().altBackground} />
+      <HorizontalSeparator height={5} color="altBackground" />
       <PreviousYearDisclaimerItem />
       <YearItem />
       <TaxExemptionDetailsEnabledWrapper isEnabled={isEnabled}>

@@ -6,14 +6,12 @@ import { FeatureList } from '@/core/ui/components/FeatureList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
-import { useColors } from '@/core/ui/theme';
 
 type Props = Pick<CoreViewProps, 'marginTop' | 'marginBottom' | 'marginVertical'> & { aerPercent: string; fxFeePercent: string };
 
 /** What the pension offers, and what it costs. */
 export function SippFeatureList({ aerPercent, fxFeePercent, ...margins }: Props) {
   const translate = useTranslate();
-  const { text1 } = useColors();
   const languageCode = useTranslationLanguageCode();
   const params = useMemo(() => {
     const getUrl = (id: 'invest-terms' | 'terms-and-fees') => getClientDocumentUrlForId(id, 'SIPP', 'KORAUK', languageCode);
@@ -38,7 +36,7 @@ export function SippFeatureList({ aerPercent, fxFeePercent, ...margins }: Props)
         marginBottom={10}
       />
       <FeatureList id="sipp-intro-secondary" translateParams={params} listItemIcon="info" />
-      <CoreText.FinePrint lineHeight="compact" textAlign="center" marginTop={20} linkUnderline linkColor={text1}>
+      <CoreText.FinePrint lineHeight="compact" textAlign="center" marginTop={20} linkUnderline linkColor="text1">
         {translate('sipp.intro.risk-warning', params)}
       </CoreText.FinePrint>
     </CoreView>

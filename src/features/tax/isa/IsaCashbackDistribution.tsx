@@ -5,14 +5,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { ProgressBar } from '@/core/ui/ProgressBar';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useGetIsaCashbackDetails } from '../isaCashback';
 
 /** How much of the promised money has come. */
 export function IsaCashbackDistribution() {
   const translate = useTranslate();
-  const { altBackground } = useColors();
   const { data } = useGetIsaCashbackDetails({});
   const accountCurrency = useAccountCurrencyCode();
   const format = useCurrencyFormatter('precision-2', data?.currency ?? accountCurrency);
@@ -23,7 +21,7 @@ export function IsaCashbackDistribution() {
       marginBottom={20}
       padding={15}
       borderRadius={20}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       testID="isa-cashback"
     >
       <CoreText.ContentStrong lineHeight="compact">{translate('isa.cashback.title')}</CoreText.ContentStrong>

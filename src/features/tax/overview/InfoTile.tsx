@@ -3,7 +3,6 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 
 type Props = Pick<CoreViewProps, 'onPress' | 'testID'> & {
   title: string;
@@ -41,13 +40,12 @@ export function InfoTile({
   loading = false,
   ...props
 }: Props) {
-  const { altBackground, mainBackground } = useColors();
   return (
-    <CoreView {...props} padding={15} borderRadius={20} backgroundColor={altBackground}>
+    <CoreView {...props} padding={15} borderRadius={20} backgroundColor="altBackground">
       <CoreAnimations.FadeInOut condition={!loading} FalseComponent={Placeholder}>
         <CoreView flexDirection="row" alignItems="center" gap={12}>
           {leftIcon && (
-            <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor={mainBackground}>
+            <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor="mainBackground">
               <Icon name={leftIcon} size={leftIconSize} color="text1" />
             </CoreView>
           )}

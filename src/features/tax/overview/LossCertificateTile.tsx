@@ -59,7 +59,6 @@ const Skeletons = () => (
 /** Losses that another bank can take into account. */
 export function TaxOverviewLossCertificateTile() {
   const translate = useTranslate();
-  const { altBackground, mainBackground } = useColors();
   const { data: overview } = useGetTaxOverview({});
   const { date, isOver } = useLossCertificateEnd();
   const isRequested = overview?.lossCertificate?.status === 'REQUESTED';
@@ -69,13 +68,13 @@ export function TaxOverviewLossCertificateTile() {
       padding={20}
       marginTop={10}
       borderRadius={20}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       testID="loss-certificate"
     >
       <CoreAnimations.FadeInOut flex={1} condition={overview !== null} FalseComponent={Skeletons}>
         <CoreView flex={1} gap={14} justifyContent="space-between">
           <CoreView flexDirection="row" alignItems="center" gap={12}>
-            <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor={mainBackground}>
+            <CoreView width={50} height={50} borderRadius={15} alignItems="center" justifyContent="center" backgroundColor="mainBackground">
               <Icon name="doc" size={24} color="text1" />
             </CoreView>
             <CoreView flex={1}>

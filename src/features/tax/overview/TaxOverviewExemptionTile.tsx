@@ -29,12 +29,11 @@ const Placeholder = () => (
 
 /** What may still be earned free of tax; without an order the way to one. */
 export function TaxOverviewExemptionTile() {
-  const { altBackground } = useColors();
   const { data: overview, isLoading, isLoadingWithNoData, refresh } = useGetTaxOverview({});
   const exemption = overview?.exemption;
   if (!overview && !isLoadingWithNoData) return <TaxOverviewRetry isLoading={isLoading} onRetry={refresh} />;
   return (
-    <CoreView padding={20} borderRadius={20} backgroundColor={altBackground} testID="tax-exemption-tile">
+    <CoreView padding={20} borderRadius={20} backgroundColor="altBackground" testID="tax-exemption-tile">
       <CoreAnimations.FadeInOut condition={overview !== null} FalseComponent={Placeholder}>
         {exemption?.limit ? <Rest {...exemption} taxYear={overview!.taxYear} /> : <Invitation />}
       </CoreAnimations.FadeInOut>
@@ -44,7 +43,6 @@ export function TaxOverviewExemptionTile() {
 
 function Rest({ limit, used, taxYear }: { limit: number; used: number; taxYear: number }) {
   const translate = useTranslate();
-  const { skeleton } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const row = { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'baseline', gap: 12 } as const;
   return (
@@ -65,7 +63,7 @@ function Rest({ limit, used, taxYear }: { limit: number; used: number; taxYear: 
           {format(used)}
         </ValueText>
       </CoreView>
-      <ProgressBar thickness="chonky" marginTop={14} backgroundColor={skeleton} progress={getLimitsDisplayedProgress(used, limit)} />
+      <ProgressBar thickness="chonky" marginTop={14} backgroundColor="skeleton" progress={getLimitsDisplayedProgress(used, limit)} />
     </>
   );
 }

@@ -8,7 +8,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { ServerTime } from '@/core/util/serverTime';
 import { DocumentItem } from '@/features/history/DocumentItem';
 import { useGetDocumentCentralNamedCategoryDocuments } from '../annualStatements';
@@ -71,7 +70,6 @@ function ItemComponent({ item, isLastInSection }: { item: TaxOverviewItem; isLas
 
 /** The order's amount, which leads to it. */
 function ExemptionSectionHeaderComponent(props: CoreTextProps) {
-  const { underlineNeutral } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const open = taxExemptionDetailsScreen.useOpen({ sourceUI: 'tax-overview-exemption-section-header' });
   const { data: overview, isLoadingWithNoData } = useGetTaxOverview({});
@@ -87,7 +85,7 @@ function ExemptionSectionHeaderComponent(props: CoreTextProps) {
         numberOfLines={1}
         adjustsFontSizeToFit
         underline
-        textDecorationColor={underlineNeutral}
+        textDecorationColor="underlineNeutral"
       >
         {format(limit)}
       </CoreText.ContentTitle>

@@ -5,6 +5,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import type { ColorCode } from '@/core/ui/palettes';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { Widget } from '@/core/ui/Widget';
@@ -12,7 +13,7 @@ import { openUrlInBrowser } from '@/core/util/openUrl';
 import { useGetSippContributions } from '@/features/payments/sippContributions';
 import { SippContributionsMonthlyBreakdownChart } from './SippContributionsMonthlyBreakdownChart';
 
-type TileProps = { title: string; amount: number | undefined; color?: string; testID: string };
+type TileProps = { title: string; amount: number | undefined; color?: ColorCode; testID: string };
 
 function Tile({ title, amount, color, testID }: TileProps) {
   const { altBackground } = useColors();

@@ -1,12 +1,11 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { BrandHeaderBackground } from '@/core/ui/components/BrandHeaderBackground';
-import { useColors } from '@/core/ui/theme';
 import { getToday } from '@/core/util/calendarDate';
 import { getUkTaxYear } from '@/core/util/ukTaxYear';
 
 export const IsaTaxYearAllowanceLearnMoreScreenTitle = () => (
-  <ScreenHeaderDefaultTitleText textAlign="center" color={useColors().white}>
+  <ScreenHeaderDefaultTitleText textAlign="center" color="white">
     {useTranslate()('isa.tax-year', { taxYear: getUkTaxYear(getToday()) })}
   </ScreenHeaderDefaultTitleText>
 );

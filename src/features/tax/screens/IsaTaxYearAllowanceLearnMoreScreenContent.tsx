@@ -9,14 +9,12 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { IsaTaxInfoImage } from '@/core/ui/images/moneyImages';
-import { useColors } from '@/core/ui/theme';
 import { faqScreen } from '@/features/support/faqScreen';
 import { getAccountTradingType } from '@/store/customer/customer';
 import type { IsaAllowanceLearnMoreParams } from './isaTaxYearAllowanceLearnMoreScreen';
 
 export function IsaTaxYearAllowanceLearnMoreScreenContent({ sourceUI }: ScreenProps<IsaAllowanceLearnMoreParams>) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const { width } = useContainerDimensions();
   const { bottom } = useContainerSafeAreaInsets();
   const side = Math.min(width - 10, 390);
@@ -44,7 +42,7 @@ export function IsaTaxYearAllowanceLearnMoreScreenContent({ sourceUI }: ScreenPr
           paddingBottom={bottom + 24}
           borderTopLeftRadius={24}
           borderTopRightRadius={24}
-          backgroundColor={mainBackground}
+          backgroundColor="mainBackground"
         >
           <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
             {translate('isa.allowance.heading')}

@@ -5,7 +5,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { Loader } from '@/core/ui/Loader';
-import { useColors } from '@/core/ui/theme';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useEquityFreeForStocks } from '@/store/account/cash';
 import { useAccountType } from '@/store/customer/customer';
@@ -15,7 +14,6 @@ import { useCryptoTradeDirection, useCryptoTradeOrderCurrency, useCryptoTradeVal
 
 /** The money that is there for the order. A press adds what is missing. */
 export function FreeFundsTile() {
-  const colors = useColors();
   const freeFunds = useEquityFreeForStocks();
   const isSale = useCryptoTradeDirection() === 'sell';
   const value = useCryptoTradeValue();
@@ -47,8 +45,8 @@ export function FreeFundsTile() {
         borderWidth={1}
         paddingLeft={8}
         paddingRight={12}
-        borderColor={isOverFunds ? colors.transparent : colors.stroke}
-        backgroundColor={isOverFunds ? colors.highlightNegative : undefined}
+        borderColor={isOverFunds ? 'transparent' : 'stroke'}
+        backgroundColor={isOverFunds ? 'highlightNegative' : undefined}
         hitSlop={6}
         onPress={isLive ? deposit : undefined}
         disabled={isLoading}

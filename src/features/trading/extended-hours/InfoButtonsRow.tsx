@@ -13,14 +13,14 @@ type InfoButtonProps = Omit<CoreButtonProps, 'text'> & {
 };
 
 function InfoButton({ localizationKey, ...props }: InfoButtonProps) {
-  const { altBackground, text1 } = useColors();
+  const { altBackground, icon, text1 } = useColors();
   return (
     <CoreButton.SecondarySmall
       text={useTranslate()(localizationKey)}
       height={40}
       paddingHorizontal={10}
       iconSize={24}
-      iconColor="icon"
+      iconColor={icon}
       textColor={text1}
       backgroundColor={altBackground}
       marginTop={10}

@@ -2,7 +2,6 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { getMarketStatusColorName, getMarketStatusLocalizationKey } from '@/features/instruments/marketStatus';
 import { MarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
 import type { ExchangeWorkingStatus } from '@/features/instruments/workingSchedules';
@@ -13,21 +12,19 @@ type ItemProps = Pick<CoreViewProps, 'marginLeft' | 'marginRight' | 'marginHoriz
 };
 
 function LineItem({ state, width, ...gaps }: ItemProps) {
-  const colors = useColors();
   return (
     <CoreView {...gaps} width={width} flexShrink={1} alignItems="center" justifyContent="flex-end" gap={5}>
       {state !== 'OPEN' && <MarketStatusIcon status={state} />}
-      <CoreView alignSelf="stretch" height={4} borderRadius={2} backgroundColor={colors[getMarketStatusColorName(state)]} />
+      <CoreView alignSelf="stretch" height={4} borderRadius={2} backgroundColor={getMarketStatusColorName(state)} />
     </CoreView>
   );
 }
 
 /** The day of a market that is traded around the clock. */
 export function LineChart() {
-  const { altBackground } = useColors();
   return (
     <CoreView testID="extended-market-hours-info-flyout-line-chart">
-      <CoreView position="absolute" left={0} right={0} bottom={0} height={4} borderRadius={2} backgroundColor={altBackground} />
+      <CoreView position="absolute" left={0} right={0} bottom={0} height={4} borderRadius={2} backgroundColor="altBackground" />
       <CoreView flexDirection="row" justifyContent="center" alignItems="flex-end">
         <LineItem state="PRE_MARKET" width="22.92%" marginRight={1} />
         <LineItem state="OPEN" width="27.08%" marginHorizontal={1} />

@@ -37,10 +37,9 @@ export function AnimatedValueText({ text, style }: { text: SharedValue<string>; 
 }
 
 export function SelectorLine({ containerProps, lineProps }: { containerProps?: CoreViewProps; lineProps?: CoreViewProps }) {
-  const { mainBackground, brand } = useColors();
   return (
-    <CoreView width={3} alignItems="center" backgroundColor={mainBackground} {...containerProps}>
-      <CoreView width={1} flex={1} borderRadius={0.5} backgroundColor={brand} {...lineProps} />
+    <CoreView width={3} alignItems="center" backgroundColor="mainBackground" {...containerProps}>
+      <CoreView width={1} flex={1} borderRadius={0.5} backgroundColor="brand" {...lineProps} />
     </CoreView>
   );
 }

@@ -4,7 +4,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { PressableCard } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 
 /** What a row of an order or position takes from its list. */
 export type TradingOrderItemProps = Pick<CoreViewProps, 'marginHorizontal' | 'marginBottom' | 'testID'> & {
@@ -48,7 +47,6 @@ export function TradingOrderItemContainer({
   children,
   ...props
 }: Props) {
-  const { mainBackground, stroke, hover } = useColors();
   const [asksToConfirm, setAsksToConfirm] = useState(false);
   useImperativeHandle(ref, () => ({ toggleConfirmButton: () => setAsksToConfirm((asks) => !asks) }), []);
   const top = hasBorder && isFirstItem ? RADIUS : 0;
@@ -56,8 +54,8 @@ export function TradingOrderItemContainer({
   return (
     <CoreView
       {...props}
-      backgroundColor={mainBackground}
-      borderColor={stroke}
+      backgroundColor="mainBackground"
+      borderColor="stroke"
       borderLeftWidth={hasBorder ? 1 : 0}
       borderRightWidth={hasBorder ? 1 : 0}
       borderTopWidth={top ? 1 : 0}
@@ -73,7 +71,7 @@ export function TradingOrderItemContainer({
         paddingVertical={10}
         flexDirection="row"
         alignItems="center"
-        hoverPressBaseColor={hover}
+        hoverPressBaseColor="hover"
         onPress={onPress}
         onLongPress={onLongPress}
       >

@@ -21,7 +21,7 @@ export function EquityOrderTimeValidityControl() {
       leftIcon="search-history"
       leftIconSize={25}
       rightText={translate(getLocalizedKeyForEquityOrderTimeValidity(validity))}
-      rightTextColor={brand}
+      rightTextColor="brand"
       rightIcon="direction-down"
       rightIconColor={brand}
       topSeparatorWider

@@ -8,7 +8,6 @@ import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import type { SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
-import { useColors } from '@/core/ui/theme';
 import type { SliderStep } from '@/core/util/sliderSteps';
 import { extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
@@ -46,7 +45,6 @@ const { setSlidingForOrderType } = equityTradeSlice.actions;
 /** Why less can be sold than is held. */
 const LockedQuantitiesInfo = memo(function LockedQuantitiesInfo() {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const instrument = useEquityTradeInstrument();
   const locked = useEquityPositionLockedQuantityForInstrument(instrument);
   const format = useInstrumentQuantityWithUnitsFormatter(instrument);
@@ -55,7 +53,7 @@ const LockedQuantitiesInfo = memo(function LockedQuantitiesInfo() {
   if (!useShouldDisplayLockedQuantitiesInfo()) return null;
   return (
     <CoreView flexDirection="row" alignItems="center" gap={5} marginTop={6} onPress={opener} testID="locked-quantities-info">
-      <CoreText.FinePrint color={text2} monospacedDigits>
+      <CoreText.FinePrint color="text2" monospacedDigits>
         {translate('trade.locked', { quantity: format(locked ?? 0) })}
       </CoreText.FinePrint>
       <Icon name="info-small" size={14} color="altIcon" />
@@ -65,12 +63,11 @@ const LockedQuantitiesInfo = memo(function LockedQuantitiesInfo() {
 
 function MissingFunds() {
   const translate = useTranslate();
-  const { negative } = useColors();
   const missingFunds = useReduxState(selectEquityTradeMissingFunds);
   const format = useCurrencyFormatter('precision-2', useReduxState(getEquityTradeOrderCurrency));
   if (missingFunds === undefined) return null;
   return (
-    <CoreText.FinePrint color={negative} monospacedDigits textAlign="center" marginTop={6}>
+    <CoreText.FinePrint color="negative" monospacedDigits textAlign="center" marginTop={6}>
       {translate('trade.missing-funds', { amount: format(missingFunds) })}
     </CoreText.FinePrint>
   );

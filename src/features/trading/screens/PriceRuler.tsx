@@ -8,7 +8,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { getStepActions } from '@/core/ui/slider/CoreSlider';
-import { useColors } from '@/core/ui/theme';
 import { touchAction } from '@/core/ui/touchAction';
 import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
@@ -36,7 +35,6 @@ type Props = {
 };
 
 const Lines = memo(function Lines({ centre, tick, format }: { centre: number; tick: number; format: (price: number) => string }) {
-  const colors = useColors();
   return range(Math.max(0, centre - REACH), centre + REACH).map((index) => {
     const isLabelled = index % LABEL_EVERY === 0;
     const left = (index - centre) * SPACING;
@@ -46,7 +44,7 @@ const Lines = memo(function Lines({ centre, tick, format }: { centre: number; ti
           width={1}
           height={isLabelled ? 16 : 12}
           marginTop={isLabelled ? 0 : 4}
-          backgroundColor={isLabelled ? colors.strongStroke : colors.underlineNeutral}
+          backgroundColor={isLabelled ? 'strongStroke' : 'underlineNeutral'}
         />
         {isLabelled && (
           <CoreText.FinePrint
@@ -67,7 +65,6 @@ const Lines = memo(function Lines({ centre, tick, format }: { centre: number; ti
 
 /** Moves under a needle that stays where it is. */
 export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...props }: Props) {
-  const colors = useColors();
   const interaction = useGestureInteraction();
   const target = price / tick;
   /** What is under the needle, counted in lines. */
@@ -137,7 +134,7 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
               >
                 {mark.text}
               </CoreText.FinePrint>
-              <CoreView width={1} height={22} backgroundColor={colors.text1} />
+              <CoreView width={1} height={22} backgroundColor="text1" />
             </CoreView>
           )}
         </Animated.View>
@@ -149,7 +146,7 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
           height={28}
           marginLeft={-1.5}
           borderRadius={1.5}
-          backgroundColor={isSet ? colors.brand : colors.altIcon}
+          backgroundColor={isSet ? 'brand' : 'altIcon'}
           pointerEvents="none"
         />
       </CoreView>

@@ -104,7 +104,7 @@ export const SliderScale = memo(function SliderScale({ steps, stops, chosen, max
             width={2}
             height={22}
             borderRadius={1}
-            backgroundColor={colors.strongStroke}
+            backgroundColor="strongStroke"
           />
           <CoreText.FinePrint
             monospacedDigits

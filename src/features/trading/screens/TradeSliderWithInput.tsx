@@ -14,7 +14,6 @@ import type { PressAction } from '@/core/ui/pressAction';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import { SliderWithInput, type SliderWithInputHandle, type SliderWithInputProps } from '@/core/ui/slider/SliderWithInput';
 import { Tag } from '@/core/ui/Tag';
-import { useColors } from '@/core/ui/theme';
 import {
   type QuantityType,
   extractInstrumentQuantityType,
@@ -179,7 +178,6 @@ function useCurrencyChoice(currency: string | undefined) {
 const TINY_DIGIT_WIDTH = 6.7;
 
 const DepositButton = memo(function DepositButton({ tradeValue = 0 }: { /** What the order costs. */ tradeValue?: number }) {
-  const { negative, text2 } = useColors();
   const isBuy = useReduxState(getEquityTradeOrderDirection) !== 'sell';
   const currency = useReduxState(getEquityTradeOrderCurrency);
   const fundsOfTicket = useReduxState(selectEquityTicketFreeFunds);
@@ -208,7 +206,7 @@ const DepositButton = memo(function DepositButton({ tradeValue = 0 }: { /** What
       )}
       {freeFunds !== undefined && (
         <CoreView position="absolute" top={53} left={left} width={width} alignItems="center" pointerEvents="none">
-          <CoreText.TinyCaption numberOfLines={1} monospacedDigits color={tradeValue > freeFunds ? negative : text2}>
+          <CoreText.TinyCaption numberOfLines={1} monospacedDigits color={tradeValue > freeFunds ? 'negative' : 'text2'}>
             {freeFundsText}
           </CoreText.TinyCaption>
         </CoreView>

@@ -35,7 +35,6 @@ type Props = {
 /** The camera in a frame of the document's shape, and the ways to a photo that is there already. */
 export function DocumentCamera({ frame, hint, isPickerOpen, onPhoto, onPickPhoto, onPickFile }: Props) {
   const translate = useTranslate();
-  const { stroke } = useColors();
   const permission = useReduxState((state) => getPermissionStatus(state as never, 'camera'));
   const [isSettled, setSettled] = useState(false);
   const [isReady, setReady] = useState(false);
@@ -84,7 +83,7 @@ export function DocumentCamera({ frame, hint, isPickerOpen, onPhoto, onPickPhoto
         {...frame}
         borderRadius={20}
         borderWidth={1}
-        borderColor={stroke}
+        borderColor="stroke"
         overflow="hidden"
         alignItems="center"
         justifyContent="center"
@@ -124,7 +123,7 @@ type RowProps = Pick<Props, 'isPickerOpen' | 'onPickPhoto' | 'onPickFile'> & { o
 
 function PickerRow({ isPickerOpen, onPickPhoto, onPickFile, onShoot }: RowProps) {
   const translate = useTranslate();
-  const { brandBackground, stroke } = useColors();
+  const { stroke } = useColors();
   const round = { alignItems: 'center', justifyContent: 'center', role: 'button' } as const;
   const small = { ...round, width: 45, height: 45, borderRadius: 23, borderWidth: 1, borderColor: stroke, disabled: isPickerOpen };
   return (
@@ -138,8 +137,8 @@ function PickerRow({ isPickerOpen, onPickPhoto, onPickFile, onShoot }: RowProps)
         height={72}
         borderRadius={36}
         borderWidth={4}
-        borderColor={stroke}
-        backgroundColor={brandBackground}
+        borderColor="stroke"
+        backgroundColor="brandBackground"
         opacity={onShoot ? 1 : 0.4}
         disabled={!onShoot}
         onPress={onShoot}

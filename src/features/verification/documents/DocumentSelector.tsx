@@ -12,7 +12,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DocumentImage, MobileImage, PersonalIdImage } from '@/core/ui/images/identityImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useBusy, useOneAtATime } from '@/core/util/hooks';
 import { type PickedFile, pickFile, pickPhoto } from '@/platform/filePickers';
 import { hasFinePointer } from '@/platform/finePointer';
@@ -44,7 +43,6 @@ const MAX_WIDTH = 420;
 /** Takes a photo of a document, or a file of it, and shows it before it is sent. */
 export function DocumentSelector({ owner, format, specificSideRequired: side, file, isLoading, onDone, onRetry }: Props) {
   const translate = useTranslate();
-  const { stroke } = useColors();
   const [chosen, setChosen] = useState(file);
   /** Nobody sends what we can't open. */
   const [unreadable, setUnreadable] = useState<typeof file>();
@@ -125,7 +123,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
       >
         {chosen ? (
           <>
-            <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} overflow="hidden">
+            <CoreView borderRadius={20} borderWidth={1} borderColor="stroke" overflow="hidden">
               <DocumentPreview file={chosen} {...frame} onUnreadable={() => setUnreadable(chosen)} />
             </CoreView>
             {chosen.mimeType !== PDF && (

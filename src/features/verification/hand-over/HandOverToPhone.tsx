@@ -4,7 +4,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Or } from '@/core/ui/Or';
-import { useColors } from '@/core/ui/theme';
 import type { useDocumentHandOver } from './useDocumentHandOver';
 
 const SIZE = 160;
@@ -14,7 +13,6 @@ type Props = { handOver: ReturnType<typeof useDocumentHandOver>; format: 'a4' | 
 /** The other way to a document: a phone's camera. */
 export function HandOverToPhone({ handOver, format }: Props) {
   const t = useTranslate();
-  const { stroke, white } = useColors();
   return (
     <CoreView alignItems="center" gap={20} width="100%" maxWidth={350}>
       <Or style={{ alignSelf: 'stretch' }} />
@@ -25,9 +23,9 @@ export function HandOverToPhone({ handOver, format }: Props) {
       <CoreView
         padding={10}
         borderWidth={1}
-        borderColor={stroke}
+        borderColor="stroke"
         borderRadius={10}
-        backgroundColor={handOver.state === 'over' ? undefined : white}
+        backgroundColor={handOver.state === 'over' ? undefined : 'white'}
         testID="hand-over-code"
       >
         <CoreView width={SIZE} height={SIZE} alignItems="center" justifyContent="center">

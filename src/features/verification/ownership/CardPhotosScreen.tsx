@@ -8,7 +8,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { verifyCardOwnershipCardPhotoSelectScreen } from '../ownershipScreens';
 import { discardCardPhotos, setCardPhoto, useVerifyCardOwnershipStore } from './cardPhotos';
 import { useSendOwnershipDocuments } from './useSendOwnershipDocuments';
@@ -43,7 +42,6 @@ const SIZE = { width: 160, height: 100 };
 
 function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: boolean }) {
   const t = useTranslate();
-  const { altBackground, mainBackground } = useColors();
   const photo = useVerifyCardOwnershipStore((state) => state[side]);
   const label = t(side === 'front' ? 'label.card-front' : 'label.card-back');
   const choose = () => verifyCardOwnershipCardPhotoSelectScreen.open({ side });
@@ -58,7 +56,7 @@ function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: b
           {...SIZE}
           borderRadius={15}
           overflow="hidden"
-          backgroundColor={altBackground}
+          backgroundColor="altBackground"
           alignItems="center"
           justifyContent="center"
           role="button"
@@ -80,7 +78,7 @@ function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: b
             width={28}
             height={28}
             borderRadius={14}
-            backgroundColor={mainBackground}
+            backgroundColor="mainBackground"
             alignItems="center"
             justifyContent="center"
             role="button"

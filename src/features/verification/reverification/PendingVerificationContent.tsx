@@ -19,7 +19,7 @@ const WIDTH = 180;
 
 export function PendingVerificationContent({ reason, onCompleted, navigation }: Props) {
   const translate = useTranslate();
-  const { brand, altBackground } = useColors();
+  const { brand } = useColors();
   useOnVerificationCompleted(reason, async (result) => {
     const next = await onCompleted(result);
     if (next?.isOver) navigation?.leave();
@@ -31,7 +31,7 @@ export function PendingVerificationContent({ reason, onCompleted, navigation }: 
         title={translate('identity-verification.pending.title')}
         subtitle={translate('authorize-action.reverification-pending.description')}
       />
-      <CoreView aria-hidden alignSelf="center" width={WIDTH} height={6} borderRadius={3} backgroundColor={altBackground}>
+      <CoreView aria-hidden alignSelf="center" width={WIDTH} height={6} borderRadius={3} backgroundColor="altBackground">
         <LinearBounceLoader containerWidth={WIDTH} width={60} color={brand} />
       </CoreView>
     </CoreScrollView>

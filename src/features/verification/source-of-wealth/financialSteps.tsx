@@ -12,7 +12,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { shouldOpenFundsCountryOfOriginStep } from '@/features/account-setup/fundsCountryOfOrigin';
 import { type QnAStepInput, type QnAStepState, QnAStepScreen } from '@/features/account-setup/QnAStepScreen';
 import { fetchOrReuseCountries } from '@/features/account-setup/setupData';
@@ -62,7 +61,6 @@ function useFinancialDetailsItems() {
 
 function IdentityVerificationFlowSourceOfWealthIntroScreen({ route }: FlowStepScreenProps) {
   const t = useTranslate();
-  const { stroke } = useColors();
   const { rows, data, error } = useFinancialDetailsItems();
   const answer = (shouldUpdateInfo: boolean) => () =>
     answerStep<NonNullable<VerificationAnswers['source-of-wealth-intro']>>(route.name, { shouldUpdateInfo });
@@ -82,7 +80,7 @@ function IdentityVerificationFlowSourceOfWealthIntroScreen({ route }: FlowStepSc
       {!data && error ? (
         <Retry onRetry={fetchFinancialDetails} />
       ) : (
-        <CoreView borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
+        <CoreView borderWidth={1} borderColor="stroke" borderRadius={20} overflow="hidden">
           {data
             ? rows.map((item, index) => (
                 <FinancialDetailsItemContent key={item.key} item={item} bottomSeparator={index < rows.length - 1} />

@@ -5,7 +5,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { IdVerificationImage } from '@/core/ui/images/identityImages';
-import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
@@ -23,7 +22,6 @@ const tips = ['valid-document', 'well-lit-room', 'use-your-camera'] as const;
 export function IdUploadStepScreen({ route }: FlowStepScreenProps<IdUploadStepInput>) {
   const { title, subtitle, provider, verifiesBankAccount } = route.params;
   const translate = useTranslate();
-  const { stroke } = useColors();
   return (
     <FlowStepContent
       route={route}
@@ -33,7 +31,7 @@ export function IdUploadStepScreen({ route }: FlowStepScreenProps<IdUploadStepIn
     >
       <PresentationView ImageComponent={IdVerificationImage} title={title} subtitle={subtitle} />
       {provider !== 'WEB_ID' && !verifiesBankAccount && (
-        <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} padding={20} gap={10}>
+        <CoreView borderRadius={20} borderWidth={1} borderColor="stroke" padding={20} gap={10}>
           {tips.map((tip) => (
             <CoreView key={tip} flexDirection="row" alignItems="center" gap={10}>
               <Icon name="circular-check" size={24} color="positive" />

@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -20,7 +19,6 @@ type HeaderProps = { titleText: string; pdfUrl: string; onViewFormPress: () => v
 
 function W8FormScreenHeader({ titleText, pdfUrl, onViewFormPress }: HeaderProps) {
   const translate = useTranslate();
-  const { altBackground, white } = useColors();
   const source = useOnce(pdfUrl);
   return (
     <CoreView>
@@ -34,7 +32,7 @@ function W8FormScreenHeader({ titleText, pdfUrl, onViewFormPress }: HeaderProps)
         paddingVertical={10}
         paddingLeft={20}
         paddingRight={10}
-        backgroundColor={altBackground}
+        backgroundColor="altBackground"
       >
         <CoreView flex={1} alignItems="flex-start" paddingTop={5}>
           <CoreText.Subheading role="heading">{translate('W8benFill.navTitle')}</CoreText.Subheading>
@@ -54,7 +52,7 @@ function W8FormScreenHeader({ titleText, pdfUrl, onViewFormPress }: HeaderProps)
           borderRadius={15}
           overflow="hidden"
           pointerEvents="none"
-          backgroundColor={white}
+          backgroundColor="white"
         >
           <PdfPreview source={source} fitPolicy="width" disableScaling pointerEvents="none" loadingIndicatorSize="small" />
         </CoreView>

@@ -7,7 +7,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { selectInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
 
@@ -22,7 +21,6 @@ const MOST_SEARCHED = 200;
 /** The last payments in a currency, from zero. A finger on one tells what it was. */
 export function InterestBars({ currency }: { currency: string }) {
   const t = useTranslate();
-  const colors = useColors();
   const { info, hasFetchFailed } = useReduxState(selectInterestPayments);
   const isLoading = useReduxState(selectIsLoading(interestOnCashFetchPaymentsLoader));
   const fetchMore = useReduxAction(interestOnCashSlice.actions.fetchPayments);
@@ -79,7 +77,7 @@ export function InterestBars({ currency }: { currency: string }) {
             flex={1}
             height={Math.max(2, (HEIGHT * payment.interestNetAmount) / greatest)}
             borderRadius={3}
-            backgroundColor={colors.positive}
+            backgroundColor="positive"
             opacity={payment === marked ? 1 : 0.28}
             pointerEvents="none"
           />

@@ -128,11 +128,10 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
 /** The way back leads over the terms. */
 function Disabled() {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const isToggleSupported = useInterestToggleSupported();
   const open = interestOnCashWelcomeScreen.useOpen({ sourceUI: 'interest-dashboard', closeStrategy: 'close-modal' }, { strategy: 'modal' });
   return (
-    <CoreView backgroundColor={altBackground} borderRadius={20} padding={20} gap={15} testID="interest-disabled">
+    <CoreView backgroundColor="altBackground" borderRadius={20} padding={20} gap={15} testID="interest-disabled">
       <CoreView gap={5}>
         <CoreText.ContentTitle lineHeight="compact">{t('interest-on-cash.off.title')}</CoreText.ContentTitle>
         <CoreText.DescriptionLight lineHeight="compact">{t('interest-on-cash.off.description')}</CoreText.DescriptionLight>

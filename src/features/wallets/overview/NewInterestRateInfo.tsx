@@ -3,20 +3,18 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useGetCurrencyRateChange } from './useGetCurrencyRateChange';
 
 /** Says in time that the rate is going to change. */
 export function NewInterestRateInfo({ currency, marginBottom }: { currency: string | undefined; marginBottom?: number }) {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const change = useGetCurrencyRateChange(currency);
   const formatRate = usePercentFormatter('range-precision', 2, 8);
   const formatDate = useDateFormatter('01/01/1970');
   return (
     <CoreAnimations.Collapsible collapsed={!change}>
       {change && currency && (
-        <CoreView marginHorizontal={20} marginBottom={marginBottom} padding={10} borderRadius={10} backgroundColor={altBackground}>
+        <CoreView marginHorizontal={20} marginBottom={marginBottom} padding={10} borderRadius={10} backgroundColor="altBackground">
           <CoreText.DescriptionLight color="text2" textAlign="center" lineHeight="compact">
             {t('interest-on-cash.new-interest-rate', {
               currency,

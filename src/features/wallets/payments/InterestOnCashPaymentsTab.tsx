@@ -91,14 +91,13 @@ const renderPayment = ({ item }: { item: InterestOnCashPaymentBase }) => <Paymen
 const renderHeader = ({ section }: { section: Section }) => <SectionHeader section={section} />;
 
 function PaymentRow({ payment: { id, currency, executionDate, interestNetAmount } }: { payment: InterestOnCashPaymentBase }) {
-  const { positive } = useColors();
   const format = useCurrencyFormatter('precision-2', currency, 'exceptZero');
   const { format: formatDay } = useDateFormatter('custom', { weekday: 'long', day: 'numeric' });
   return (
     <ListItem.RightArrow
       title={formatDay(executionDate)}
       rightText={format(interestNetAmount)}
-      rightTextColor={positive}
+      rightTextColor="positive"
       rightTextMonospacedDigits
       bottomSeparator
       onPress={interestOnCashPaymentDetailsScreen.useOpen({ paymentId: id })}
@@ -111,7 +110,7 @@ function PaymentRow({ payment: { id, currency, executionDate, interestNetAmount 
 export function SectionHeader({ section }: { section: Pick<Section, 'timestamp'> }) {
   const { format } = useDateFormatter('custom', { month: 'long', year: 'numeric' });
   return (
-    <CoreView backgroundColor={useColors().mainBackground} paddingHorizontal={20} paddingTop={10}>
+    <CoreView backgroundColor="mainBackground" paddingHorizontal={20} paddingTop={10}>
       <CoreText.ContentTitle plain lineHeight="compact" marginBottom={10} role="heading">
         {format(section.timestamp)}
       </CoreText.ContentTitle>

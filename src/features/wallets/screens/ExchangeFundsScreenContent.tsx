@@ -243,7 +243,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
               borderRadius={18}
               alignItems="center"
               justifyContent="center"
-              backgroundColor={colors.mainBackground}
+              backgroundColor="mainBackground"
               onPress={swap}
               disabled={isSending}
               aria-label={t('payments.exchange-funds.swap')}
@@ -261,14 +261,14 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
           <KeyValueItem.HorizontalV2
             keyText={shown ? t('payments.exchange-funds.rate', { time: formatTime(shown.at) }) : t('payments.exchange-funds.rate-unknown')}
             valueText={shown && writeRate(formatOne(1), formatRate(shown.quote.rate))}
-            valueColor={error ? colors.warning : undefined}
+            valueColor={error ? 'warning' : undefined}
             loadingValue={!shown}
           />
           <HorizontalSeparator />
           <KeyValueItem.HorizontalV2
             keyText={t('payments.exchange-funds.fee', { fee: fxFee })}
             valueText={formatSold(amount ? (shown?.quote.fee ?? 0) : 0)}
-            valueColor={quote ? undefined : colors.text2}
+            valueColor={quote ? undefined : 'text2'}
             loadingValue={!shown}
           />
         </CoreView>

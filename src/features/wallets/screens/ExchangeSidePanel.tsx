@@ -54,7 +54,7 @@ export function ExchangeSidePanel(props: Props) {
   const Picture = useMemo(() => () => <CurrencyAvatar currencyCode={currency} size={24} round />, [currency]);
   return (
     <CoreView
-      backgroundColor={colors.altBackground}
+      backgroundColor="altBackground"
       borderRadius={20}
       paddingTop={20}
       // Below the last line lies the button that swaps the sides.

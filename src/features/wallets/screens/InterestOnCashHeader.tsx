@@ -1,10 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { BrandHeaderBackground } from '@/core/ui/components/BrandHeaderBackground';
-import { useColors } from '@/core/ui/theme';
 
 export const InterestOnCashHeaderTitle = () => (
-  <ScreenHeaderDefaultTitleText textAlign="center" color={useColors().white}>
+  <ScreenHeaderDefaultTitleText textAlign="center" color="white">
     {useTranslate()('label.interest-on-cash')}
   </ScreenHeaderDefaultTitleText>
 );

@@ -9,14 +9,12 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useGetInterestOnCashPaymentDetails } from '../interestEndpoints';
 import { interestOnCashPaymentDetailsTaxesInfoFlyout } from '../interestOnCashScreens';
 import { formatDualCurrencyAmount } from '../payments/formatDualCurrencyAmount';
 
 export function InterestOnCashPaymentDetailsScreenContent({ paymentId }: { paymentId: string }) {
   const t = useTranslate();
-  const { positive } = useColors();
   const {
     data,
     error,
@@ -44,7 +42,7 @@ export function InterestOnCashPaymentDetailsScreenContent({ paymentId }: { payme
             currency={data.currency}
             precision={2}
             signDisplay="exceptZero"
-            color={positive}
+            color="positive"
           />
         ) : (
           <CurrencyAmountSkeleton.ExtraLarge />

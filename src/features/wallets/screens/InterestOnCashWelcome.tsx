@@ -20,7 +20,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { InterestOnCashMsImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { ScrollMask } from '@/core/ui/ScrollMask';
-import { useColors } from '@/core/ui/theme';
 import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { useAccountType } from '@/store/customer/customer';
 import { useAccountTradingType, useCustomerDealer } from '@/store/customer/customer';
@@ -156,7 +155,6 @@ export function DisclosureCheckbox(props: Omit<CoreCheckBoxProps, 'RightContentC
 export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeParams>) {
   const t = useTranslate();
   const translateForDealer = useDealerSpecificTranslate();
-  const { mainBackground } = useColors();
   const scrollView = useRef<ScrollViewInstance>(null);
   const shakeable = useShakeableRef();
   const ownScrollY = useSharedValue(0);
@@ -177,7 +175,7 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
         onScroll={({ nativeEvent }) => (scrollY.value = nativeEvent.contentOffset.y)}
         contentContainerStyle={{ flexGrow: 1, paddingTop: imageHeight, paddingBottom: 0 }}
       >
-        <CoreView flexGrow={1} paddingVertical={24} borderTopLeftRadius={24} borderTopRightRadius={24} backgroundColor={mainBackground}>
+        <CoreView flexGrow={1} paddingVertical={24} borderTopLeftRadius={24} borderTopRightRadius={24} backgroundColor="mainBackground">
           <CoreView gap={20} onLayout={onScrollViewContentLayout}>
             <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={5}>
               <CoreText.Heading role="heading" lineHeight="compact">

@@ -5,7 +5,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
-import { useColors } from '@/core/ui/theme';
 import { addInstrumentToWatchlist, openCreateWatchlistFlyout, removeInstrumentFromWatchlist } from '../watchlistActions';
 import type { AddInstrumentToWatchlistParams } from '../watchlistFlyouts';
 import { canAddInstrumentToWatchlist, extractWatchlistName } from '../watchlistMetadata';
@@ -22,7 +21,6 @@ const RoundedButtonSize = 30;
 
 export function AddInstrumentToWatchlistContent({ ticker, onWatchlistPress }: AddInstrumentToWatchlistParams) {
   const translate = useTranslate();
-  const { brand } = useColors();
   const metadataById = useWatchlistMetadataById();
   const ids = useWatchlistsOrder().filter((id) => canAddInstrumentToWatchlist(metadataById[id]));
   // They also wait for the catalogue, which the search does without.
@@ -40,7 +38,7 @@ export function AddInstrumentToWatchlistContent({ ticker, onWatchlistPress }: Ad
       )}
       <ListItem.Master
         title={translate('watchlist.create')}
-        titleColor={brand}
+        titleColor="brand"
         LeftColumnContentComponent={NewListIcon}
         onPress={() => openCreateWatchlistFlyout({ type: 'new', shouldAvoidKeyboard: true })}
         testID="create-watchlist-item"

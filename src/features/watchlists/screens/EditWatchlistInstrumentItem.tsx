@@ -8,7 +8,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useExtendedInstrumentDescription } from '@/features/instruments/instrumentTexts';
@@ -34,7 +33,6 @@ function LiftedShadow() {
 
 export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrumentItem({ watchlistId, ticker, onMove }: Props) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const instrument = useInstrument(ticker);
   const description = useExtendedInstrumentDescription(instrument);
   const height = useHeightWithText(ROW_HEIGHT, 40);
@@ -55,7 +53,7 @@ export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrument
         marginHorizontal={SIDE}
         paddingHorizontal={20 - SIDE}
         borderRadius={20}
-        backgroundColor={mainBackground}
+        backgroundColor="mainBackground"
         testID={`editable-watchlist-instrument-item-${ticker}`}
       >
         <DragOnHold>

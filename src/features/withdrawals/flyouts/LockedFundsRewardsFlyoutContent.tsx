@@ -6,13 +6,11 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
 
 export function LockedFundsRewardsFlyoutContent({ currency }: { currency: string }) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const { data: total } = useGetWithdrawalTotalCash({ query: { currency } });
   const format = useCurrencyFormatter('precision-2', currency);
   const formatTime = useDateFormatter('1 Jan 1970, 00:00');
@@ -28,7 +26,7 @@ export function LockedFundsRewardsFlyoutContent({ currency }: { currency: string
           keyVariant="light"
           keyText={format(amount)}
           valueText={formatTime(readMoment(lockedUntil) ?? 0)}
-          valueColor={text2}
+          valueColor="text2"
           topSeparator={index === 0}
           bottomSeparator={index < locks.length - 1}
         />

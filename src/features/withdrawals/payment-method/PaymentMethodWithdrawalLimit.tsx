@@ -9,7 +9,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { InfoIconBlackImage } from '@/core/ui/images/badgeImages';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { useBusy } from '@/core/util/hooks';
 import {
@@ -47,7 +46,6 @@ type Props = { paymentMethod: Method; currency: string; paymentMethodDetails?: P
 /** How much can be withdrawn this way, and what lifts the limit. */
 export function PaymentMethodWithdrawalLimit({ paymentMethod, currency, paymentMethodDetails: details }: Props) {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const format = useCurrencyFormatter('precision-2', currency);
   const info = useOpenWithdrawalLimitInfo(paymentMethod, currency);
   const verification = useVerifyPaymentMethodFlow(paymentMethod);
@@ -63,7 +61,7 @@ export function PaymentMethodWithdrawalLimit({ paymentMethod, currency, paymentM
     ) : null;
   }
   return (
-    <CoreView padding={20} gap={15} borderRadius={20} backgroundColor={altBackground} testID="withdrawal-limit">
+    <CoreView padding={20} gap={15} borderRadius={20} backgroundColor="altBackground" testID="withdrawal-limit">
       <CoreView flexDirection="row" alignItems="center" gap={10}>
         <InfoIconBlackImage />
         <CoreText.DescriptionLight flex={1} numberOfLines={2} adjustsFontSizeToFit lineHeight="compact">

@@ -4,7 +4,6 @@ import { AvatarBorderRadius } from '@/core/ui/Avatar';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { type ColorName } from '@/core/ui/palettes';
-import { useColors } from '@/core/ui/theme';
 import { PaymentMethodAvatar } from '@/features/payments/PaymentMethodAvatar';
 import { CutoutMask } from '@/platform/CutoutMask';
 import type { WithdrawalStatus } from '../activeWithdrawals';
@@ -56,7 +55,6 @@ type SingleProps = {
 
 /** Where the money goes, and how far it is. */
 function SingleWithdrawalAvatar({ methodType, methodLogoUrl, status, size, gapColor }: SingleProps) {
-  const colors = useColors();
   const { avatar, icon, right, bottom, drawing } = sizes[size];
   const radius = icon / 2 + GAP;
   const isCut = gapColor === 'transparent';
@@ -71,7 +69,7 @@ function SingleWithdrawalAvatar({ methodType, methodLogoUrl, status, size, gapCo
         bottom={-bottom - GAP}
         padding={GAP}
         borderRadius={radius}
-        backgroundColor={isCut ? undefined : colors[gapColor]}
+        backgroundColor={isCut ? undefined : gapColor}
       >
         <Icon name={`order-status-type-${drawings[status]}-size-${drawing}`} size={icon} />
       </CoreView>
@@ -98,7 +96,6 @@ function MultipleWithdrawalsAvatar({
   bottomRightLogoUrl,
   gapColor,
 }: MultipleProps) {
-  const colors = useColors();
   const { start, side, radius } = SMALL_GAP;
   const isCut = gapColor === 'transparent';
   return (
@@ -112,7 +109,7 @@ function MultipleWithdrawalsAvatar({
         top={start}
         padding={GAP}
         borderRadius={radius}
-        backgroundColor={isCut ? undefined : colors[gapColor]}
+        backgroundColor={isCut ? undefined : gapColor}
       >
         <PaymentMethodAvatar paymentMethodType={bottomRightMethodType} logoUrl={bottomRightLogoUrl} size={SMALL} />
       </CoreView>

@@ -7,7 +7,6 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import type { Converter } from '@/core/ui/markup/Componentify';
-import { useColors } from '@/core/ui/theme';
 import { Bullet } from '@/core/util/symbols';
 import { AiSummaryContainerBackground } from '@/features/portfolio/AiSummaryContainerBackground';
 import type { SpendingAnalysis } from '../../spendingAnalysisEndpoints';
@@ -36,7 +35,6 @@ export function CardsSpendingAnalysisFlyoutContent({ sections, timeExpiring }: P
 }
 
 function Section({ section: { headline, items, highlighted, isBordered } }: { section: AiSections[number] }) {
-  const { stroke } = useColors();
   const copy = (text: string) => {
     copyToClipboard(text);
     AmplitudeLogger.logEvent('ai-text-copied', { analysisType: 'spending', copyType: 'bullet' });
@@ -76,7 +74,7 @@ function Section({ section: { headline, items, highlighted, isBordered } }: { se
   }
   if (!isBordered) return content;
   return (
-    <CoreView padding={15} borderRadius={20} borderWidth={1} borderColor={stroke}>
+    <CoreView padding={15} borderRadius={20} borderWidth={1} borderColor="stroke">
       {content}
     </CoreView>
   );

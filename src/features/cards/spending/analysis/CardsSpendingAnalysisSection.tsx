@@ -53,9 +53,8 @@ export function CardsSpendingAnalysisSection() {
 }
 
 function Offer({ consentAccepted }: { consentAccepted: boolean }) {
-  const { altBackground } = useColors();
   return (
-    <CoreView padding={15} gap={12} borderRadius={20} backgroundColor={altBackground} alignItems="flex-start">
+    <CoreView padding={15} gap={12} borderRadius={20} backgroundColor="altBackground" alignItems="flex-start">
       <CoreText.DescriptionLight color="text2" lineHeight="compact">
         {useTranslate()('cards.spending-analysis.offer')}
       </CoreText.DescriptionLight>

@@ -8,13 +8,11 @@ import { CurrencyAmount, CurrencyAmountSkeleton } from '@/core/ui/CurrencyAmount
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { useGetCardsCashback } from '../../cardTransactionsEndpoints';
 
 export function CardsCashbackDetailsScreen({ cashbackId }: ScreenProps<{ cashbackId: number }>) {
   const t = useTranslate();
-  const { positive } = useColors();
   const { data, error, isLoading, refresh } = useGetCardsCashback({ path: { cashbackId } });
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
@@ -25,7 +23,7 @@ export function CardsCashbackDetailsScreen({ cashbackId }: ScreenProps<{ cashbac
           {data ? formatDate(readMoment(data.timeCreated) ?? NaN) : ' '}
         </CoreText.DescriptionLight>
         {data ? (
-          <CurrencyAmount.ExtraLarge value={data.amount} currency={data.currencyCode} precision={2} signDisplay="always" color={positive} />
+          <CurrencyAmount.ExtraLarge value={data.amount} currency={data.currencyCode} precision={2} signDisplay="always" color="positive" />
         ) : (
           <CurrencyAmountSkeleton.ExtraLarge />
         )}

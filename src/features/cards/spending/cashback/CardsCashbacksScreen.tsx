@@ -10,7 +10,6 @@ import { CoreText, getLineHeight } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { EmptyListState } from '@/features/wallets/EmptyListState';
 import { cardsCashbackDetailsScreen } from '../../cardsCashbackDetailsScreen';
@@ -81,10 +80,9 @@ type SumProps = { title: string; amount?: number; currencyCode?: string; testID:
 const NoAmount = () => <CoreView height={getLineHeight('Subheading', 'compact')} />;
 
 function Sum({ title, amount, currencyCode, testID }: SumProps) {
-  const { altBackground } = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode);
   return (
-    <CoreView flex={1} alignItems="center" gap={5} padding={15} borderRadius={20} backgroundColor={altBackground} testID={testID}>
+    <CoreView flex={1} alignItems="center" gap={5} padding={15} borderRadius={20} backgroundColor="altBackground" testID={testID}>
       <CoreText.Caption color="text2" textAlign="center" lineHeight="compact">
         {title}
       </CoreText.Caption>

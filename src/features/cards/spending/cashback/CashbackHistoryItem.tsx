@@ -4,7 +4,6 @@ import { MerchantCategoryAvatar } from '@/core/ui/components/MerchantCategoryAva
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { readMoment } from '@/core/util/calendarDate';
 import type { CardsCashback } from '../../cardSchemas';
@@ -12,7 +11,6 @@ import type { CardsCashback } from '../../cardSchemas';
 type Props = { cashback: CardsCashback; selected?: boolean; onPress?: (id: number) => void };
 
 export const CashbackHistoryItem = memo(function CashbackHistoryItem({ cashback, selected = false, onPress }: Props) {
-  const { highlightBrand, hover, mainBackground } = useColors();
   const format = useCurrencyFormatter('precision-2', cashback.currencyCode, 'always');
   const formatDate = useDateFormatter('1 January 1970');
   return (
@@ -24,8 +22,8 @@ export const CashbackHistoryItem = memo(function CashbackHistoryItem({ cashback,
       marginHorizontal={-12}
       paddingHorizontal={12}
       borderRadius={15}
-      backgroundColor={selected ? highlightBrand : mainBackground}
-      hoverPressBaseColor={selected ? undefined : hover}
+      backgroundColor={selected ? 'highlightBrand' : 'mainBackground'}
+      hoverPressBaseColor={selected ? undefined : 'hover'}
       onPress={onPress && (() => onPress(cashback.id))}
       testID={`cashback-item-${cashback.id}`}
     >

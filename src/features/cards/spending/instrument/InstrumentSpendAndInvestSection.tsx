@@ -4,7 +4,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
@@ -29,7 +28,6 @@ export function InstrumentSpendAndInvestSection({ instrument }: { instrument: In
 
 function Section({ ticker }: { ticker: string }) {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const { data, isLoadingWithNoData } = useGetRoundUpsSettings({});
   const openSpareChange = useNavigateToSpareChangeInvestingFromInstrument(ticker);
   const openCashback = useNavigateToCashbackInvestingFromInstrument(ticker);
@@ -43,7 +41,7 @@ function Section({ ticker }: { ticker: string }) {
       <CoreView
         marginHorizontal={InstrumentScreenPaddingHorizontal}
         borderRadius={20}
-        backgroundColor={altBackground}
+        backgroundColor="altBackground"
         paddingHorizontal={15}
       >
         <Entry

@@ -8,7 +8,6 @@ import { LogobadgeTypeWarningImage } from '@/core/ui/images/badgeImages';
 import type { ColorCode } from '@/core/ui/palettes';
 import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 
 type BalanceProps = { text: string; color?: ColorCode; onBalancePress?: PressAction; onInfoPress?: PressAction; testID?: string };
@@ -45,7 +44,7 @@ export function DepositSection({ selectedCurrency }: { selectedCurrency: string 
       padding={6}
       paddingLeft={10}
       borderRadius={21}
-      backgroundColor={useColors().altBackground}
+      backgroundColor="altBackground"
     >
       <LogobadgeTypeWarningImage forceDimensions={{ width: 24, height: 24 }} />
       <CoreText.FinePrint flex={1} lineHeight="compact" numberOfLines={2} testID="move-cash-low-balance-text">
@@ -85,7 +84,6 @@ export function ExchangeFundsCurrencyTag({
 
 /** Between the two pots; turns the way round. */
 export function HorizontalSwitchSeparator({ onSwitchPress, disabled }: { onSwitchPress: PressAction; disabled?: boolean }) {
-  const { mainBackground, stroke } = useColors();
   return (
     <CoreView height={50} alignItems="center" justifyContent="center">
       <HorizontalSeparator position="absolute" left={0} right={0} top={25} />
@@ -94,8 +92,8 @@ export function HorizontalSwitchSeparator({ onSwitchPress, disabled }: { onSwitc
         height={50}
         borderRadius={25}
         borderWidth={1}
-        borderColor={stroke}
-        backgroundColor={mainBackground}
+        borderColor="stroke"
+        backgroundColor="mainBackground"
         alignItems="center"
         justifyContent="center"
         onPress={onSwitchPress}

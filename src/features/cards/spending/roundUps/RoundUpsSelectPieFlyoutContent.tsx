@@ -11,7 +11,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getIsInstrumentEligibleForPies } from '@/features/instruments/pieEligibility';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
@@ -119,7 +118,7 @@ const Row = ({ picture, title, value, onPress, testID }: RowProps) => (
     gap={12}
     minHeight={70}
     paddingHorizontal={PieItemPaddingHorizontal}
-    hoverPressBaseColor={useColors().hover}
+    hoverPressBaseColor="hover"
     onPress={onPress}
     testID={testID}
   >

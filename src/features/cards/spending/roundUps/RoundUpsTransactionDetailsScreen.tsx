@@ -8,7 +8,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Icon } from '@/core/ui/Icon';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
@@ -25,7 +24,6 @@ import { RoundUpsPieChart } from './pieCharts';
 
 export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenProps<TransactionDetailsParams>) {
   const t = useTranslate();
-  const { altBackground, positive } = useColors();
   const formatDate = useDateFormatter('1 Jan 1970, 00:00');
   const { investedMoney, pie, pieId, sourceId, timeCreated } = transaction;
   const openPie = pieScreen.useOpen({ pieId, sourceUI: 'round-ups' }, { strategy: 'modal' });
@@ -41,7 +39,7 @@ export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenPr
           currency={investedMoney.currencyCode}
           precision={2}
           signDisplay="exceptZero"
-          color={positive}
+          color="positive"
         />
       </CoreView>
       <CoreView
@@ -50,7 +48,7 @@ export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenPr
         gap={12}
         padding={12}
         borderRadius={20}
-        backgroundColor={altBackground}
+        backgroundColor="altBackground"
         onPress={hasPie ? openPie : undefined}
       >
         <RoundUpsPieChart {...pie} size={PieSize.Small} />

@@ -3,7 +3,6 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { PieSize } from '@/features/pies/pieSizes';
 import { TransactionRelativeDate } from '@/features/wallets/TransactionRelativeDate';
@@ -17,7 +16,6 @@ const DateText = (props: CoreTextProps) => <CoreText.ContentLight {...props} lin
 
 /** What was invested, and when. */
 export const SpareChangeTransaction = memo(function SpareChangeTransaction({ type, transaction }: Props) {
-  const { hover } = useColors();
   const { investedMoney, pie, timeCreated } = transaction;
   const format = useCurrencyFormatter('precision-2', investedMoney.currencyCode, 'exceptZero');
   const date = useMemo(() => readMoment(timeCreated), [timeCreated]);
@@ -27,7 +25,7 @@ export const SpareChangeTransaction = memo(function SpareChangeTransaction({ typ
       alignItems="center"
       gap={12}
       minHeight={70}
-      hoverPressBaseColor={hover}
+      hoverPressBaseColor="hover"
       onPress={spareChangeInvestingTransactionDetailsScreen.useOpen({ type, transaction })}
       testID={`round-ups-investment-${transaction.id}`}
     >

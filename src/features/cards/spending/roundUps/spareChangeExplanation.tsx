@@ -6,7 +6,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import type { EstimatedEarnings, RoundUpsTerms } from '../../roundUpsEndpoints';
 
@@ -35,10 +34,9 @@ export function SpareChangeInvestingMultiplierSection({
   estimatedEarnings,
 }: MultiplierProps) {
   const t = useTranslate();
-  const { stroke } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   return (
-    <CoreView padding={15} gap={12} borderRadius={20} borderWidth={1} borderColor={stroke}>
+    <CoreView padding={15} gap={12} borderRadius={20} borderWidth={1} borderColor="stroke">
       <CoreView gap={3}>
         <CoreText.ContentTitle role="heading" lineHeight="compact">
           {t('cards.round-ups.settings.set-multiplier')}
@@ -80,7 +78,6 @@ export function SpareChangeInvestingMultiplierSection({
 /** An example of the service's: nothing is rounded up here. */
 export function SpareChangeInvestingBreakdownSection({ roundUpsTerms, multiplier }: { roundUpsTerms: RoundUpsTerms; multiplier: number }) {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const format = useAccountCurrencyFormatter('precision-2');
   const { exampleBreakdownTransactionAmount: spent, exampleBreakdownRoundUp: change, roundingNearestMultiple: multiple } = roundUpsTerms;
   const rows = [
@@ -92,7 +89,7 @@ export function SpareChangeInvestingBreakdownSection({ roundUpsTerms, multiplier
     [t('cards.round-ups.settings.spare-change-to-invest'), `= ${format(round(change * multiplier, 2))}`],
   ] as const;
   return (
-    <CoreView padding={15} borderRadius={20} backgroundColor={altBackground}>
+    <CoreView padding={15} borderRadius={20} backgroundColor="altBackground">
       <CoreView flexDirection="row" alignItems="center" gap={8} marginBottom={5}>
         <Icon name="logobadge-type-info_black" size={24} color="brand" />
         <CoreText.ContentTitle role="heading" lineHeight="compact">

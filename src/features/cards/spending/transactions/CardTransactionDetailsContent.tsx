@@ -137,7 +137,6 @@ function Head({ transaction, thresholdElementProps }: Pick<Props, 'transaction' 
 /** What the payment has brought into a pie. */
 function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: number; currencyCode: string }) {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode, 'exceptZero');
   return (
     <CoreView
@@ -146,7 +145,7 @@ function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: numb
       gap={12}
       padding={12}
       borderRadius={20}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       onPress={pieScreen.useOpen({ pieId, sourceUI: 'card-transaction-details' }, { strategy: 'modal' })}
       testID="transaction-round-up"
     >
@@ -179,7 +178,7 @@ function Place({ address }: { address: string }) {
         height={MAP_HEIGHT}
         borderRadius={20}
         overflow="hidden"
-        backgroundColor={altBackground}
+        backgroundColor="altBackground"
         onPress={open}
         aria-label={t('cards.transaction-details.open-map')}
       >
