@@ -15,6 +15,11 @@ import { getPositionTicker } from '@/store/account/positions';
 export type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
 type Sent = { positionId: string; ticker: string; orders: AssociatedOrders };
 
+const getKinds = ({ tp_sl, ts }: AssociatedOrders) => [
+  ...(tp_sl?.takeProfit ? ['profit'] : []),
+  ...(tp_sl?.stopLoss || ts ? ['stop'] : []),
+];
+
 /** Nobody may count on a stop that isn't there. */
 const protections = createIntent({
   name: 'cfd-protection',
@@ -44,7 +49,7 @@ const protections = createIntent({
     return isAsSent ? [{ id: positionId }] : [];
   },
   isIt: ({ positionId }, [trace]) => trace?.id === positionId,
-  replacesEarlier: true,
+  replacesEarlier: ({ orders }, earlier) => getKinds(earlier.orders).every((kind) => getKinds(orders).includes(kind)),
 });
 
 /** What is left out is removed from the position. Tells whether it was done; else the customer hears why. */

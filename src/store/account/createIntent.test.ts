@@ -63,7 +63,13 @@ const send = (
 };
 
 /** The app as it has just been started, with what an earlier run has left on the device. */
-async function startApp(more: { hasWaitingPage?: true; replacesEarlier?: true; findTraces?: (gift: Gift) => Promise<typeof booked> } = {}) {
+async function startApp(
+  more: {
+    hasWaitingPage?: true;
+    replacesEarlier?: (gift: Gift, earlier: Gift) => boolean;
+    findTraces?: (gift: Gift) => Promise<typeof booked>;
+  } = {},
+) {
   jest.resetModules();
   const [{ createIntent, settleIntents }, { changeSession }, { initLocalStorage }, { ServerTime }] = await Promise.all([
     import('./createIntent'),
@@ -103,6 +109,7 @@ const messages = {
   done: 'It went through.',
   'not-done': 'It wasn’t done, and nothing was booked. You can try again.',
   'not-there-yet': 'No answer yet, so don’t count on it. We’ll tell you as soon as we know, and you can send it again meanwhile.',
+  replaced: 'A later change has taken its place. Set it again if you still want it.',
   undone: 'An earlier change came in late and undid this. Please set it again.',
   open: 'No answer yet. It may still go through: we’ll tell you as soon as we know. Until then it isn’t sent again.',
   'on-its-way': 'It’s on its way: your bank hasn’t confirmed it yet.',
@@ -222,7 +229,7 @@ test.each(['log-out', 'restart'])('a message that nobody has read before a %s is
 
 describe('what says how something is to be', () => {
   const declaration = {
-    replacesEarlier: true,
+    replacesEarlier: (gift: Gift, earlier: Gift) => gift.amount > earlier.amount,
     findTraces: async ({ amount }: Gift) => booked.filter((there) => there.amount === amount),
   } as const;
   /** The last one that has arrived is there. */
@@ -238,9 +245,24 @@ describe('what says how something is to be', () => {
     const second = give({ amount: 30 });
     await wait(1);
     expect([await second, sent]).toEqual(['done', 2]);
+    // Who has seen that it was done leaves something out on purpose.
+    set(25, 100);
+    void give({ amount: 25 });
+    await wait(1);
+    expect(takeTold()).toEqual([]);
     set(20, 20 * Time.SECOND);
     await wait(30);
     expect(takeTold()).toEqual(['undone']);
+  });
+
+  test('is told of when a later one leaves out what it had', async () => {
+    const { give } = await startApp(declaration);
+    void give({ amount: 20 }, { answersAfter: 10 * Time.SECOND });
+    await wait(1);
+    set(10);
+    void give({ amount: 10 });
+    await wait(1);
+    expect(takeTold()).toEqual(['replaced']);
   });
 
   test('is told of when it never arrives', async () => {

@@ -76,8 +76,8 @@ type OpenIntent = StoredIntent & {
   /** Its answer would tell more than that there is no trace of it yet. */
   isAnswerAwaited: boolean;
   isLookedFor?: boolean;
-  /** Until then one that it has replaced may arrive after it, and undo it. */
-  isSafeAt?: number;
+  /** It may arrive later, and undo this one. */
+  replaced?: OpenIntent;
   /** Whoever sent it is still on the page, and waits. */
   isAwaited: () => boolean;
   end?: End;
@@ -137,9 +137,9 @@ type Declaration<Sent, Found extends Trace> = {
   hasWaitingPage?: true;
   /**
    * It says how something is to be, not what is to be added: a new one goes at once, in place of an earlier one. There is a trace of it
-   * while that is so.
+   * while that is so. Tells whether the new one has all that the earlier one had: its customer may not have seen that it had no answer.
    */
-  replacesEarlier?: true;
+  replacesEarlier?: (sent: Sent, earlier: Sent) => boolean;
 };
 
 export type Refusal = Parameters<typeof isOutcomeUnknown>[0] & { handle: () => void };
@@ -214,7 +214,7 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
             if (other && !replacesEarlier) return other;
             // One that was pressed at the same time, and has ended already.
             if (hasAnotherCome()) return undefined;
-            if (other) close(other);
+            if (other) close(other, other.end);
             counts.set(key, (count = (count ?? 0) + 1));
             const stored: StoredIntent = {
               id,
@@ -229,7 +229,7 @@ export function createIntent<Sent, Found extends Trace>(declaration: Declaration
               earlierIds: earlier?.map(({ id: earlierId }) => String(earlierId)),
             };
             const entered = begin(stored, isWanted);
-            if (other) entered.isSafeAt = Math.max(other.startedAt + other.arrivesWithin, other.isSafeAt ?? 0);
+            entered.replaced = other;
             setIsBusy(key, true);
             await awaitBriefly(writeStored(stored));
             return entered;
@@ -361,7 +361,7 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
     const result = await execute();
     if (!result || result.ok || !isOutcomeUnknown(result.error)) {
       const isShown = isWanted();
-      if (result?.ok && intent.isSafeAt) void watch(intent, intent.isSafeAt);
+      if (result?.ok && intent.replaced) void watch(intent, intent.replaced);
       else if (result?.ok) {
         const read = follower?.readAnswer?.(result.data as never) ?? 'done';
         end(intent, typeof read === 'string' ? { state: read, trace: result.data as Trace } : { state: 'not-done', message: read.refusal });
@@ -450,12 +450,14 @@ async function look(intent: OpenIntent): Promise<void> {
 }
 
 /** It was done, and an earlier one may still come after it. */
-async function watch(intent: OpenIntent, isSafeAt: number): Promise<void> {
+async function watch(intent: OpenIntent, replaced: OpenIntent): Promise<void> {
+  const follower = followers.get(intent.name)!;
+  if (!replaced.end && !follower.replacesEarlier?.(intent.sent, replaced.sent))
+    showAlert({ title: replaced.what, message: translate('payments.sent.replaced'), staysOnTop: true });
   const isSeen = intent.isAwaited();
-  Object.assign(intent, { isAwaited: () => false, arrivesWithin: 0 });
-  while (performance.now() < isSafeAt) {
+  Object.assign(intent, { isAwaited: () => false, end: { state: 'done' } });
+  while (performance.now() < replaced.startedAt + replaced.arrivesWithin) {
     await delay(USUAL);
-    const follower = followers.get(intent.name)!;
     const traces = isOfCurrentAccount(intent) ? await find(follower, intent.sent, intent.since) : undefined;
     if (getOpen(intent.key) !== intent || !isOfCurrentAccount(intent)) return;
     if (traces?.length === 0) return end(intent, { state: 'not-done', message: translate('payments.sent.undone') });
