@@ -261,7 +261,9 @@ describe('what says how something is to be', () => {
     await wait(1);
     set(10);
     void give({ amount: 10 });
-    await wait(1);
+    await wait(7);
+    expect(takeTold()).toEqual([]);
+    await wait(5);
     expect(takeTold()).toEqual(['replaced']);
   });
 

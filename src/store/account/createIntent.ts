@@ -361,6 +361,7 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
     const result = await execute();
     if (!result || result.ok || !isOutcomeUnknown(result.error)) {
       const isShown = isWanted();
+      intent.arrivesWithin = 0;
       if (result?.ok && intent.replaced) void watch(intent, intent.replaced);
       else if (result?.ok) {
         const read = follower?.readAnswer?.(result.data as never) ?? 'done';
@@ -449,19 +450,23 @@ async function look(intent: OpenIntent): Promise<void> {
   }
 }
 
+const getLastArrival = ({ startedAt, arrivesWithin, replaced }: OpenIntent): number =>
+  Math.max(startedAt + arrivesWithin, replaced ? getLastArrival(replaced) : 0);
+
 /** It was done, and an earlier one may still come after it. */
 async function watch(intent: OpenIntent, replaced: OpenIntent): Promise<void> {
   const follower = followers.get(intent.name)!;
-  if (!replaced.end && !follower.replacesEarlier?.(intent.sent, replaced.sent))
-    showAlert({ title: replaced.what, message: translate('payments.sent.replaced'), staysOnTop: true });
   const isSeen = intent.isAwaited();
   Object.assign(intent, { isAwaited: () => false, end: { state: 'done' } });
-  while (performance.now() < replaced.startedAt + replaced.arrivesWithin) {
+  for (let isLast = false; !isLast;) {
     await delay(USUAL);
+    isLast = performance.now() >= getLastArrival(replaced);
     const traces = isOfCurrentAccount(intent) ? await find(follower, intent.sent, intent.since) : undefined;
     if (getOpen(intent.key) !== intent || !isOfCurrentAccount(intent)) return;
     if (traces?.length === 0) return end(intent, { state: 'not-done', message: translate('payments.sent.undone') });
   }
+  if (!replaced.end && !follower.replacesEarlier?.(intent.sent, replaced.sent))
+    showAlert({ title: replaced.what, message: translate('payments.sent.replaced'), staysOnTop: true });
   if (isSeen) close(intent);
   else end(intent, { state: 'done' });
 }
