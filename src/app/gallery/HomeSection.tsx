@@ -36,7 +36,7 @@ const Account = (props: Props) => (
 function Content({ value, result = 0, rate, whole, Chart, parts }: Props) {
   const loading = value === undefined;
   return (
-    <Skeleton.Container color={useColors().widgetBackground} padding={15} gap={10}>
+    <Skeleton.Container color="widgetBackground" padding={15} gap={10}>
       <CoreView>
         {loading ? <CurrencyAmountSkeleton.ExtraLarge /> : <CurrencyAmount.ExtraLarge value={value} currency="GBP" precision={2} />}
         {loading ? <Skeleton.Bone width="40%" height={12} marginVertical={4} /> : <DayResultText result={result} rate={rate} />}

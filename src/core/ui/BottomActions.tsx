@@ -112,7 +112,7 @@ export function BottomActions({
               {isRow ? buttons.toReversed() : buttons}
             </CoreView>
           )}
-          {tertiaryButton && <CoreButton.TextMedium TextComponent={TertiaryButtonText} textColor={colors.text1} {...tertiaryButton} />}
+          {tertiaryButton && <CoreButton.TextMedium TextComponent={TertiaryButtonText} textColor="text1" {...tertiaryButton} />}
           {finePrint ? (
             <CoreText.FinePrint
               lineHeight="compact"

@@ -5,10 +5,10 @@ import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './Co
 import { useFontScale, useHeightWithText } from './fontScale';
 import { Icon, useIconLabel } from './Icon';
 import { overPreset } from './overPreset';
-import { type ColorCode, type Palette, ThemesByName } from './palettes';
+import { type Paint, type Palette, ThemesByName } from './palettes';
 import { usePressAction } from './pressAction';
 import { Spinner } from './Spinner';
-import { useColors } from './theme';
+import { readColor, useColors } from './theme';
 
 /** Left to the platform only for a single line that shrinks to fit. */
 const getLabelLineHeight = (lineHeight: number, { adjustsFontSizeToFit, numberOfLines }: CoreTextProps) =>
@@ -30,15 +30,15 @@ export function CoreButtonSmallLink(props: CoreTextProps) {
 
 type Settings = {
   height?: number;
-  backgroundColor?: ColorCode;
-  textColor?: ColorCode;
-  borderColor?: ColorCode;
+  backgroundColor?: Paint;
+  textColor?: Paint;
+  borderColor?: Paint;
   TextComponent?: (props: CoreTextProps) => ReactNode;
   paddingHorizontal?: number;
   /** As wide as its content. */
   hug?: boolean;
   iconSize?: number;
-  iconColor?: ColorCode;
+  iconColor?: Paint;
 };
 
 export type CoreButtonProps = Settings &
@@ -114,13 +114,12 @@ function CoreButtonBase({
   children,
   ...props
 }: CoreButtonProps) {
-  const colors = useColors();
   const iconLabel = useIconLabel(icon);
   const isLoading = usePressAction(onPress).isLoading || loading;
   const isFaded = disabled || faded;
   const isGrey = isFaded && fadedOpacity === undefined;
-  const color = isGrey ? colors.text2 : (textColor ?? colors.text1);
-  const surface = isGrey && backgroundColor && !borderColor ? colors.highlightNeutral : backgroundColor;
+  const color = readColor(isGrey ? 'text2' : (textColor ?? 'text1'));
+  const surface = isGrey && backgroundColor && !borderColor ? 'highlightNeutral' : backgroundColor;
   const fontScale = useFontScale();
   const heightWithText = useHeightWithText(usualHeight);
   const height = text ? heightWithText : usualHeight;
@@ -149,7 +148,9 @@ function CoreButtonBase({
       onPress={onPress}
       disabled={disabled || isLoading || !hasAction}
     >
-      {icon && <Icon name={icon} size={iconSize} colorStr={isGrey ? color : (iconColor ?? color)} style={isLoading && styles.hidden} />}
+      {icon && (
+        <Icon name={icon} size={iconSize} colorStr={isGrey ? color : readColor(iconColor ?? color)} style={isLoading && styles.hidden} />
+      )}
       {text && (
         <TextComponent
           color={color}

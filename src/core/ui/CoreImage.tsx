@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { CoreView, type CoreViewProps, type MarginKey, fillParent } from './CoreView';
 import { ImageBase, type ImageBaseProps } from './ImageBase';
-import type { ColorCode } from './palettes';
+import type { Paint } from './palettes';
 import { usePictureState } from './usePictureState';
 
 export type CoreImageProps = Pick<ImageBaseProps, 'resizeMode' | 'fadeInDuration' | 'onLoad' | 'onError' | 'testID' | 'aria-label'> &
@@ -13,7 +13,7 @@ export type CoreImageProps = Pick<ImageBaseProps, 'resizeMode' | 'fadeInDuration
     width: number;
     height: number;
     /** Under the picture, and seen until it is there. */
-    underlayColor?: ColorCode;
+    underlayColor?: Paint;
     /** Drawn in the picture's place when it can't be shown. */
     Fallback?: ComponentType;
     /** Milliseconds after which the fallback stands in for a picture that is still on its way. */

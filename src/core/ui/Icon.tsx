@@ -5,7 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
 import { iconPaths, icons } from './iconDrawings';
 import type { ColorName } from './palettes';
-import { useColors } from './theme';
+import { readColor } from './theme';
 
 /** The service names icons too; one that we don't have draws an empty box. @public */
 export const IconNameSchema = z.string();
@@ -30,7 +30,6 @@ export function useIconLabel(name: string | undefined): string | undefined {
 const PressableBox = ({ name, ...props }: CoreViewProps & { name: string }) => <CoreView aria-label={useIconLabel(name)} {...props} />;
 
 export const Icon = memo(function Icon({ name, size, containerSize = size, color, colorStr, ...props }: IconProps) {
-  const colors = useColors();
   const [path, inset = 0, ownColor = 'icon'] = (Object.hasOwn(icons, name) ? icons[name] : undefined) ?? [];
   const side = 256 - 2 * inset;
   const box = {
@@ -43,7 +42,7 @@ export const Icon = memo(function Icon({ name, size, containerSize = size, color
     justifyContent: 'center',
     children: path !== undefined && (
       <Svg aria-hidden width={size} height={size} viewBox={`${inset} ${inset} ${side} ${side}`}>
-        <Path d={iconPaths[path]} fill={color ? colors[color] : (colorStr ?? colors[ownColor])} />
+        <Path d={iconPaths[path]} fill={readColor(color ?? colorStr ?? ownColor)} />
       </Svg>
     ),
   } as const;

@@ -54,17 +54,17 @@ export type ListItemProps = {
   LeftColumnContentComponent?: ComponentType;
   leftIcon?: string;
   leftIconSize?: number;
-  leftIconColor?: ColorCode;
+  leftIconColor?: Paint;
   rightIcon?: string;
   rightIconSize?: number;
-  rightIconColor?: ColorCode;
+  rightIconColor?: Paint;
   rightText?: string;
   rightTextColor?: Paint;
   rightTextMonospacedDigits?: boolean;
   RightButtonComponent?: ButtonComponent;
   rightButtonIcon?: string;
   rightButtonIconSize?: number;
-  rightButtonIconColor?: ColorCode;
+  rightButtonIconColor?: Paint;
   rightButtonText?: string;
   onRightButtonPress?: PressAction;
   onRightButtonPressIn?: CoreButtonProps['onPressIn'];
@@ -189,7 +189,7 @@ const ListItemBase = memo(function ListItemBase({
 
   let left: ReactNode = null;
   if (LeftContent) left = <LeftContent />;
-  else if (leftIcon) left = <Icon name={leftIcon} size={leftIconSize} colorStr={leftIconColor ?? colors.icon} />;
+  else if (leftIcon) left = <Icon name={leftIcon} size={leftIconSize} colorStr={leftIconColor ?? 'icon'} />;
   else if (isChoice) left = isMarked ? <SelectedIcon /> : <CoreView width={32} />;
 
   const value = rightText ? (
@@ -292,7 +292,7 @@ const ListItemBase = memo(function ListItemBase({
             {isLoading ? (
               <Loader flex="unset" indicatorSize="small" indicatorColor={colors.text2} />
             ) : (
-              rightIcon && <Icon name={rightIcon} size={rightIconSize} colorStr={rightIconColor ?? colors.altIcon} />
+              rightIcon && <Icon name={rightIcon} size={rightIconSize} colorStr={rightIconColor ?? 'altIcon'} />
             )}
             {isMarked && !isChoice && <SelectedIcon />}
             {hasRoomForTick && <CoreView width={32} />}

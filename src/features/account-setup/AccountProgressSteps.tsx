@@ -108,7 +108,7 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
       {isCurrent && press && (
         <CoreAnimations.Shakeable ref={rightActionShakeableRef} style={styles.action}>
           {isStepPending(step) ? (
-            <Icon name="pending-order" size={24} containerSize={40} colorStr={colors.altIcon} />
+            <Icon name="pending-order" size={24} containerSize={40} color="altIcon" />
           ) : (
             <CoreButton.PrimarySmall
               text={translate(`account-progress.step.${step.name}.action`)}

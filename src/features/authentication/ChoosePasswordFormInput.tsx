@@ -5,7 +5,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle, FormFieldProps } from '@/core/ui/inputs/FormField';
 import { FormInput } from '@/core/ui/inputs/FormInput';
-import { useColors } from '@/core/ui/theme';
 import { PasswordRule } from './password/PasswordRule';
 import { MaxPasswordLength, isAcceptablePassword, passwordRules } from './passwordRules';
 
@@ -30,7 +29,6 @@ type Props = Pick<
  */
 export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const field = useRef<FormFieldHandle>(null);
   const [isHidden, setIsHidden] = useState(false);
   const [wasRefused, setWasRefused] = useState(false);
@@ -66,7 +64,7 @@ export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Prop
           <CoreButton.TextMedium
             hug
             text={translate(isHidden ? 'welcome.show-password' : 'welcome.hide-password')}
-            textColor={text2}
+            textColor="text2"
             onPress={() => setIsHidden(!isHidden)}
           />
         )}

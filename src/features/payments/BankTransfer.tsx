@@ -10,7 +10,6 @@ import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useAccountId } from '@/store/customer/customer';
 import { type KeyValueRow, getBankAccountAsKeyValueItems } from './bank/bankTransferDetails';
 import { useGetDepositBankTransferBankDetails } from './depositEndpoints';
@@ -48,7 +47,6 @@ const loadingRows: KeyValueRow[] = Array.from({ length: 7 }, (_, index) => ({
 export const BankTransferBankDetailsLoader = (props: Props) => <Form {...props} rows={loadingRows} isLoading />;
 
 function Form({ title, currency, transferAmount, rows, isLoading }: Props & { rows: readonly KeyValueRow[]; isLoading?: boolean }) {
-  const { stroke } = useColors();
   const translate = useTranslate();
   const format = useCurrencyFormatter('monetary-precision', currency);
   const reference = String(useAccountId() ?? -1);
@@ -85,7 +83,7 @@ function Form({ title, currency, transferAmount, rows, isLoading }: Props & { ro
         </CoreView>
       </CoreView>
       <CoreView marginTop={20} marginHorizontal={20} borderRadius={20} backgroundColor="altBackground" overflow="hidden">
-        <Skeleton.Container color={stroke}>
+        <Skeleton.Container color="stroke">
           {rows.map(({ keyText, valueText, copyableText = valueText, testID }, index) => (
             <KeyValueItem.Vertical
               key={testID}

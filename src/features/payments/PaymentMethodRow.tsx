@@ -82,7 +82,7 @@ export function PaymentMethodRow({
               alignItems="center"
               justifyContent="center"
             >
-              <Icon name="tick" size={16} colorStr={mainBackground} />
+              <Icon name="tick" size={16} color="mainBackground" />
             </CoreView>
           )}
         </CoreView>

@@ -6,7 +6,7 @@ import { useColors } from '@/core/ui/theme';
 
 /** A pie that waits to be made. Whatever surrounds it takes the press. */
 export function StartWithPiesIcon() {
-  const { stroke, white } = useColors();
+  const { stroke } = useColors();
   const slices = useMemo(() => [28, 27, 15, 15, 15].map((length) => ({ length, height: 3, color: stroke, cornerRadius: 10 })), [stroke]);
   return (
     <PieChart
@@ -19,7 +19,7 @@ export function StartWithPiesIcon() {
       gapBetweenChartAndContent={3}
     >
       <CoreView width={44} height={44} borderRadius={22} alignItems="center" justifyContent="center" backgroundColor="brand">
-        <Icon name="plus-size-big-outline-no-platform-mobile" size={15} colorStr={white} />
+        <Icon name="plus-size-big-outline-no-platform-mobile" size={15} color="white" />
       </CoreView>
     </PieChart>
   );

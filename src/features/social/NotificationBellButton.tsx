@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
-import { useColors } from '@/core/ui/theme';
 import { type NotificationsParams, notificationsScreen } from '@/features/notifications/notificationsScreen';
 import { useShouldDisplayBadgeOnNotificationsTab } from './socialUnseenCount';
 
@@ -12,7 +11,6 @@ type Props = Pick<CoreButtonProps, 'height' | 'marginLeft' | 'testID'> & {
 /** Leads to the messages, and shows when there are new ones. */
 export function NotificationBellButton({ openWithSelectedTab, noBackground, testID = 'notification-bell-button', ...layout }: Props) {
   const translate = useTranslate();
-  const { altBackground, mainBackground } = useColors();
   const hasNew = useShouldDisplayBadgeOnNotificationsTab();
   const opener = notificationsScreen.useOpen(() => ({ selectedTab: openWithSelectedTab }), {
     minWindowOffset: 10,
@@ -24,7 +22,7 @@ export function NotificationBellButton({ openWithSelectedTab, noBackground, test
       {...layout}
       icon={hasNew ? 'user-account-notifications-type-new-fill-no-size-default-counter-off' : 'notifications-type-default-fill-no'}
       iconSize={24}
-      backgroundColor={noBackground ? undefined : isOpen ? altBackground : mainBackground}
+      backgroundColor={noBackground ? undefined : isOpen ? 'altBackground' : 'mainBackground'}
       aria-label={translate(hasNew ? 'notifications.bell.new' : 'SettingsViewController.notifications')}
       onPress={opener}
       testID={testID}

@@ -3,7 +3,6 @@ import { Platform, ScrollView } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { supportChatConversationScreen } from './chat/supportChatScreens';
 import { type ChatWidgetConversation, useGetChatWidgetData } from './chatWidgetData';
 import { useChatDateFormatter } from './conversation/formatChatDate';
@@ -72,7 +71,6 @@ function ConversationCard({ conversation, numberOfLines, width }: CardProps) {
 
 function SupportChatConversationMessageV2({ conversation, numberOfLines }: Pick<CardProps, 'conversation' | 'numberOfLines'>) {
   const { conversationId, status, lastUpdate, message, agentDisplayName } = conversation;
-  const { text2 } = useColors();
   const translate = useTranslate();
   const formatDate = useChatDateFormatter();
   const statusColor = useStatusColor(status);
@@ -90,7 +88,7 @@ function SupportChatConversationMessageV2({ conversation, numberOfLines }: Pick<
       <CoreText.ContentStrong plain lineHeight="compact" numberOfLines={1} marginTop={5}>
         {title}
       </CoreText.ContentStrong>
-      <SupportChatConversationMessagePreview {...{ conversationId, message, numberOfLines }} color={text2} marginTop={4} />
+      <SupportChatConversationMessagePreview {...{ conversationId, message, numberOfLines }} color="text2" marginTop={4} />
     </CoreView>
   );
 }

@@ -10,7 +10,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
-import { useColors } from '@/core/ui/theme';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -70,7 +69,6 @@ function explainOrder(order: AssetPendingOrder): void {
 function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & { order: AssetPendingOrder }) {
   const translateText = useTranslate();
   const title = useOrderTitle(order);
-  const { altIcon } = useColors();
   const container = useRef<TradingOrderItemHandle>(null);
   const { cancel, isLoading } = useCancelEquityPendingOrder(order, `pending-order-item-${sourceUI}`);
   const isProcessed = extractIsAssetPendingOrderBeingProcessed(order, isLoading);
@@ -95,7 +93,7 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
         <CoreButton.Icon
           icon="close-size-medium"
           iconSize={14}
-          iconColor={altIcon}
+          iconColor="altIcon"
           marginRight={10}
           aria-label={`${translateText('pending-orders.cancel.button')}: ${title}`}
           onPress={press}
@@ -113,7 +111,6 @@ function CfdOrderItem({
 }: TradingOrderItemProps & { order: CfdPendingOrder; openInstrumentFromShortcut?: (ticker: string) => void }) {
   const translateText = useTranslate();
   const title = useOrderTitle(order);
-  const { altIcon } = useColors();
   const { cancelOrder, isOrderBeingProcessed } = useCancelCfdPendingOrderWithAlertConfirmation(
     order.orderId,
     `pending-order-item-${sourceUI}`,
@@ -151,7 +148,7 @@ function CfdOrderItem({
       <CoreButton.Icon
         icon="close-size-medium"
         iconSize={14}
-        iconColor={altIcon}
+        iconColor="altIcon"
         marginRight={10}
         aria-label={`${translateText('PendingDetailsViewController.cancel')}: ${title}`}
         loading={isOrderBeingProcessed}

@@ -4,12 +4,10 @@ import { CoreAnimations } from '../CoreAnimations';
 import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
-import { useColors } from '../theme';
 
 /** Asks once whether a generated text was of use, and says thank you. */
 export function AiRating({ onRate }: { onRate: (isPositive: boolean) => void }) {
   const translate = useTranslate();
-  const { icon } = useColors();
   const [isRated, setIsRated] = useState(false);
   const rate = (isPositive: boolean) => {
     setIsRated(true);
@@ -31,14 +29,14 @@ export function AiRating({ onRate }: { onRate: (isPositive: boolean) => void }) 
         <CoreButton.Icon
           icon="actions-utilities-thumbs-up"
           iconSize={24}
-          iconColor={icon}
+          iconColor="icon"
           aria-label={translate('UIControls.Yes')}
           onPress={() => rate(true)}
         />
         <CoreButton.Icon
           icon="actions-utilities-thumbs-down"
           iconSize={24}
-          iconColor={icon}
+          iconColor="icon"
           aria-label={translate('UIControls.No')}
           onPress={() => rate(false)}
         />

@@ -69,7 +69,6 @@ function Content({
   sourceUI,
   ...box
 }: NotificationBannerProps) {
-  const { stroke } = useColors();
   const follow = (run: (() => void) | undefined) =>
     run &&
     (() => {
@@ -110,7 +109,7 @@ function Content({
         <CoreButton.OutlinedTiny
           alignSelf="flex-start"
           marginTop={10}
-          borderColor={stroke}
+          borderColor="stroke"
           text={buttonText}
           onPress={follow(onButtonPress) ?? press}
         />

@@ -53,7 +53,6 @@ export const Promo = ({
 );
 
 function PromoCard({ id, dismissible, onPress, getAmplitudeEventAdditionalProps, ...props }: PromoProps) {
-  const { altIcon } = useColors();
   const dismiss = useDismissableContainerContext();
   const size = usePromoSize(props.size);
   const highlightHeight = props.highlight ? getHighlightHeight(size) : 0;
@@ -95,7 +94,7 @@ function PromoCard({ id, dismissible, onPress, getAmplitudeEventAdditionalProps,
         <CoreButton.Icon
           icon="close-size-medium"
           iconSize={12}
-          iconColor={altIcon}
+          iconColor="altIcon"
           position="absolute"
           top={highlightHeight + 2}
           right={2}

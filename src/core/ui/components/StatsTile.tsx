@@ -22,7 +22,7 @@ export function StatsTile({ value, valueSize, valueColor = 'text1', valueNumberO
   return (
     <TavoTile {...tile} style={[{ flex: 1 }, style]}>
       {isLoading ? (
-        <Skeleton.Container color={colors.stroke}>
+        <Skeleton.Container color="stroke">
           <Skeleton.Bone width={70} height={16} />
         </Skeleton.Container>
       ) : (

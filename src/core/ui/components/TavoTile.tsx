@@ -4,13 +4,11 @@ import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import type { ColorCode } from '../palettes';
-import { useColors } from '../theme';
 
 export type TavoTileProps = { label: string; labelColor?: ColorCode; style?: StyleProp<ViewStyle>; onInfoButtonPress?: () => void };
 
 /** A small card with its name above what it holds. */
 export function TavoTile({ label, labelColor, style, onInfoButtonPress, children }: TavoTileProps & { children?: ReactNode }) {
-  const { strongStroke } = useColors();
   return (
     <CoreView borderRadius={10} padding={15} backgroundColor="altBackground" style={style}>
       <CoreText.Caption plain weight={500} lineHeight="compact" textAlign="center" color={labelColor ?? 'text2'}>
@@ -27,7 +25,7 @@ export function TavoTile({ label, labelColor, style, onInfoButtonPress, children
           height={32}
           icon="info-small"
           iconSize={16}
-          iconColor={strongStroke}
+          iconColor="strongStroke"
           onPress={onInfoButtonPress}
         />
       )}

@@ -10,7 +10,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
@@ -85,7 +84,6 @@ type RowProps = {
 };
 
 function CriterionRow({ criterion, isDone, onAdd, shakeableRef }: RowProps) {
-  const colors = useColors();
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
   const format = useCurrencyFormatter('integer', 'EUR');
@@ -97,12 +95,12 @@ function CriterionRow({ criterion, isDone, onAdd, shakeableRef }: RowProps) {
         <CoreText.ContentLight flex={1} lineHeight="compact">
           {translate(textKeys[criterion], { currencyAmount: format(ProUpgradePortfolioAmountInEuro) })}
         </CoreText.ContentLight>
-        {isDone && <Icon name="check-size-default-with-bg" size={24} colorStr={colors.positive} />}
+        {isDone && <Icon name="check-size-default-with-bg" size={24} color="positive" />}
         {!isDone && info && (
           <CoreButton.Icon
             icon="info-small"
             iconSize={20}
-            iconColor={colors.altIcon}
+            iconColor="altIcon"
             aria-label={translate('pro-upgrade.what-counts')}
             onPress={() => showProAccountApplicationCriterionInfo(info, translate, languageCode)}
           />

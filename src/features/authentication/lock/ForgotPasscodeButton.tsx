@@ -3,7 +3,6 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { logInAgainByPassword } from './attempts';
 import { openForgotPasscodeIntroFlyout } from './forgottenPasscode';
 import { useResetPasscodeFlow } from './useResetPasscodeFlow';
@@ -13,7 +12,6 @@ const StrongText = (props: CoreTextProps) => <CoreText.ContentStrong {...props} 
 /** The way to a new passcode for who doesn't know theirs. It stands out once that is likely. */
 export function ForgotPasscodeButton({ isSuggested }: { isSuggested: boolean }) {
   const translate = useTranslate();
-  const { text1 } = useColors();
   const isGone = useRef(false);
   useEffect(() => {
     isGone.current = false;
@@ -39,7 +37,7 @@ export function ForgotPasscodeButton({ isSuggested }: { isSuggested: boolean }) 
     <CoreButton.TextMedium
       text={translate('passcode.forgotten-passcode.title')}
       TextComponent={StrongText}
-      textColor={text1}
+      textColor="text1"
       loading={reset.isLoading}
       onPress={onPress}
     />

@@ -6,14 +6,12 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { useColors } from '@/core/ui/theme';
 import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 import { useGet2FASelectedMethod } from '../twoFactorStatus';
 
 /** A device that somebody else has, or that was sold, isn't trusted any more either. */
 export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContentProps<{ device: Device }, boolean>) {
   const translate = useTranslate();
-  const { negative } = useColors();
   const insets = useContainerSafeAreaInsets();
   const { data } = useGet2FASelectedMethod({});
   const hasSecondFactor = data != null && data.method !== 'none';
@@ -32,7 +30,7 @@ export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContent
         {translate(hasSecondFactor ? 'devices.logout.description.second-factor' : 'devices.logout.description')}
       </CoreText.ContentLight>
       <CoreView gap={10}>
-        <CoreButton.Primary text={translate('devices.logout')} backgroundColor={negative} loading={isLoading} onPress={logOut} />
+        <CoreButton.Primary text={translate('devices.logout')} backgroundColor="negative" loading={isLoading} onPress={logOut} />
         <CoreButton.Secondary text={translate('UIControls.cancel')} onPress={() => close()} />
       </CoreView>
     </CoreView>

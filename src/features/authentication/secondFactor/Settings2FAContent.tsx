@@ -9,7 +9,6 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { TwoFactorAuthenticatorAppImage, TwoFactorTrustedImage } from '@/core/ui/images/securityImages';
 import { ListItem } from '@/core/ui/ListItem';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useAuthorizedOnlyScreen } from '@/features/verification/useAuthorizedOnlyScreen';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getIsAccountActive } from '@/store/customer/customer';
@@ -30,7 +29,6 @@ const Placeholder = () => (
 
 export function Settings2FAContent() {
   const translate = useTranslate();
-  const { brand } = useColors();
   const status = useGet2FAAuthenticationStatus({});
   const selected = useGet2FASelectedMethod({});
   const app = useAuthorizedOnlyScreen({ reason: 'MFA_SWITCH_TO_AUTH_APP', screenOpener: enable2FAIntroScreen.open });
@@ -62,7 +60,7 @@ export function Settings2FAContent() {
         description={translate('TFA.method.app.description')}
         LeftColumnContentComponent={AppPicture}
         rightIcon={method === 'otp' ? 'tick' : undefined}
-        rightIconColor={brand}
+        rightIconColor="brand"
         loading={app.isLoading}
         onPress={method === 'otp' ? undefined : guard(() => app.open({}))}
         bottomSeparator
@@ -72,7 +70,7 @@ export function Settings2FAContent() {
         description={translate('TFA.method.device.description')}
         LeftColumnContentComponent={DevicePicture}
         rightIcon={method === 'trusted-device-confirmation' ? 'tick' : undefined}
-        rightIconColor={brand}
+        rightIconColor="brand"
         loading={device.isLoading}
         onPress={method === 'trusted-device-confirmation' ? undefined : guard(() => device.open({}))}
       />

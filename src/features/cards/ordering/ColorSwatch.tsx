@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { useColors } from '@/core/ui/theme';
 import type { CardColor } from '../cardSchemas';
 import { cardColorBackgroundMap, useCardBorderColor } from '../drawing/cardLook';
 
@@ -9,7 +8,6 @@ type Props = { color: CardColor; selected: boolean; onSelect: (color: CardColor)
 
 export function ColorSwatch({ color, selected, onSelect, marginLeft }: Props) {
   const t = useTranslate();
-  const { black, white } = useColors();
   const borderColor = useCardBorderColor(color);
   return (
     <CoreView
@@ -38,7 +36,7 @@ export function ColorSwatch({ color, selected, onSelect, marginLeft }: Props) {
         borderColor={borderColor}
         backgroundColor={cardColorBackgroundMap[color]}
       >
-        {selected && <Icon name="tick" size={18} colorStr={color === 'WHITE' || color === 'YELLOW' ? black : white} />}
+        {selected && <Icon name="tick" size={18} color={color === 'WHITE' || color === 'YELLOW' ? 'black' : 'white'} />}
       </CoreView>
     </CoreView>
   );

@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import type { Card } from '../cardSchemas';
 import { formatLastFourDigits } from '../drawing/cardLook';
 import { Facts } from '../parts/Facts';
@@ -13,7 +12,6 @@ import { useEndCard } from './useEndCard';
 
 export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: Card; showViewPin: boolean }) {
   const t = useTranslate();
-  const { negative } = useColors();
   const { end, isLoading, isPendingConfirmation } = useEndCard(card);
   const showTrouble = cardTroubleFlyout.useOpen(() => ({ cardId: card.id }));
   const [viewPin, changePin, setPin] = [
@@ -78,7 +76,7 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
           titleColor="negative"
           leftIcon="delete-trash"
           leftIconSize={24}
-          leftIconColor={negative}
+          leftIconColor="negative"
           loading={isLoading}
           disabled={isPendingConfirmation}
           onPress={() => end()}

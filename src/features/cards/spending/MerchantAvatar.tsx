@@ -1,7 +1,6 @@
 import { useCallback, useState } from 'react';
 import { MerchantCategoryAvatar, getMerchantRadius } from '@/core/ui/components/MerchantCategoryAvatar';
 import { CoreImage } from '@/core/ui/CoreImage';
-import { useColors } from '@/core/ui/theme';
 import type { Merchant } from '../cardSchemas';
 
 /** A merchant's logo, or the picture of what it sells. */
@@ -12,7 +11,6 @@ export function MerchantAvatar({
   merchant: Pick<Merchant, 'category' | 'logo'>;
   size?: number;
 }) {
-  const { skeleton, stroke } = useColors();
   const [isLoaded, setIsLoaded] = useState(false);
   const Category = useCallback(() => <MerchantCategoryAvatar {...{ category, size }} />, [category, size]);
   if (!logo) return <Category />;
@@ -22,9 +20,9 @@ export function MerchantAvatar({
       width={size}
       height={size}
       borderRadius={getMerchantRadius(size)}
-      backgroundColor={skeleton}
+      backgroundColor="skeleton"
       borderWidth={1}
-      borderColor={isLoaded ? stroke : skeleton}
+      borderColor={isLoaded ? 'stroke' : 'skeleton'}
       Fallback={Category}
       fallbackTimeout={logo.readTimeout}
       onLoad={() => setIsLoaded(true)}

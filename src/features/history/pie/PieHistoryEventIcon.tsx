@@ -1,7 +1,6 @@
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { ColorName } from '@/core/ui/palettes';
-import { useColors } from '@/core/ui/theme';
 
 const icons: Partial<Record<string, [icon: string, color: ColorName]>> = {
   DIVIDEND_DEPOSIT: ['pie-history-dividend-reinvested', 'positive'],
@@ -22,7 +21,6 @@ const icons: Partial<Record<string, [icon: string, color: ColorName]>> = {
 export const PieHistoryEventIconSize = 24;
 
 export function PieHistoryEventIcon({ type, ...margins }: { type: string } & Pick<CoreViewProps, MarginKey>) {
-  const colors = useColors();
   const [icon, color] = icons[type] ?? ['pie-history-generic-info', 'overnight'];
   return (
     <CoreView
@@ -35,7 +33,7 @@ export function PieHistoryEventIcon({ type, ...margins }: { type: string } & Pic
       aria-hidden
       {...margins}
     >
-      <Icon name={icon} size={18} colorStr={colors.invertedText} />
+      <Icon name={icon} size={18} color="invertedText" />
     </CoreView>
   );
 }

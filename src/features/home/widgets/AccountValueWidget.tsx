@@ -9,7 +9,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmountSkeleton } from '@/core/ui/CurrencyAmount';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { getPerformanceChartRateOfReturn, getPerformanceChartResult } from '@/features/charts/performanceChartFigures';
 import { CfdTotalResult } from '@/features/portfolio/CfdTotalResult';
 import { useEquityPortfolioChartEndpointResult } from '@/features/portfolio/portfolioChartSnapshots';
@@ -35,11 +34,10 @@ const ResultSkeleton = () => <Skeleton.Bone width="40%" height={12} marginVertic
 
 /** What the account is worth, and what the day has made of it. */
 export function AccountValueWidget({ forceLoading, hasTitle, currencyAmountType = 'Large', isNamed = true, ...margins }: Props) {
-  const { widgetBackground } = useColors();
   const translate = useTranslate();
   const isNamedAbove = useAppHeaderStore((store) => store.isShown);
   return (
-    <Skeleton.Container color={widgetBackground} {...margins}>
+    <Skeleton.Container color="widgetBackground" {...margins}>
       {hasTitle && (
         <CoreAnimations.FadeInOut condition={!forceLoading} FalseComponent={TitleSkeleton}>
           <CoreText.CaptionStrong lineHeight="compact" marginBottom={5}>

@@ -102,10 +102,10 @@ function Summary({ instrument, summary, hasConsented }: SummaryProps) {
             backgroundColor={colors.mainBackground}
             textColor={colors.brand}
           />
-          <CoreButton.SecondarySmall {...readButton} flex={1} backgroundColor={colors.mainBackground} />
+          <CoreButton.SecondarySmall {...readButton} flex={1} backgroundColor="mainBackground" />
         </CoreView>
       ) : (
-        <CoreButton.SecondarySmall {...readButton} backgroundColor={colors.mainBackground} />
+        <CoreButton.SecondarySmall {...readButton} backgroundColor="mainBackground" />
       )}
     </CoreView>
   );

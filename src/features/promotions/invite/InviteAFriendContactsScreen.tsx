@@ -16,7 +16,6 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { ScrollMask, ScrollMaskDefaultGradientHeight } from '@/core/ui/ScrollMask';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { runUnlocked } from '@/features/verification/runUnlocked';
 import { askForContacts } from '@/platform/contacts';
@@ -194,7 +193,6 @@ function useReferrerUrl(): string | undefined {
 
 function LinkFooter() {
   const translate = useTranslate();
-  const { brand, highlightBrand } = useColors();
   const link = useReferrerUrl();
   const { shareLink, openDocumentFlyout } = inviteAFriendSlice.actions;
   return (
@@ -210,9 +208,9 @@ function LinkFooter() {
               text={translate('link.share')}
               icon="share-platform-mobile"
               iconSize={24}
-              iconColor={brand}
-              textColor={brand}
-              backgroundColor={highlightBrand}
+              iconColor="brand"
+              textColor="brand"
+              backgroundColor="highlightBrand"
               onPress={() => dispatch(shareLink({}))}
               testID="share-link"
             />

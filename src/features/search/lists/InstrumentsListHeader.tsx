@@ -8,7 +8,6 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { getAutomatedListDescription, getAutomatedListTitle } from '../automatedLists';
 import { EmojiContent, EmojiContentSize } from './EmojiContent';
 import { InstrumentListFollowButton } from './InstrumentListFollowButton';
@@ -54,7 +53,7 @@ export function InstrumentsListHeaderBase({ title, description, emoji, isLoading
 
 function HeaderSkeleton() {
   return (
-    <Skeleton.Container color={useColors().overlayStroke}>
+    <Skeleton.Container color="overlayStroke">
       <Skeleton.Row height={MIN_HEIGHT} justifyContent="space-between">
         <Skeleton.Col>
           <Skeleton.Bone width={200} height={30} marginBottom={10} />

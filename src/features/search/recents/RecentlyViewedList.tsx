@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
-import { useColors } from '@/core/ui/theme';
 import { useRecentlyViewedInstruments } from '../recentlyViewedInstruments';
 import { ArrowKeyRows } from '../results/ArrowKeyRows';
 import { SearchInstrumentListItem } from '../results/SearchInstrumentListItem';
@@ -13,12 +12,11 @@ const ROW = 'recently-viewed-';
 export const SearchListStyle = { paddingHorizontal: 5 } as const;
 
 export function RecentlyViewedList() {
-  const { mainBackground } = useColors();
   const translate = useTranslate();
   const recents = useRecentlyViewedInstruments();
   const select = useSelectInstrumentFromSearch('recently-viewed');
   return (
-    <ArrowKeyRows rowTestIdPrefix={ROW} flex={1} backgroundColor={mainBackground} testID="recent-searches">
+    <ArrowKeyRows rowTestIdPrefix={ROW} flex={1} backgroundColor="mainBackground" testID="recent-searches">
       <CoreFlatList
         data={recents}
         keyExtractor={({ ticker }) => ticker}

@@ -1,7 +1,6 @@
 import { type ComponentType, useEffect, useMemo } from 'react';
 import { useIsOnline } from '@/core/api/useIsOnline';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { useDebouncedLoader, useEventCallback } from '@/core/util/hooks';
 import { ArrowKeyRows } from './ArrowKeyRows';
 import { type SearchPaginatedSection, type SearchResultInstrument, SearchResultsContext } from './foundInstruments';
@@ -21,7 +20,6 @@ type Props = {
 
 /** What both presentations have in common: what is there, what is on its way and what went wrong. */
 export function SearchResultsFrame({ query, setQueryLoading, noResultsText, Skeletons, ListComponent }: Props) {
-  const { mainBackground } = useColors();
   const isOnline = useIsOnline();
   const { tradableResults, viewOnlyResults, isLoading, hasFailed, refresh } = useSearchResultsByQuery(query);
   const isLoadingLong = useDebouncedLoader(isLoading && isOnline);
@@ -52,7 +50,7 @@ export function SearchResultsFrame({ query, setQueryLoading, noResultsText, Skel
   };
   return (
     <SearchResultsContext.Provider value={context}>
-      <ArrowKeyRows rowTestIdPrefix={getSearchResultTestId('')} flex={1} backgroundColor={mainBackground} testID="search-results">
+      <ArrowKeyRows rowTestIdPrefix={getSearchResultTestId('')} flex={1} backgroundColor="mainBackground" testID="search-results">
         {getContent()}
       </ArrowKeyRows>
     </SearchResultsContext.Provider>

@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { Missing } from '@/core/ui/components/Missing';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { useGetPublicApiTokenDetails } from '../publicApiEndpoints';
 import { PublicApiBorderedView } from './PublicApiBorderedView';
 import { PublicApiTokenTableSkeleton } from './publicApiSkeletons';
@@ -10,7 +9,6 @@ import { PublicApiTokenTableSkeleton } from './publicApiSkeletons';
 /** From where the key may be used; nothing for one that may be used from anywhere. */
 export function PublicApiTokenAllowedIps({ tokenId }: { tokenId: string }) {
   const translate = useTranslate();
-  const { positive } = useColors();
   const details = useGetPublicApiTokenDetails({ path: { id: tokenId } });
   const addresses = details.data?.ipAllowlist ?? [];
   if (details.data && addresses.length === 0) return null;
@@ -25,7 +23,7 @@ export function PublicApiTokenAllowedIps({ tokenId }: { tokenId: string }) {
               small
               title={address}
               rightIcon="check-size-default"
-              rightIconColor={positive}
+              rightIconColor="positive"
               bottomSeparator={index < addresses.length - 1}
             />
           ))}

@@ -1,7 +1,6 @@
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import type { ColorName } from '@/core/ui/palettes';
-import { useColors } from '@/core/ui/theme';
 import { LoginFormConstants } from './welcomeLayout';
 
 type Props = Pick<CoreButtonProps, 'onPress' | 'testID' | 'disabled'> & {
@@ -16,13 +15,12 @@ const FooterText = (props: CoreTextProps) => (
 );
 
 export function LoginScreenFooterButton({ textColor = 'text1', isLoading, containerStyle, ...props }: Props) {
-  const colors = useColors();
   return (
     <CoreButton.Master
       {...props}
       height={LoginFormConstants.FormFooterHeight}
       TextComponent={FooterText}
-      textColor={colors[textColor]}
+      textColor={textColor}
       loading={isLoading}
       paddingHorizontal={0}
       // Its text names it.

@@ -4,7 +4,6 @@ import { getFollowProfileLoader, selectIsLoading } from '@/core/centralStore/loa
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { useColors } from '@/core/ui/theme';
 import { profilesSlice } from '../profile/profilesSlice';
 
 type Props = {
@@ -25,7 +24,6 @@ export const FollowProfileButton = memo(function FollowProfileButton({
   disableLoading,
 }: Props) {
   const translate = useTranslate();
-  const { text2 } = useColors();
   const isLoading = useReduxState(selectIsLoading(getFollowProfileLoader(profileId))) && !disableLoading;
   const { follow, unfollow } = profilesSlice.actions.entity;
   const props = {
@@ -41,7 +39,7 @@ export const FollowProfileButton = memo(function FollowProfileButton({
         {...props}
         height={32}
         paddingHorizontal={0}
-        textColor={text2}
+        textColor="text2"
         icon="tick"
         iconSize={16}
         spaceBetweenTextAndIcon={5}

@@ -50,13 +50,13 @@ export const FullScreenMessageImageViewerHeader = memo(function FullScreenMessag
       <CoreButton.Icon
         icon="share-platform-mobile"
         iconSize={24}
-        iconColor={white}
-        textColor={white}
+        iconColor="white"
+        textColor="white"
         loading={isDownloading}
         aria-label={translate('social.actions.share')}
         onPress={share}
       />
-      <CoreButton.Icon icon="close-small" iconSize={20} iconColor={white} aria-label={translate('Accessibility.close')} onPress={close} />
+      <CoreButton.Icon icon="close-small" iconSize={20} iconColor="white" aria-label={translate('Accessibility.close')} onPress={close} />
     </CoreView>
   );
 });

@@ -10,7 +10,6 @@ import { createImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { shortenUrl } from '@/core/ui/markup/LinkConverterComponent';
-import { useColors } from '@/core/ui/theme';
 import { addDays, toCalendarDate } from '@/core/util/calendarDate';
 import { useToday } from '@/core/util/timers';
 import { getUrlObject } from '@/core/util/urls';
@@ -152,13 +151,12 @@ export const LinkPreview = memo(function LinkPreview({
 });
 
 function Content({ data, width }: { data: LinkPreviewRecord; width: number }) {
-  const { altBackground } = useColors();
   const formatDate = useLinkDate();
   const { header, title, words, date } = describe(data);
   return (
     <>
       {data.image && (
-        <CoreImage source={data.image.url} width={width} height={PICTURE_HEIGHT} resizeMode="cover" backgroundColor={altBackground} />
+        <CoreImage source={data.image.url} width={width} height={PICTURE_HEIGHT} resizeMode="cover" backgroundColor="altBackground" />
       )}
       <CoreView paddingTop={12} paddingBottom={14} paddingHorizontal={15}>
         <LinkPreviewHeader type={data.type} {...header} />

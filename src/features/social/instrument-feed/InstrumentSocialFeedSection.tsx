@@ -10,7 +10,6 @@ import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal, MaxItemsPerInstrumentScreenSection } from '@/features/instruments/instrumentSections';
@@ -124,7 +123,6 @@ const InstrumentSocialFeedPostPreview = memo(function InstrumentSocialFeedPostPr
 });
 
 const InstrumentSocialFeedPostPreviewMedia = memo(function InstrumentSocialFeedPostPreviewMedia({ post }: { post: FeedMessage }) {
-  const { altBackground } = useColors();
   const { images, linkPreviewData } = getBaseMessage(post);
   const url = linkPreviewData?.image?.url ?? images?.[0]?.preview.url;
   if (!url) return null;
@@ -135,7 +133,7 @@ const InstrumentSocialFeedPostPreviewMedia = memo(function InstrumentSocialFeedP
       height={PICTURE_SIZE}
       borderRadius={12}
       resizeMode="cover"
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
     />
   );
 });

@@ -13,7 +13,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { MessageTextDeleted } from '../comments/MessageTextDeleted';
 import { NewestFirst, getProfilePostsGroupName } from '../messageGroups';
@@ -104,7 +103,6 @@ function NewsState({ groupId, isLoading, onRetry }: { groupId: string; isLoading
 }
 
 const NewsPostPreview = memo(function NewsPostPreview({ post, topSeparator }: { post: FeedMessage; topSeparator: boolean }) {
-  const { altBackground } = useColors();
   const open = useNavigateToPost({ post, sourceUI: 'instrument-feed-news' });
   const { title, text, deletedBy, linkPreviewData, images, timestamp, author } = getBaseMessage(post);
   const picture = images?.[0]?.preview.url ?? linkPreviewData?.image?.url;
@@ -134,7 +132,7 @@ const NewsPostPreview = memo(function NewsPostPreview({ post, topSeparator }: { 
           height={NewsPictureSize}
           borderRadius={15}
           resizeMode="cover"
-          backgroundColor={altBackground}
+          backgroundColor="altBackground"
         />
       )}
     </CoreView>

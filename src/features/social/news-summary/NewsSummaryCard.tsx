@@ -75,7 +75,7 @@ function Card({ summary }: { summary: NewsSummary }) {
             flex={1}
             paddingHorizontal={10}
             text={translate('instrument.ai-summary.read')}
-            backgroundColor={mainBackground}
+            backgroundColor="mainBackground"
             onPress={read}
             testID="ai-social-news-read-button"
           />

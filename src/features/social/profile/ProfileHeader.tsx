@@ -5,7 +5,6 @@ import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { MessageText } from '../comments/MessageText';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { ProfileAvatar } from '../ProfileAvatar';
@@ -19,7 +18,6 @@ const { entity } = profilesSlice.actions;
 
 /** Who it is, in their own words, and what the customer can do about it. */
 export function ProfileHeader({ profileId }: { profileId: string }) {
-  const { text2 } = useColors();
   const profile = useProfile(profileId);
   const followers = socialProfileFollowersScreen.useOpen({ profileId, username: profile?.username ?? '' });
   if (!profile) return null;
@@ -32,7 +30,7 @@ export function ProfileHeader({ profileId }: { profileId: string }) {
           <CoreText.Heading plain role="heading" lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7}>
             {username}
           </CoreText.Heading>
-          {description ? <MessageText text={description} color={text2} lineHeight={20} marginTop={4} /> : null}
+          {description ? <MessageText text={description} color="text2" lineHeight={20} marginTop={4} /> : null}
         </CoreView>
       </CoreView>
       <ProfileStats stats={stats} isCompanyAccount={isCompanyAccount} onFollowersPress={followers} marginTop={20} />

@@ -6,7 +6,6 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { decodeUrlPart, getUrlPathLastPart } from '@/core/util/urls';
 import { retryMessage } from '../chat/messages';
@@ -45,7 +44,6 @@ type Props = MessageRow & { conversationId: string };
 export const ChatMessage = memo(function ChatMessage({ message, showsSender, showsStatus, isOpen, conversationId }: Props) {
   const translate = useTranslate();
   const formatDate = useChatDateFormatter();
-  const { altBackground } = useColors();
   const [showsTime, setShowsTime] = useState(false);
   const isOwn = message.role === 'user';
   const isError = message.status === 'error';
@@ -67,7 +65,7 @@ export const ChatMessage = memo(function ChatMessage({ message, showsSender, sho
             onPress={isError ? retry : () => openFullScreenImageViewer({ url: content.text })}
             testID="chat-image"
           >
-            <CoreImage source={content.text} {...paper} underlayColor={altBackground} />
+            <CoreImage source={content.text} {...paper} underlayColor="altBackground" />
           </CoreView>
         ) : (
           content && (

@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { useChatDateFormatter } from '../conversation/formatChatDate';
 import { SupportChatAvatar } from '../conversation/SupportChatAvatar';
 import { type SupportChatConversation, isConversationClosed } from '../supportChatRecords';
@@ -14,7 +13,6 @@ type Props = { conversation: SupportChatConversation; bottomSeparator: boolean; 
 
 export const SupportChatConversationRow = memo(function SupportChatConversationRow({ conversation, bottomSeparator, onPress }: Props) {
   const { id, lastMessage, lastUpdatedAt, unreadCount, status, metadata } = conversation;
-  const colors = useColors();
   const translate = useTranslate();
   const formatDate = useChatDateFormatter();
   const title = useConversationTitle(conversation);
@@ -61,7 +59,7 @@ export const SupportChatConversationRow = memo(function SupportChatConversationR
             message={lastMessage}
             numberOfLines={2}
             marginTop={3}
-            color={isUnread ? colors.text1 : colors.text2}
+            color={isUnread ? 'text1' : 'text2'}
           />
         )}
         {!isClosed && status && <SupportChatConversationStatusBadge status={status} />}

@@ -4,7 +4,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { videoPreviewFlyout } from '@/core/ui/components/videos';
 import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { settings } from '@/core/util/buildSettings';
 import { faqFlyout } from '@/features/support/faqFlyout';
 
@@ -13,16 +12,15 @@ type InfoButtonProps = Omit<CoreButtonProps, 'text'> & {
 };
 
 function InfoButton({ localizationKey, ...props }: InfoButtonProps) {
-  const { altBackground, icon, text1 } = useColors();
   return (
     <CoreButton.SecondarySmall
       text={useTranslate()(localizationKey)}
       height={40}
       paddingHorizontal={10}
       iconSize={24}
-      iconColor={icon}
-      textColor={text1}
-      backgroundColor={altBackground}
+      iconColor="icon"
+      textColor="text1"
+      backgroundColor="altBackground"
       marginTop={10}
       marginRight={10}
       {...props}

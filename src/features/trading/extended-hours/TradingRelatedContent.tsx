@@ -13,7 +13,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import { extractInstrumentIsEligibleForExtendedHoursTrading } from '@/features/instruments/instrumentFacts';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -44,7 +43,6 @@ const Consent = () => (
 /** What the customer agrees to before orders run outside the regular hours, and the button that lets them. */
 export function TradingRelatedContent({ ticker, onTradingConsentAccepted, enclosingScrollViewRef }: Props) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const insets = useContainerSafeAreaInsets();
   const instrument = useInstrument(ticker);
   const isEligible = !ticker || extractInstrumentIsEligibleForExtendedHoursTrading(instrument);
@@ -88,7 +86,7 @@ export function TradingRelatedContent({ ticker, onTradingConsentAccepted, enclos
       )}
       {hasButton && (
         <FlyoutFooterPortal>
-          <FlyoutFooterView backgroundColor={mainBackground} paddingHorizontal={20} paddingTop={20}>
+          <FlyoutFooterView backgroundColor="mainBackground" paddingHorizontal={20} paddingTop={20}>
             <CoreButton.Primary text={translate('UIControls.enable')} loading={isSwitching} onPress={enable} />
           </FlyoutFooterView>
         </FlyoutFooterPortal>

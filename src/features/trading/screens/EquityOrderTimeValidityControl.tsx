@@ -1,7 +1,6 @@
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { getEquityTradeTimeValidity } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { getLocalizedKeyForEquityOrderTimeValidity } from '../ticket/orderTexts';
@@ -10,7 +9,6 @@ import { useTimeValidityOpener } from './useTimeValidityOpener';
 /** How long the order waits. */
 export function EquityOrderTimeValidityControl() {
   const translate = useTranslate();
-  const { brand } = useColors();
   const validity = useReduxState(getEquityTradeTimeValidity);
   const change = useReduxAction(equityTradeSlice.actions.setTimeValidity);
   const opener = useTimeValidityOpener(validity, change);
@@ -23,7 +21,7 @@ export function EquityOrderTimeValidityControl() {
       rightText={translate(getLocalizedKeyForEquityOrderTimeValidity(validity))}
       rightTextColor="brand"
       rightIcon="direction-down"
-      rightIconColor={brand}
+      rightIconColor="brand"
       topSeparatorWider
       bottomSeparatorWider
       onPress={opener}

@@ -14,7 +14,6 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { howWeHoldYourCashScreen } from '../howWeHoldYourCash';
 import { useGetInterestConfig, useGetInterestOnCashOverview } from '../interestEndpoints';
 import { interestOnCashWelcomeScreen } from '../interestOnCashScreens';
@@ -181,7 +180,7 @@ export function InterestOnCashOverviewTabSkeletons({ shouldRenderCurrencies, mar
     </CoreView>
   );
   return (
-    <Skeleton.Container marginHorizontal={marginHorizontal} gap={20} color={useColors().altBackground}>
+    <Skeleton.Container marginHorizontal={marginHorizontal} gap={20} color="altBackground">
       {shouldRenderCurrencies && (
         <CoreView flexDirection="row" gap={10} overflow="hidden">
           {[0, 1, 2, 3].map((tag) => (

@@ -16,7 +16,6 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { toCalendarDate } from '@/core/util/calendarDate';
 import { interestOnCashPaymentDetailsScreen } from '../interestOnCashScreens';
 import type { InterestOnCashPaymentBase } from '../overview/interestOnCashSchemas';
@@ -129,7 +128,7 @@ function NoPayments() {
 }
 
 export const InterestOnCashPaymentsTabSkeletons = () => (
-  <Skeleton.Container marginHorizontal={20} color={useColors().altBackground}>
+  <Skeleton.Container marginHorizontal={20} color="altBackground">
     {Array.from({ length: 10 }, (_, row) => (
       <CoreView key={row} height={60} flexDirection="row" alignItems="center" justifyContent="space-between">
         <Skeleton.Bone width={80} height={17} />

@@ -5,7 +5,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
 import { withdrawalFundsBreakdownFlyout } from '../flyouts/lockedFundsFlyouts';
 import { useGetWithdrawalAccountDetails, useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
@@ -37,7 +36,6 @@ export function WithdrawalAmountInput({ currency, ...props }: Props) {
 /** What can be withdrawn; a press tells why it isn't all. */
 function TotalCash({ currency }: { currency: string }) {
   const t = useTranslate();
-  const { text2 } = useColors();
   const { data: total, error } = useGetWithdrawalTotalCash({ query: { currency } });
   const format = useCurrencyFormatter('precision-2', currency);
   const breakdown = withdrawalFundsBreakdownFlyout.useOpen(() => ({ currency }));
@@ -60,7 +58,7 @@ function TotalCash({ currency }: { currency: string }) {
       <CoreText.Caption plain monospacedDigits color={total.amount < 0 ? 'negative' : 'text2'}>
         {format(total.amount)}
       </CoreText.Caption>
-      {isHeldBack && <Icon name="info" size={16} colorStr={text2} />}
+      {isHeldBack && <Icon name="info" size={16} color="text2" />}
     </CoreView>
   );
 }

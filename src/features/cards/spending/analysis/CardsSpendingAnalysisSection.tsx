@@ -10,7 +10,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { AiSummaryContainerBackground } from '@/features/portfolio/AiSummaryContainerBackground';
 import {
@@ -101,7 +100,6 @@ export const CardsSpendingAnalysisPreview = ({ analysis }: { analysis: SpendingA
 
 function Preview() {
   const t = useTranslate();
-  const { mainBackground, text1 } = useColors();
   const { id, preview, sections, timeExpiring } = useContext(AnalysisContext)!;
   const open = useOneAtATime(() => ask(cardsSpendingAnalysisFlyout, { id, sections, timeExpiring }));
   const copy = () => {
@@ -118,8 +116,8 @@ function Preview() {
       <CoreButton.PrimarySmall
         alignSelf="flex-start"
         text={t('cards.spending-analysis.read')}
-        backgroundColor={text1}
-        textColor={mainBackground}
+        backgroundColor="text1"
+        textColor="mainBackground"
         onPress={open}
         testID="read-spending-analysis"
       />
