@@ -18,7 +18,7 @@ const Gain = () => <InvestmentsValueLine values={past} color={useColors().positi
 const Loss = () => <InvestmentsValueLine values={past.toReversed()} color={useColors().negative} />;
 const Margin = () => (
   <CoreView alignItems="flex-end">
-    <ProgressRing size={64} width={5} share={0.31} color={useColors().negative}>
+    <ProgressRing size={64} width={5} share={0.31} color="negative">
       <CoreText.CaptionStrong lineHeight="compact">31%</CoreText.CaptionStrong>
     </ProgressRing>
   </CoreView>

@@ -81,7 +81,7 @@ export function RowsSection() {
         onPress={toggle}
         bottomSeparator
       />
-      <ListItem.Master title="The step that you are at" highlightColor={colors.highlightBrand} onPress={noop} selected />
+      <ListItem.Master title="The step that you are at" highlightColor="highlightBrand" onPress={noop} selected />
       <CoreView padding={20} gap={12}>
         <PressableCard
           flexDirection="row"

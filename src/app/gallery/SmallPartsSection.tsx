@@ -7,7 +7,6 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { Time } from '@/core/util/time';
 
 const picture = `data:image/svg+xml,${encodeURIComponent(
@@ -15,15 +14,14 @@ const picture = `data:image/svg+xml,${encodeURIComponent(
 )}`;
 
 export function SmallPartsSection() {
-  const { positive, negative } = useColors();
   const [share, setShare] = useState(0.7);
   const [countdown, setCountdown] = useState({ share: 1, duration: 0 });
   const [phoneNumber, setPhoneNumber] = useState('+447911123456');
   return (
     <CoreScrollView contentContainerStyle={{ padding: 20, gap: 20 }}>
       <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" gap={20}>
-        <ProgressRing size={50} width={3} trackWidth={1} share={share} color={positive} startAngle={180} aria-label="Free funds" />
-        <ProgressRing size={50} width={3} share={0} trackColor={negative} aria-label="Too much" />
+        <ProgressRing size={50} width={3} trackWidth={1} share={share} color="positive" startAngle={180} aria-label="Free funds" />
+        <ProgressRing size={50} width={3} share={0} trackColor="negative" aria-label="Too much" />
         <ProgressRing size={70} width={7} share={share} startAngle={227.5} arc={265} aria-label="Spent">
           <CoreText.FinePrintStrong monospacedDigits numberOfLines={1} adjustsFontSizeToFit>
             {Math.round(share * 100)}%

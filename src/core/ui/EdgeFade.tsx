@@ -2,12 +2,14 @@ import Color from 'color';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import type { ViewProps, ViewStyle } from 'react-native';
+import type { Paint } from './palettes';
+import { readColor } from './theme';
 
 export type EdgeFadeProps = Pick<
   ViewStyle,
   'width' | 'height' | 'position' | 'left' | 'top' | 'bottom' | 'right' | 'justifyContent' | 'alignItems'
 > & {
-  color: string;
+  color: Paint;
   colorOpacity?: number;
   /** The side that the colour lies on. */
   towards?: 'top' | 'bottom' | 'left' | 'right';
@@ -27,7 +29,7 @@ export function EdgeFade({
   children,
   ...style
 }: EdgeFadeProps) {
-  const color = Color(value);
+  const color = Color(readColor(value));
   return (
     <LinearGradient
       colors={[color.alpha(0).string(), color.alpha(color.alpha() * colorOpacity).string()]}

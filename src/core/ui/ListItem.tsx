@@ -17,7 +17,7 @@ import type { PressAction } from './pressAction';
 import { DefaultScrollViewPadding } from './scrollInsets';
 import { HorizontalSeparator } from './separators';
 import { getChosen } from './Tag';
-import { useColors } from './theme';
+import { readColor, useColors } from './theme';
 import { useAnswersPress } from './useAnswersPress';
 import { ValueText } from './ValueText';
 
@@ -79,12 +79,12 @@ export type ListItemProps = {
   topSeparatorWider?: boolean;
   bottomSeparator?: boolean;
   bottomSeparatorWider?: boolean;
-  backgroundColor?: ColorCode;
+  backgroundColor?: Paint;
   /** Marks the row among others, like the current step of several. */
-  highlightColor?: ColorCode;
+  highlightColor?: Paint;
   borderRadius?: number;
   borderWidth?: number;
-  borderColor?: ColorCode;
+  borderColor?: Paint;
   contentContainerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -172,7 +172,7 @@ const ListItemBase = memo(function ListItemBase({
   const action = typeof onPress === 'function' ? () => onPress(id) : onPress;
   const isLoading = useDebouncedLoader(loading || (typeof onPress === 'object' && onPress.isLoading));
 
-  const background = highlightColor ?? backgroundColor;
+  const background = readColor(highlightColor ?? backgroundColor);
   const opacity = faded ? 0.5 : undefined;
   const fadedColor = faded ? colors.text2 : undefined;
   const isValueBelow = useIsTextLarge();
@@ -310,7 +310,7 @@ const ListItemBase = memo(function ListItemBase({
 });
 
 function Feature({ icon = 'check', ...props }: ListItemProps & { icon?: 'check' | 'info' }) {
-  const { altBackground, text1, brand, icon: iconColor } = useColors();
+  const { altBackground, text1 } = useColors();
   return (
     <ListItemBase
       backgroundColor={altBackground}
@@ -319,8 +319,8 @@ function Feature({ icon = 'check', ...props }: ListItemProps & { icon?: 'check' 
       leftIconSize={24}
       descriptionColor={text1}
       {...(icon === 'check'
-        ? { leftIcon: 'check-size-default-with-bg', leftIconColor: brand }
-        : { leftIcon: 'info-size-default-platform-mobile-line-thickness-default-fill-yes', leftIconColor: iconColor })}
+        ? { leftIcon: 'check-size-default-with-bg', leftIconColor: 'brand' }
+        : { leftIcon: 'info-size-default-platform-mobile-line-thickness-default-fill-yes', leftIconColor: 'icon' })}
       {...props}
     />
   );

@@ -2,7 +2,6 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { EdgeFade } from './EdgeFade';
 import { getFooterBottomOffset } from './getFooterBottomOffset';
-import { useColors } from './theme';
 
 export const ScrollMaskDefaultGradientHeight = 24;
 
@@ -34,7 +33,6 @@ export function ScrollMask({
   children,
   ...props
 }: Props) {
-  const { mainBackground } = useColors();
   const insets = useContainerSafeAreaInsets();
   return (
     <CoreView
@@ -42,7 +40,7 @@ export function ScrollMask({
       backgroundColor="mainBackground"
       paddingBottom={skipSafeAreaHandling ? paddingBottom : getFooterBottomOffset(insets, { min: paddingBottom })}
     >
-      <EdgeFade color={mainBackground} top={-gradientHeight} left={0} right={0} height={gradientHeight} />
+      <EdgeFade color="mainBackground" top={-gradientHeight} left={0} right={0} height={gradientHeight} />
       {children}
     </CoreView>
   );

@@ -6,7 +6,6 @@ import { isMotionReduced } from './animations/motion';
 import { CoreView, fillParent } from './CoreView';
 import { EdgeFade } from './EdgeFade';
 import { Icon } from './Icon';
-import { useColors } from './theme';
 import { useWebScroller } from './webScroller';
 
 export type WebHorizontalScrollArrowsProps = {
@@ -25,7 +24,6 @@ export function WebHorizontalScrollArrows({
   bordered,
   getScrollDistance = ({ viewportWidth }) => viewportWidth * 0.8,
 }: WebHorizontalScrollArrowsProps) {
-  const colors = useColors();
   const translate = useTranslate();
   const element = useRef<ViewInstance>(null);
   const [isWanted] = useState(() => __WEB_BUNDLE__ || hasFinePointer());
@@ -60,7 +58,7 @@ export function WebHorizontalScrollArrows({
         (side) =>
           hidden[side] > 1 && (
             <CoreView key={side} position="absolute" {...{ [side]: 0 }} height="100%" justifyContent="center" pointerEvents="box-none">
-              {gradient && <EdgeFade color={colors.mainBackground} towards={side} top={0} bottom={0} {...{ [side]: 0 }} width={2 * size} />}
+              {gradient && <EdgeFade color="mainBackground" towards={side} top={0} bottom={0} {...{ [side]: 0 }} width={2 * size} />}
               <CoreView
                 width={size}
                 height={size}

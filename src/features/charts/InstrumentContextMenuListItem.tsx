@@ -2,7 +2,6 @@ import type { ComponentType } from 'react';
 import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ListItem, type ListItemProps } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 
 export type InstrumentContextMenuItem<Params = unknown> = {
   useIsVisible: (ticker: string) => boolean;
@@ -16,7 +15,6 @@ type Props<Params> = { item: InstrumentContextMenuItem<Params>; ticker: string; 
 
 export function InstrumentContextMenuListItem<Params>({ item, ticker, additionalParams }: Props<Params>) {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const onPress = item.useOnItemPress(ticker, additionalParams);
   if (!item.useIsVisible(ticker)) return null;
   return (
@@ -25,7 +23,7 @@ export function InstrumentContextMenuListItem<Params>({ item, ticker, additional
       title={item.getTitle(translate)}
       leftColumn
       LeftColumnContentComponent={item.LeftColumnComponent}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       onPress={onPress}
       testID={item.getTestId()}
     />

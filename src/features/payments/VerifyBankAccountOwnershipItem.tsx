@@ -1,7 +1,6 @@
 import { useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { PaymentMethodAvatar } from './PaymentMethodAvatar';
 
 type Way = 'automatic' | 'manual';
@@ -12,14 +11,13 @@ type Props = { type: Way; onPress: (type: Way) => unknown; loading?: boolean; di
 /** One way to show that a bank account is one's own. */
 export function VerifyBankAccountOwnershipItem({ type, onPress, loading, disabled }: Props) {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const Picture = useCallback(() => <PaymentMethodAvatar paymentMethodType={marks[type]} size={50} />, [type]);
   return (
     <ListItem.RightArrow
       title={t(`payments.withdraw.bank-account-verification.${type}`)}
       description={t(`payments.withdraw.bank-account-verification.${type}.description`)}
       LeftColumnContentComponent={Picture}
-      backgroundColor={altBackground}
+      backgroundColor="altBackground"
       borderRadius={20}
       loading={loading}
       disabled={disabled}

@@ -4,7 +4,6 @@ import { Pulsing } from '@/core/ui/components/Pulsing';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import type { ColorName } from '@/core/ui/palettes';
-import { useColors } from '@/core/ui/theme';
 
 type Props = {
   size: number;
@@ -31,25 +30,18 @@ export function PieSliceSumIndicator({
   marginTop,
   onPress,
 }: Props) {
-  const colors = useColors();
   const formatPercent = usePercentFormatter('range-precision', 0, 2);
   return (
     <Pulsing isAnimating={pulse} style={{ marginTop }}>
       <CoreView width={size} height={size} alignItems="center" justifyContent="center" onPress={onPress}>
-        <ProgressRing
-          size={size - overflowWidth - 4}
-          width={width}
-          share={progressValue / 100}
-          color={colors[progressColor]}
-          duration={0}
-        />
+        <ProgressRing size={size - overflowWidth - 4} width={width} share={progressValue / 100} color={progressColor} duration={0} />
         {progressValue > 100 && (
           <CoreView {...fillParent}>
             <ProgressRing
               size={size}
               width={overflowWidth}
               share={(progressValue - 100) / 100}
-              color={colors[overflowProgressColor]}
+              color={overflowProgressColor}
               trackColor="transparent"
               duration={0}
             />

@@ -9,7 +9,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { getToday, toCalendarDate } from '@/core/util/calendarDate';
 import { sortBy } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
@@ -55,7 +54,6 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
   bottomSeparator,
   bottomSeparatorWider,
 }: ItemProps) {
-  const { positive, stroke } = useColors();
   const translate = useTranslate();
   const state = useTransferState(transfer);
   const { id, direction, status, externalBroker, assetsCount, transferredAssetsCount, dateCreatedTimestamp } = transfer;
@@ -98,8 +96,8 @@ export const PortfolioTransferItem = memo(function PortfolioTransferItem({
           size={RING}
           width={2.5}
           share={assetsCount > 0 ? transferredAssetsCount / assetsCount : 0}
-          color={positive}
-          trackColor={stroke}
+          color="positive"
+          trackColor="stroke"
           aria-label={state}
         >
           {picture}

@@ -7,7 +7,6 @@ import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
-import { useColors } from '@/core/ui/theme';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useAccountType } from '@/store/customer/customer';
@@ -56,7 +55,6 @@ export function TradeDepositButton({
   onCurrencyPress,
   onHasAvailableFundsChange,
 }: Props) {
-  const colors = useColors();
   const isLive = useAccountType() === 'LIVE';
   const { start, isLoading } = useStartDepositFlow();
   const funds = disableFundsIndicator ? 0 : freeFunds;
@@ -95,8 +93,8 @@ export function TradeDepositButton({
               width={3}
               share={left / 100}
               startAngle={180}
-              color={colors.positive}
-              trackColor={isDepositRequired ? colors.negative : colors.stroke}
+              color="positive"
+              trackColor={isDepositRequired ? 'negative' : 'stroke'}
               trackWidth={isDepositRequired ? 3 : 1}
               duration={0}
             />

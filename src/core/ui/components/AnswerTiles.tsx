@@ -1,13 +1,11 @@
 import { CoreView } from '../CoreView';
 import { ListItem } from '../ListItem';
-import { useColors } from '../theme';
 import type { SelectableItem } from './SelectableList';
 
 type Props = { items: readonly SelectableItem[]; selectedItemId?: string; onSelect: (id: string) => void };
 
 /** A few answers of which one is chosen. For more there is `SelectableList`. */
 export function AnswerTiles({ items, selectedItemId, onSelect }: Props) {
-  const { transparent } = useColors();
   return (
     <CoreView role="radiogroup" gap={10}>
       {items.map(({ id, title, description, testID }) => {
@@ -26,7 +24,7 @@ export function AnswerTiles({ items, selectedItemId, onSelect }: Props) {
             hoverPressBaseColor={selected ? 'highlightBrand' : 'hover'}
             onPress={() => onSelect(id)}
           >
-            <ListItem.Master {...{ title, description, selected }} backgroundColor={transparent} />
+            <ListItem.Master {...{ title, description, selected }} backgroundColor="transparent" />
           </CoreView>
         );
       })}

@@ -3,7 +3,8 @@ import Animated, { Easing, ReduceMotion, useAnimatedProps, useSharedValue, withT
 import Svg, { Circle, G } from 'react-native-svg';
 import { getMotionDuration } from '../animations/motion';
 import { CoreView, type CoreViewProps, type MarginKey, fillParent } from '../CoreView';
-import { useColors } from '../theme';
+import type { Paint } from '../palettes';
+import { readColor } from '../theme';
 
 const AnimatedCircle = Animated.createAnimatedComponent(Circle);
 
@@ -13,9 +14,9 @@ type Props = Pick<CoreViewProps, MarginKey | 'testID' | 'aria-label' | 'style'> 
   width: number;
   /** What is filled, from 0 to 1. */
   share: number;
-  color?: string;
+  color?: Paint;
   /** Of the ring beneath; "transparent" leaves it out. */
-  trackColor?: string;
+  trackColor?: Paint;
   trackWidth?: number;
   /** In degrees, clockwise from the top. */
   startAngle?: number;
@@ -41,7 +42,6 @@ export function ProgressRing({
   children,
   ...props
 }: Props) {
-  const { brand, stroke } = useColors();
   const share = Math.min(1, Math.max(0, given));
   const shown = useSharedValue(share);
   useEffect(() => {
@@ -83,8 +83,8 @@ export function ProgressRing({
     >
       <Svg width={size} height={size} style={fillParent}>
         <G transform={`rotate(${startAngle - 90} ${size / 2} ${size / 2})`}>
-          {trackColor !== 'transparent' && <Circle {...circle} stroke={trackColor ?? stroke} strokeWidth={trackWidth} />}
-          <AnimatedCircle {...circle} stroke={color ?? brand} strokeWidth={width} animatedProps={fill} />
+          {trackColor !== 'transparent' && <Circle {...circle} stroke={readColor(trackColor ?? 'stroke')} strokeWidth={trackWidth} />}
+          <AnimatedCircle {...circle} stroke={readColor(color ?? 'brand')} strokeWidth={width} animatedProps={fill} />
         </G>
       </Svg>
       {children}

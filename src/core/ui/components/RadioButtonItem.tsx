@@ -2,7 +2,6 @@ import { type ReactNode, useMemo } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { CoreView, type CoreViewProps, type MarginKey } from '../CoreView';
 import { ListItem } from '../ListItem';
-import { useColors } from '../theme';
 
 type RadioButtonProps = { selected: boolean; outerCircleSize?: number; innerCircleSize?: number; onSelect?: CoreViewProps['onPress'] };
 
@@ -38,7 +37,6 @@ type Props = Pick<CoreViewProps, MarginKey> & {
 };
 
 export function RadioButtonItem({ id, title, description, selected, onPress, small, children, ...margins }: Props) {
-  const { transparent } = useColors();
   const Button = useMemo(() => () => <TavoRadioButton selected={selected} />, [selected]);
   return (
     <CoreView {...margins}>
@@ -50,7 +48,7 @@ export function RadioButtonItem({ id, title, description, selected, onPress, sma
         onPress={useEventCallback(() => onPress(id))}
         testID={id}
       >
-        <ListItem.Master {...{ title, description, small }} backgroundColor={transparent} LeftColumnContentComponent={Button} />
+        <ListItem.Master {...{ title, description, small }} backgroundColor="transparent" LeftColumnContentComponent={Button} />
       </CoreView>
       {selected && children}
     </CoreView>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
+import type { Paint } from '@/core/ui/palettes';
 
 /** How much of the ring is open, at the bottom. */
 const GAP = 95;
@@ -16,13 +16,12 @@ export function getCardLimitsItemAdjustedSegmentHeight({ size = 70 }: { size?: n
 type Props = {
   /** In percent. */
   progress: number;
-  color: string;
+  color: Paint;
   size?: number;
   children?: ReactNode;
 };
 
 export function CardLimitsItemProgress({ progress, color, size = 70, children }: Props) {
-  const { altBackground } = useColors();
   return (
     <CoreView height={getCardLimitsItemAdjustedSegmentHeight({ size })}>
       <ProgressRing
@@ -30,7 +29,7 @@ export function CardLimitsItemProgress({ progress, color, size = 70, children }:
         width={size / 10}
         share={progress / 100}
         color={color}
-        trackColor={altBackground}
+        trackColor="altBackground"
         startAngle={180 + GAP / 2}
         arc={360 - GAP}
       >

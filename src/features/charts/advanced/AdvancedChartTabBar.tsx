@@ -16,7 +16,6 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { EdgeFade } from '@/core/ui/EdgeFade';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { range } from '@/core/util/collections';
 import { useEventCallback } from '@/core/util/hooks';
@@ -212,7 +211,6 @@ export function AddTabButton() {
 
 function AdvancedChartTabsSkeleton() {
   const { width } = useContainerDimensions();
-  const { mainBackground } = useColors();
   return (
     <CoreView flex={1} flexDirection="row" alignItems="center" paddingHorizontal={GAP} gap={GAP}>
       <AdvancedChartTabsModalCloseButton />
@@ -220,7 +218,7 @@ function AdvancedChartTabsSkeleton() {
         {range(0, width / (ITEM_SKELETON_WIDTH + GAP)).map((index) => (
           <Skeleton.Bone key={index} width={ITEM_SKELETON_WIDTH} height={ITEM_HEIGHT} borderRadius={10} />
         ))}
-        <EdgeFade color={mainBackground} towards="right" top={0} right={0} bottom={0} width={GAP} />
+        <EdgeFade color="mainBackground" towards="right" top={0} right={0} bottom={0} width={GAP} />
       </Skeleton.Container>
       <Skeleton.Container>
         <Skeleton.Bone width={ITEM_HEIGHT} height={ITEM_HEIGHT} borderRadius={ITEM_HEIGHT / 2} />

@@ -6,7 +6,6 @@ import { NoDepositFee } from '@/core/schemas/depositMethods';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, selectOpenFlow } from '@/features/flows/flowsSlice';
@@ -38,7 +37,6 @@ import { RecurringRow } from '../selection/RecurringRow';
 
 export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps) {
   const t = useTranslate();
-  const { warning } = useColors();
   const currency = useDepositCurrency() ?? '';
   const depositMethod = useDepositMethod();
   const amount = useDepositAmount() ?? 0;
@@ -101,7 +99,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
         waitingText
           ? { description: waitingText }
           : problem && problem.type !== 'empty'
-            ? { description: t(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) }), descriptionColor: warning }
+            ? { description: t(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) }), descriptionColor: 'warning' }
             : undefined
       }
     >

@@ -177,7 +177,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
       bottomActionsProps={{
         description: waitingText ?? getDescription(),
-        descriptionColor: problem && problem.type !== 'empty' && !waitingText ? colors.warning : undefined,
+        descriptionColor: problem && problem.type !== 'empty' && !waitingText ? 'warning' : undefined,
         primaryButton: {
           text: amounts.from
             ? t('move-funds.move-amount', { amount: format(amounts.from, from.currency) })

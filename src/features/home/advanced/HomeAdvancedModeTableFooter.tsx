@@ -7,7 +7,7 @@ import type { HomeAdvancedModeTableTab } from '@/core/schemas/homeAdvancedMode';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import type { ColorCode } from '@/core/ui/palettes';
+import type { Paint } from '@/core/ui/palettes';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { CfdMarginHealth } from '@/features/cfd-trading/CfdMarginHealth';
 import { usePotItems } from '@/features/wallets/potItems';
@@ -93,7 +93,7 @@ export function HomeAdvancedModeTableTabButton({ id, marginHorizontal }: { id: H
   );
 }
 
-type ValueProps = { value: string; valueColor: ColorCode };
+type ValueProps = { value: string; valueColor: Paint };
 type AccountValueProps = ValueProps & {
   label: string;
   ValueComponent?: ComponentType<ValueProps>;
@@ -167,17 +167,15 @@ export function HomeAdvancedModeTableFooterAccountValues() {
 type Layout = Pick<AccountValueProps, 'column' | 'marginRight'>;
 
 function useShow() {
-  const { text1 } = useColors();
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
-  return (value: number | undefined) => ({ value: value === undefined ? '–' : format(value), valueColor: text1 });
+  return (value: number | undefined) => ({ value: value === undefined ? '–' : format(value), valueColor: 'text1' as const });
 }
 
 function useShowResult() {
-  const colors = useColors();
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
   return (value: number | undefined) => ({
     value: value === undefined ? '–' : format(value),
-    valueColor: colors[getThemeColorNameForNumber(value ?? 0, 2, 'text1')],
+    valueColor: getThemeColorNameForNumber(value ?? 0, 2, 'text1'),
   });
 }
 

@@ -14,7 +14,6 @@ import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import { openCreateWatchlistFlyout } from '@/features/watchlists/watchlistActions';
@@ -122,7 +121,6 @@ export const HomeScreenTabBarFooter = ({ hasHiddenTabs }: { hasHiddenTabs: boole
 /** One tab a list, and at the end what makes and arranges them. */
 function HomeTabBar() {
   const translate = useTranslate();
-  const { mainBackground } = useColors();
   const { tabs, selectedTabIndex, jumpTo } = useHomeTabs();
   const scrollView = useRef<ScrollViewInstance>(null);
   const width = useRef(0);
@@ -183,7 +181,7 @@ function HomeTabBar() {
             />
           ))}
         </CoreScrollView>
-        <EdgeFade color={mainBackground} towards="right" width={HomeTabBarPaddingHorizontal} right={0} top={0} bottom={0} />
+        <EdgeFade color="mainBackground" towards="right" width={HomeTabBarPaddingHorizontal} right={0} top={0} bottom={0} />
       </CoreView>
       <HomeScreenTabBarFooter hasHiddenTabs={hasHiddenTabs} />
     </CoreView>
@@ -202,11 +200,10 @@ export const SkeletonWatchlistsTabView = () => (
 );
 
 export function HomeScreenStandaloneTabBarSkeletons() {
-  const { mainBackground } = useColors();
   return (
     <CoreView flex={1} backgroundColor="mainBackground" overflow="hidden">
       <SkeletonWatchlistsTabView />
-      <EdgeFade color={mainBackground} towards="right" width={HomeTabBarPaddingHorizontal} right={0} top={0} bottom={0} />
+      <EdgeFade color="mainBackground" towards="right" width={HomeTabBarPaddingHorizontal} right={0} top={0} bottom={0} />
     </CoreView>
   );
 }

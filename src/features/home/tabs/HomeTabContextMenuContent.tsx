@@ -7,7 +7,6 @@ import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { useIsAccountEligibleForPies } from '@/features/instruments/pieEligibility';
 import { useOpenCreatePie } from '@/features/pie-creation/openCreatePieFlow';
@@ -74,7 +73,7 @@ const Item = ({ id, getTitle, useOnItemPress }: MenuItem) => (
   <ListItem.Master
     small
     title={getTitle(useTranslate()) ?? ''}
-    backgroundColor={useColors().mainBackground}
+    backgroundColor="mainBackground"
     onPress={useOnItemPress()}
     testID={`home-tab-menu-${id}`}
   />

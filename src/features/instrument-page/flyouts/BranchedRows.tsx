@@ -1,9 +1,9 @@
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import type { ColorCode } from '@/core/ui/palettes';
+import type { Paint } from '@/core/ui/palettes';
 import { EquityInstrumentInvestmentLinesIndent } from './EquityInstrumentInvestmentLinesIndent';
 
-type Row = { keyText: string | undefined; valueText: string; valueColor?: ColorCode };
+type Row = { keyText: string | undefined; valueText: string; valueColor?: Paint };
 
 const ROW_HEIGHT = 40;
 

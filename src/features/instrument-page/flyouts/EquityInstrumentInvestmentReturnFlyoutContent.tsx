@@ -1,13 +1,12 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { useEquityPositionForInstrument } from '@/store/account/positions';
 import { BranchedRows } from './BranchedRows';
 
 export function EquityInstrumentInvestmentReturnFlyoutContent({ ticker }: { ticker: string }) {
   const translate = useTranslate();
-  const colors = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const position = useEquityPositionForInstrument(ticker);
   if (!position) return null;
@@ -15,7 +14,7 @@ export function EquityInstrumentInvestmentReturnFlyoutContent({ ticker }: { tick
   const toRow = (name: string, value: number) => ({
     keyText: translate(`EquityPosition.return.${name}`),
     valueText: format(value),
-    valueColor: colors[getThemeColorNameForNumber(value, 2, 'text1')],
+    valueColor: getThemeColorNameForNumber(value, 2, 'text1'),
   });
   return (
     <BranchedRows

@@ -27,7 +27,7 @@ export function NotificationBannersShadow({ visible }: { visible: boolean }) {
   return (
     <Animated.View pointerEvents="none" testID="notification-banners-shadow" style={[StyleSheet.absoluteFill, style]}>
       <View style={{ height: top + 20, backgroundColor: color.alpha(color.alpha() * SHARE).string() }} />
-      <EdgeFade position="relative" height={100} color={overlay} colorOpacity={SHARE} towards="top" startLocation={1} />
+      <EdgeFade position="relative" height={100} color="overlay" colorOpacity={SHARE} towards="top" startLocation={1} />
     </Animated.View>
   );
 }

@@ -11,7 +11,6 @@ import { CoreText } from '@/core/ui/CoreText';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { hasPhoneSettings } from '@/platform/phoneSettings';
 import { getPermissionStatus } from '@/store/customer/permissionsSlice';
 import { pushNotificationPermissionsScreen } from '../notificationSettingsScreens';
@@ -48,7 +47,6 @@ type ItemProps = { categoryName: string; channel: NotificationChannel; bottomSep
 
 function ChannelItem({ categoryName, channel: { id: channelId, type, state }, bottomSeparatorWider }: ItemProps) {
   const translate = useTranslate();
-  const { warning } = useColors();
   const item = useRef<ShakeableHandle>(null);
   const isFixed = state === 'required' || state === 'suspended';
   const isPushRefused = useReduxState((store: PermissionsState) => getPermissionStatus(store, 'pushNotifications')) !== 'granted';
@@ -74,7 +72,7 @@ function ChannelItem({ categoryName, channel: { id: channelId, type, state }, bo
           isPushRefused && {
             rightButtonIcon: 'status-warning-fill-no',
             rightButtonIconSize: 24,
-            rightButtonIconColor: warning,
+            rightButtonIconColor: 'warning',
             onRightButtonPress: () => void pushNotificationPermissionsScreen.open({}, { strategy: 'modal' }),
           })}
         testID={`notification-settings-categories-${categoryName}-${type}-toggle`}

@@ -5,7 +5,6 @@ import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { PieId } from '@/core/schemas/pies';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { type PieContextMenuItem, pieContextMenuItems } from './pieContextMenuItems';
 
 export function PieContextMenuContent({ pieId, close }: FlyoutContentProps<{ pieId: PieId }>) {
@@ -22,7 +21,6 @@ export function PieContextMenuContent({ pieId, close }: FlyoutContentProps<{ pie
 type Props = { pieId: PieId; item: PieContextMenuItem; close: () => void };
 
 export function PieContextMenuListItem({ pieId, item, close }: Props) {
-  const { mainBackground } = useColors();
   const title = item.useTitle(useTranslate(), pieId);
   const action = item.useOnItemPress(pieId);
   const onDisabledPress = item.useOnDisableItemPress?.(pieId);
@@ -43,7 +41,7 @@ export function PieContextMenuListItem({ pieId, item, close }: Props) {
       small
       title={title}
       LeftColumnContentComponent={item.LeftColumnComponent}
-      backgroundColor={mainBackground}
+      backgroundColor="mainBackground"
       loading={isLoading}
       faded={isDisabled}
       disabled={isDisabled && !onDisabledPress}

@@ -32,7 +32,7 @@ type Props = {
 
 export function StepComponent({ step, direction, isJoinedAbove, isJoinedBelow, onBottomButtonPress }: Props) {
   const translate = useTranslate();
-  const { highlightBrand, brand } = useColors();
+  const { brand } = useColors();
   const { status, isCurrent, isDelayed, descriptionTranslateParams, accessoryStatus } = step;
   const keys = getStepTextKeys(step, direction);
   const button = status === 'PENDING_CONSENT' ? 'label.review-form' : isDelayed ? 'label.download-form' : undefined;
@@ -50,7 +50,7 @@ export function StepComponent({ step, direction, isJoinedAbove, isJoinedBelow, o
         titleColor={accessoryStatus === 'empty' ? 'text2' : undefined}
         titleWeight={isCurrent ? 500 : undefined}
         description={isCurrent && descriptionTranslateParams ? translate(keys.description, descriptionTranslateParams) : undefined}
-        highlightColor={isCurrent ? highlightBrand : undefined}
+        highlightColor={isCurrent ? 'highlightBrand' : undefined}
         LeftColumnContentComponent={Accessory}
         contentContainerStyle={{ alignItems: 'flex-start' }}
         bottomButtonText={hasButton ? translate(button) : undefined}

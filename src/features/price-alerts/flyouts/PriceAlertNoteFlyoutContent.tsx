@@ -21,7 +21,7 @@ export function PriceAlertNoteFlyoutContent({
   close,
 }: FlyoutContentProps<{ value: string; onChange: (note: string) => void }>) {
   const translate = useTranslate();
-  const { negative, mainBackground } = useColors();
+  const { mainBackground } = useColors();
   const [note, setNote] = useState(value);
   const keep = (next: string) => {
     onChange(next);
@@ -56,7 +56,7 @@ export function PriceAlertNoteFlyoutContent({
         }}
         secondaryButton={
           value
-            ? { text: translate('UIControls.delete'), textColor: negative, backgroundColor: mainBackground, onPress: askToDelete }
+            ? { text: translate('UIControls.delete'), textColor: 'negative', backgroundColor: mainBackground, onPress: askToDelete }
             : undefined
         }
       />

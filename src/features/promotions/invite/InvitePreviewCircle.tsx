@@ -2,7 +2,6 @@ import type { InviteAFriendInvite } from '@/core/schemas/promotions';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
 import { ContactAvatar } from './ContactAvatar';
 import type { Contact } from './contactsSlice';
 
@@ -10,7 +9,6 @@ type Props = { invite: InviteAFriendInvite; contact: Contact | undefined; size: 
 
 /** Who was invited, and how far they have come. */
 export function InviteAFriendDashboardInvitePreviewCircle({ invite, contact, size }: Props) {
-  const { positive, stroke } = useColors();
   const share = invite.status === 'ongoing' ? invite.progress / 100 : Number(invite.status === 'completed');
   const inner = Math.round(size * 0.84);
   return (
@@ -18,8 +16,8 @@ export function InviteAFriendDashboardInvitePreviewCircle({ invite, contact, siz
       size={size}
       width={size > 60 ? 4 : 2.5}
       share={share}
-      color={positive}
-      trackColor={invite.status === 'expired' ? 'transparent' : stroke}
+      color="positive"
+      trackColor={invite.status === 'expired' ? 'transparent' : 'stroke'}
       aria-hidden
     >
       {contact ? (

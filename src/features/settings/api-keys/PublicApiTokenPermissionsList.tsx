@@ -1,7 +1,6 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { writeOutCode } from '@/core/util/text';
 import { getIsExtendedMarketHoursTradingConsentAccepted } from '@/features/trading/extendedHoursTrading';
 import { OrderExecutePermission, type PublicApiTokenPermissions } from '../publicApiEndpoints';
@@ -15,7 +14,6 @@ type Props = {
 /** What a key may do. The right to trade is the only one with a warning. */
 export function PublicApiTokenPermissionsList({ permissions, onPress }: Props) {
   const translate = useTranslate();
-  const colors = useColors();
   const tradesOutsideHours = useReduxState(getIsExtendedMarketHoursTradingConsentAccepted);
   const warning = translate(!onPress && tradesOutsideHours ? 'public-api.trades-outside-hours' : 'public-api.spends-money');
   const names = Object.keys(permissions).filter((name) => onPress || permissions[name]);
@@ -29,7 +27,7 @@ export function PublicApiTokenPermissionsList({ permissions, onPress }: Props) {
       testID={`permission-${name}`}
       {...(onPress
         ? { checkbox: true, selected: permissions[name], onPress: () => onPress(name) }
-        : { rightIcon: 'check-size-default', rightIconSize: 24, rightIconColor: colors.positive })}
+        : { rightIcon: 'check-size-default', rightIconSize: 24, rightIconColor: 'positive' })}
     />
   ));
 }

@@ -3,7 +3,6 @@ import { useIsDetached, useLayoutRoute } from '@/core/layout/layoutContexts';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ListItem } from '@/core/ui/ListItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { type SettingsRow, useSettingsRows } from './useSettingsRows';
 
 export function SettingsScreenContent() {
@@ -24,12 +23,11 @@ export function SettingsScreenContent() {
 type Props = { row: SettingsRow; isLast: boolean };
 
 function Row({ row, isLast }: Props) {
-  const { warning } = useColors();
   const look = {
     title: row.title,
     titleWeight: row.id === 'my-account' ? (500 as const) : undefined,
     description: row.warning ?? row.description,
-    descriptionColor: row.warning ? warning : undefined,
+    descriptionColor: row.warning ? ('warning' as const) : undefined,
     rightText: row.value,
     bottomSeparator: !isLast,
     testID: row.id,
@@ -43,9 +41,8 @@ function ScreenRow({
   screen,
   ...props
 }: Parameters<typeof ListItem.RightArrow>[0] & Pick<Extract<SettingsRow, { screen: unknown }>, 'screen'>) {
-  const { highlightBrand } = useColors();
   const isBeside = useIsDetached();
   const open = screen.useOpen({}, { from: useLayoutRoute() ?? undefined, behaviour: isBeside ? 'reset' : 'push' });
   const isOpen = screen.useIsOpen() && isBeside;
-  return <ListItem.RightArrow {...props} onPress={open} highlightColor={isOpen ? highlightBrand : undefined} />;
+  return <ListItem.RightArrow {...props} onPress={open} highlightColor={isOpen ? 'highlightBrand' : undefined} />;
 }

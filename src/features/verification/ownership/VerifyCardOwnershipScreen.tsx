@@ -6,14 +6,12 @@ import { CoreView } from '@/core/ui/CoreView';
 import { PersonalIdImage } from '@/core/ui/images/identityImages';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
 import { verifyCardOwnershipBankStatementScreen, verifyCardOwnershipCardPhotosScreen } from '../ownershipScreens';
 
 type Props = ScreenProps<{ paymentMethodId: string; preferCardPhotos?: boolean }>;
 
 export function VerifyCardOwnershipScreen({ paymentMethodId, preferCardPhotos }: Props) {
   const t = useTranslate();
-  const { altBackground } = useColors();
   const statement = { kind: 'TRANSACTION_STATEMENT', screen: verifyCardOwnershipBankStatementScreen } as const;
   const photos = { kind: 'CARD_PHOTOS', screen: verifyCardOwnershipCardPhotosScreen } as const;
   return (
@@ -29,7 +27,7 @@ export function VerifyCardOwnershipScreen({ paymentMethodId, preferCardPhotos }:
             key={kind}
             title={t(`identity-verification.${kind}`)}
             description={t(`payments.verification.card-ownership.${kind}`)}
-            backgroundColor={altBackground}
+            backgroundColor="altBackground"
             borderRadius={20}
             testID={kind.toLowerCase()}
             onPress={() => screen.open({ paymentMethodId })}

@@ -5,7 +5,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CustomerBankAccountVerificationProvider } from '@/core/schemas/activationState';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { PaymentMethodAvatar } from '@/features/payments/PaymentMethodAvatar';
@@ -23,7 +22,6 @@ type Props = { provider: CustomerBankAccountVerificationProvider; loading: boole
 
 function BankTransferOption({ provider, ...props }: Props) {
   const translate = useTranslate();
-  const { stroke } = useColors();
   const { name, mark } = ways[provider];
   const Picture = useCallback(() => <PaymentMethodAvatar paymentMethodType={mark} size={50} />, [mark]);
   return (
@@ -33,7 +31,7 @@ function BankTransferOption({ provider, ...props }: Props) {
       LeftColumnContentComponent={Picture}
       borderRadius={20}
       borderWidth={1}
-      borderColor={stroke}
+      borderColor="stroke"
       testID={`identity-verification-${name}-bank-transfer`}
       {...props}
     />

@@ -20,7 +20,6 @@ import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
 import { useDebouncedLoader, useBusy, useDebouncedValue, useIsMounted } from '@/core/util/hooks';
 import { floor } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
@@ -86,7 +85,6 @@ function useTradingPlaces() {
 
 export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _navigation, ...params }: ScreenProps<ExchangeFundsParams>) {
   const t = useTranslate();
-  const colors = useColors();
   const fxFee = useFxFee();
   const [input, setInput] = useState<Input>({ side: params.toAmount ? 'to' : 'from', amount: params.toAmount });
   const { fromCurrency, toCurrency, side, amount } = input;
@@ -202,7 +200,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
           (isReady
             ? t('payments.exchange-funds.outcome', { fromAmount: formatSold(fromAmount!), toAmount: formatBought(toAmount!) })
             : problem),
-        descriptionColor: problem && !waitingText ? colors.negative : undefined,
+        descriptionColor: problem && !waitingText ? 'negative' : undefined,
         primaryButton: {
           text: fromAmount ? t('payments.exchange-funds.convert-amount', { amount: formatSold(fromAmount) }) : t('label.convert'),
           faded: !isReady,

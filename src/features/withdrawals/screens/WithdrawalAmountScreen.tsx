@@ -7,7 +7,6 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { Missing } from '@/core/ui/components/Missing';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { useColors } from '@/core/ui/theme';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
@@ -46,7 +45,6 @@ export function WithdrawalAmountScreen(_props: ScreenProps<{ sourceUI: string }>
 
 function WithdrawalForm() {
   const t = useTranslate();
-  const { warning } = useColors();
   const { currency, setCurrency, investPotAllowedCurrencies, spendingPotAllowedCurrencies } = useWithdrawalCurrency();
   const isHere = useIsMounted();
   const [isSubmitting, submit] = useBusy(async () => {
@@ -130,7 +128,7 @@ function WithdrawalForm() {
       keyboardShouldPersistTaps="handled"
       bottomActionsProps={{
         description: waitingText ?? problem ?? getHint(),
-        descriptionColor: problem && !waitingText ? warning : undefined,
+        descriptionColor: problem && !waitingText ? 'warning' : undefined,
         primaryButton: {
           text: amount > 0 ? t('withdrawal.withdraw-amount', { amount: formatShort(amount) }) : t('label.withdraw'),
           faded: !isReady,

@@ -43,7 +43,6 @@ export function MoveCashScreen({
   sourceUI,
 }: ScreenProps<MoveCashParams>) {
   const t = useTranslate();
-  const colors = useColors();
   const accountCurrency = useAccountCurrencyCode() ?? '';
   const [fromPot, setFromPot] = useState<PotType>(initialPot);
   const [currency, setCurrency] = useState(currencyCode ?? accountCurrency);
@@ -123,7 +122,7 @@ export function MoveCashScreen({
       contentContainerStyle={{ flexGrow: 1 }}
       bottomActionsProps={{
         description: waitingText ?? getHint(),
-        descriptionColor: isTooMuch && !waitingText ? colors.warning : undefined,
+        descriptionColor: isTooMuch && !waitingText ? 'warning' : undefined,
         primaryButton: {
           text: amount ? t('spending-pots.move-cash.move-amount', { amount: formatShort(amount) }) : t('label.move-cash'),
           faded: !isReady,

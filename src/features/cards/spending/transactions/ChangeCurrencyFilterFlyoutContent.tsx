@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
-import { useColors } from '@/core/ui/theme';
 import { CurrencyWalletListItem } from '@/features/wallets/CurrencyWalletListItem';
 import type { ChangeCurrencyFilterProps } from './changeCurrencyFilterFlyout';
 
@@ -13,7 +12,6 @@ export function ChangeCurrencyFilterFlyoutContent({
   close,
 }: FlyoutContentProps<ChangeCurrencyFilterProps>) {
   const t = useTranslate();
-  const { highlightBrand } = useColors();
   const select = (currencyCode?: string) => {
     onCurrencySelect(currencyCode);
     close();
@@ -22,7 +20,7 @@ export function ChangeCurrencyFilterFlyoutContent({
     <CoreView>
       <ListItem.Master
         title={t('cards.transactions.all-currencies')}
-        backgroundColor={selectedCurrencyCode ? undefined : highlightBrand}
+        backgroundColor={selectedCurrencyCode ? undefined : 'highlightBrand'}
         selected={!selectedCurrencyCode}
         onPress={() => select()}
         testID="all-currencies"
