@@ -17,12 +17,12 @@ export const RoundUpsSettingsSchema = z.object({
 });
 export type RoundUpsSettings = z.infer<typeof RoundUpsSettingsSchema>;
 
-/** The service sends the pie as text. */
+/** The service sends the pie as text, which may be empty. */
 const PieTextSchema = z
   .string()
   .nullish()
   .transform((text, context): Pie | null => {
-    if (text == null) return null;
+    if (!text) return null;
     try {
       return PieSchema.parse(JSON.parse(text));
     } catch {

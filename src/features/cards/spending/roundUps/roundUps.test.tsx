@@ -14,6 +14,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cards } from '../../registerCards';
 import {
+  CreateOrEditRoundUpsSettingsSchema,
   type RoundUpsSettings,
   useEditRoundUpsSettings,
   useGetEstimatedEarnings,
@@ -61,6 +62,11 @@ test('they are switched on once, though the answer is lost, and invest what the 
   // A coffee for £4.20.
   expect(await screen.findByText('+£4.00', {}, wait)).toBeTruthy();
   await waitFor(() => expect(screen.getAllByText('£4.00')).toHaveLength(4), wait);
+});
+
+test('their answer is read without a pie, but not with half of one', () => {
+  const { pie } = CreateOrEditRoundUpsSettingsSchema.shape;
+  expect([undefined, null, '', '{"id":1}'].map((text) => pie.safeParse(text).data)).toEqual([null, null, null, undefined]);
 });
 
 test('nobody waits long for an estimate before they can change them', async () => {
