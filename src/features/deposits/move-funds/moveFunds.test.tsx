@@ -118,7 +118,7 @@ describe('a customer', () => {
     closeAllAlerts();
     moveFundsScreen.closeAllModals();
     await waitFor(() => {
-      if (screen.queryByTestId('move-funds-from-amount')) throw new Error('The last page still closes, and its field would be found.');
+      if (screen.queryByTestId('screen-moveFunds')) throw new Error('The last page still closes, and its field would be found.');
     });
   });
   const open = async (accountIdFrom: number, accountIdTo: number) => {
