@@ -7,10 +7,17 @@ const LEAST_KEYBOARD_HEIGHT = 150;
 const getKeyboardHeight = ({ height, scale }: VisualViewport): number => window.innerHeight - height * scale;
 const isKeyboardShown = (viewport: VisualViewport): boolean => getKeyboardHeight(viewport) > LEAST_KEYBOARD_HEIGHT;
 
+/** To measure lays out the page, and without one there is no keyboard. */
+function getFocusedField(): HTMLElement | undefined {
+  const { activeElement } = document;
+  const isField = activeElement instanceof HTMLElement && activeElement.matches('input, textarea, [contenteditable=true]');
+  return isField ? activeElement : undefined;
+}
+
 export function listenToKeyboard(event: KeyboardEventName, listener: (height: number) => void): () => void {
   const viewport = window.visualViewport;
   if (!viewport || (event !== 'keyboardDidShow' && event !== 'keyboardDidHide')) return () => {};
-  let wasShown = isKeyboardShown(viewport);
+  let wasShown = isKeyboardVisible();
   const report = () => {
     const isShown = isKeyboardShown(viewport);
     if (isShown === wasShown) return;
@@ -21,12 +28,10 @@ export function listenToKeyboard(event: KeyboardEventName, listener: (height: nu
   return () => viewport.removeEventListener('resize', report);
 }
 
-export const isKeyboardVisible = (): boolean => window.visualViewport != null && isKeyboardShown(window.visualViewport);
+export const isKeyboardVisible = (): boolean =>
+  window.visualViewport != null && getFocusedField() !== undefined && isKeyboardShown(window.visualViewport);
 
-export function dismissKeyboard(): void {
-  const { activeElement } = document;
-  if (activeElement instanceof HTMLElement && activeElement.matches('input, textarea, [contenteditable=true]')) activeElement.blur();
-}
+export const dismissKeyboard = (): void => getFocusedField()?.blur();
 
 /** The library takes any scrolling for a drag, also what the page does by itself when other rows come. */
 export const dismissKeyboardOnDrag = { onTouchMove: dismissKeyboard };

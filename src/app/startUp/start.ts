@@ -145,8 +145,9 @@ export async function start({ migrationData, ...shellConfig }: ShellConfig = {})
   const firstScreen = attempt(() => loadFirstScreen(isSomebodyExpected ? registry.getTabsFrame() : registry.getIntro()));
 
   await attempt(() => prepareRequests(shellConfig));
-  const texts = attempt(() => initLocalisation(localisationConfiguration));
-  spawnSafe('Server time', adjustServerTime);
+  let announceDrawing = () => {};
+  const isDrawn = new Promise<void>((resolve) => (announceDrawing = resolve));
+  const texts = attempt(() => initLocalisation(localisationConfiguration, isDrawn));
   await attempt(() => takeStoredData(migrationData));
   await attempt(restoreSession);
   if (!getCustomerIsLoggedIn()) showIntro();
@@ -158,9 +159,11 @@ export async function start({ migrationData, ...shellConfig }: ShellConfig = {})
   requestAnimationFrame(() => {
     appStartTransaction.finish('success');
     // What follows would hold up its drawing.
-    setTimeout(() =>
-      spawnSafe('After start-up', async () => (await keepTrying('After start-up', () => import('./afterStartUp'))).afterStartUp()),
-    );
+    setTimeout(() => {
+      announceDrawing();
+      spawnSafe('Server time', adjustServerTime);
+      spawnSafe('After start-up', async () => (await keepTrying('After start-up', () => import('./afterStartUp'))).afterStartUp());
+    });
   });
 }
 

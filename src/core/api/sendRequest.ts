@@ -25,12 +25,14 @@ export class NoAnswer extends Error {
 }
 
 function getPath(path: string, values: Record<string, unknown> = {}): string {
-  return path.replace(/\/:(\w+)/g, (_, name: string) => {
-    const value = String(values[name] ?? '');
+  const fill = (part: string) => {
+    if (!part.startsWith(':')) return part;
+    const value = String(values[part.slice(1)] ?? '');
     // Each of these would call another path.
-    if (value === '' || value === '.' || value === '..') throw new Error(`No value for ":${name}" of ${path}`);
-    return `/${encodeURIComponent(value)}`;
-  });
+    if (value === '' || value === '.' || value === '..') throw new Error(`No value for "${part}" of ${path}`);
+    return encodeURIComponent(value);
+  };
+  return path.includes('/:') ? path.split('/').map(fill).join('/') : path;
 }
 
 export function buildHttpRequest(
@@ -85,7 +87,10 @@ export function countAllTraffic(): void {
 }
 
 /** Settles when the whole answer is there. Rejects with `NoAnswer` alone. */
-export async function sendRequest({ url, timeoutMs, ...init }: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
+export async function sendRequest(
+  { url, method, headers, body, credentials, timeoutMs }: HttpRequest,
+  signal?: AbortSignal,
+): Promise<HttpAnswer> {
   const controller = new AbortController();
   let hasTimedOut = false;
   const timer = setTimeout(() => {
@@ -98,7 +103,7 @@ export async function sendRequest({ url, timeoutMs, ...init }: HttpRequest, sign
   traffic.underWay += 1;
   try {
     if (signal?.aborted) cancel();
-    const response = await fetch(url, { ...init, signal: controller.signal });
+    const response = await fetch(url, { method, headers, body, credentials, signal: controller.signal });
     return { statusCode: response.status, text: await response.text() };
   } catch {
     throw new NoAnswer(signal?.aborted ? 'cancelled' : hasTimedOut ? 'timedOut' : wasOnline || getIsOnline() ? 'disconnected' : 'offline');

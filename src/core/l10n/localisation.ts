@@ -62,16 +62,16 @@ const init = new Promise<void>((resolve) => {
 export const waitForInitLocalisation = (): Promise<void> => init;
 
 /**
- * Starts with the texts at hand and fetches newer ones meanwhile. Always resolves, and soon: only a first start in another language
- * than English waits for the service.
+ * Starts with the texts at hand and fetches newer ones once they are drawn. Always resolves, and soon: only a first start in another
+ * language than English waits for the service.
  */
-export async function initLocalisation(next: LocalisationConfiguration): Promise<void> {
+export async function initLocalisation(next: LocalisationConfiguration, areDrawn?: Promise<void>): Promise<void> {
   configuration = next;
   const language = localisationStorage.get('language');
   const stored = localisationStorage.get('localisation');
   if (stored && stored.language.code === language) applyLocalisation(stored);
   else if (!language && getDeviceLanguageCodes()[0] === english.code) applyLocalisation(shippedLocalisation);
-  const newest = refreshTexts();
+  const newest = applied && areDrawn ? areDrawn.then(refreshTexts) : refreshTexts();
   void newest.then((areThere) => (areThere ? undefined : repeatUntilDone(refreshTexts)));
   if (!applied) await Promise.race([newest, delay(FIRST_TEXTS_TIMEOUT)]);
   if (!applied) applyLocalisation(shippedLocalisation);

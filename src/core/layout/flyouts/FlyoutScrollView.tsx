@@ -1,5 +1,13 @@
 import type { Ref } from 'react';
-import type { FlatListInstance, FlatListProps, ScrollViewInstance, ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
+import {
+  FlatList,
+  type FlatListInstance,
+  type FlatListProps,
+  type ScrollViewInstance,
+  type ScrollViewProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import Animated from 'react-native-reanimated';
 import { getScrollBarStyle } from '@/core/ui/scrollBar';
 import { useColors } from '@/core/ui/theme';
@@ -40,6 +48,9 @@ export function FlyoutScrollView({
   );
 }
 
+/** Made when it is first drawn. The library's own one comes with every first screen, and draws each row within another view. */
+let AnimatedFlatList: typeof Animated.FlatList | undefined;
+
 /** The same for lists. */
 export function FlyoutFlatList<Item>({
   ref,
@@ -52,9 +63,10 @@ export function FlyoutFlatList<Item>({
   PanelScrollHandlers & { style?: FittingStyle; ref?: Ref<FlatListInstance> }) {
   const colors = useColors();
   const { gesture, scrollHandler, animatedRef, isScrollEnabled } = usePanelScroll(ref, { onBeginDrag, onScroll, onEndDrag });
+  AnimatedFlatList ??= Animated.createAnimatedComponent(FlatList) as unknown as typeof Animated.FlatList;
   return (
     <PanelScrollDetector gesture={gesture}>
-      <Animated.FlatList
+      <AnimatedFlatList
         keyboardShouldPersistTaps="handled"
         bounces={false}
         overScrollMode="never"

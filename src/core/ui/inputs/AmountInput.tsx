@@ -14,7 +14,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useContainerDimensions } from '@/core/layout/container';
 import { runAfterInteractions } from '@/core/layout/interactions';
-import { useEventCallback, useOnce, useRefState } from '@/core/util/hooks';
+import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { MinusSign } from '@/core/util/text';
 import { DoneToolbar } from '@/platform/DoneToolbar';
 import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
@@ -157,7 +157,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   const box = useRef<ViewInstance>(null);
   const input = useRef<TextInputInstance>(null);
   const isFocused = useRef(false);
-  const [typed, setTyped] = useRefState(useOnce(formatAmount(value, rules)));
+  const [first] = useState(() => formatAmount(value, rules));
+  const [typed, setTyped] = useRefState(first);
   const { text } = typed.current;
   /** Puts the caret there once; then it is the customer's again. */
   const [selection, setSelection] = useState<{ start: number; end: number }>();
