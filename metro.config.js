@@ -9,24 +9,20 @@ const beginningsOfTexts = process.env.NODE_ENV === 'production' ? splitTexts() :
 config.cacheVersion = [`web-bundle-${process.env.WEB_BUNDLE === 'true'}`, ...beginningsOfTexts].join();
 
 /**
- * Parts of libraries that nobody uses: error messages in fifty languages, a compiler, a reader and a writer of other schemas; pictures
- * in QR codes, and such as are drawn from a short text; filters and patterns in drawings; views that bounce in or roll out, and lists
- * of them. A line can go once its library lets Metro leave them out by itself: without the line, `npm run bench -- phoneStart` counts no more than with it.
+ * Parts of libraries that nobody uses: error messages in fifty languages, a compiler and a reader of other schemas; pictures
+ * in QR codes; filters and patterns in drawings; views that bounce in or roll out. A line can go once its library lets Metro leave them
+ * out by itself: without the line, `npm run bench -- phoneStart` counts no more than with it.
  */
 const unused = {
-  zod: /(?:locales\/index|\/compile|\/from-json-schema|\/json-schema-\w+)\.c?js$/,
-  'expo-image': /\/(?:thumbhash|decode)$/,
-  'react-native-reanimated':
-    /\/(?:(?:Bounce|Flip|Lightspeed|Pinwheel|Roll|Rotate|Slide|Stretch|Zoom)(?:\.js)?|(?:component\/FlatList|PerformanceMonitor|screenTransition\/index|(?:Curved|EntryExit|Fading|Jumping|Sequenced)(?:Transition)?)\.js)$/,
+  zod: /(?:locales\/index|\/compile|\/from-json-schema)\.c?js$/,
+  'react-native-reanimated': /\/(?:Bounce|Flip|Lightspeed|Pinwheel|Roll|Rotate|Slide|Stretch|Zoom)(?:\.js)?$/,
   'react-native-svg': /\/(?:filters\/\w+|(?:Fe[A-Z]\w+|Filter|ForeignObject|Marker|Mask|Pattern|Symbol|TextPath|Use)(?:NativeComponent)?)$/,
   'react-native-qrcode-svg': /\/LogoSVG$/,
 };
-/** Compares the versions of the animation library's parts, with all that reads versions. */
-const onlyInDevelopment = /\/workletsVersion\.js$/;
 config.resolver.resolveRequest = (context, name, platform) => {
   const { originModulePath } = context;
   const [, library] = /.*\/node_modules\/([^/]+)/.exec(originModulePath) ?? [];
-  if (unused[library]?.test(name) || (!context.dev && onlyInDevelopment.test(name))) return { type: 'empty' };
+  if (unused[library]?.test(name)) return { type: 'empty' };
   // An import that runs late looks like a require, and would find a second copy of its library.
   const isESMImport = context.isESMImport || originModulePath.endsWith('.mjs');
   return context.resolveRequest({ ...context, isESMImport }, name, platform);
