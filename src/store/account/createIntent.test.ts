@@ -108,7 +108,8 @@ const wait = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * Time.S
 const messages = {
   done: 'It went through.',
   'not-done': 'It wasn’t done, and nothing was booked. You can try again.',
-  'not-there-yet': 'No answer yet, so don’t count on it. We’ll tell you as soon as we know, and you can send it again meanwhile.',
+  'not-there-yet':
+    'No answer yet, so don’t count on it. We’ll tell you as soon as we know. To set it again meanwhile, open the position anew.',
   replaced: 'A later change has taken its place. Set it again if you still want it.',
   undone: 'An earlier change came in late and undid this. Please set it again.',
   open: 'No answer yet. It may still go through: we’ll tell you as soon as we know. Until then it isn’t sent again.',
