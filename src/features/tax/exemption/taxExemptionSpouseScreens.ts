@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { ScrolledTitle } from '@/core/ui/pages/pageTitle';
 import { startSpouseDetails } from './spouseDetailsStore';
 
 // With whom the customer shares an order: asked one by one at first, changed all together afterwards
@@ -35,7 +36,7 @@ export const taxExemptionSpouseTaxIdScreen = registerScreen({
 
 export const taxExemptionSpousePersonalDetailsScreen = registerScreen({
   id: 'taxExemptionSpousePersonalDetails',
-  header,
+  header: { ...header, TitleComponent: ScrolledTitle },
   layouts: LayoutPresets.SingleColumn(['taxExemptionSpouseTaxId']),
   content: lazy(() => import('./SpousePersonalDetailsScreen').then((module) => module.TaxExemptionSpousePersonalScreenContent)),
   onWillOpen: startSpouseDetails,

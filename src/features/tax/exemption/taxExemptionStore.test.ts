@@ -62,9 +62,17 @@ test.each<[string, TaxExemptionChange[], Partial<TaxExemptionState>]>([
     { exemptionLimit: 1000 },
   ],
   [
-    'single in a year that has 2000',
+    'single, with an order for two',
     [loaded, { type: 'year', taxYear: '2024' }, { type: 'maritalStatus', maritalStatus: 'SINGLE' }],
-    { exemptionLimit: 2000, spouseDetails: undefined },
+    { exemptionLimit: 1000, spouseDetails: undefined },
+  ],
+  [
+    'single in a year that has 2000 for one',
+    [
+      { type: 'loaded', exemptionByYear: { 2025: { ...single, exemptionLimit: 2000 } } },
+      { type: 'maritalStatus', maritalStatus: 'SINGLE' },
+    ],
+    { exemptionLimit: 2000 },
   ],
   [
     'what was sent without an answer stays while the orders are read',

@@ -91,11 +91,14 @@ export function reduceTaxExemption(state: TaxExemptionState, change: TaxExemptio
       return showYear(state, change.taxYear, change.hasExemption);
     case 'maritalStatus': {
       const { maritalStatus } = change;
-      const single = state.exemptionByYear[state.taxYear]?.exemptionLimit ?? MaximumSingleExemptionAmount;
+      const record = state.exemptionByYear[state.taxYear];
+      const known = record?.exemptionLimit ?? MaximumSingleExemptionAmount;
+      // With an order for two, the service tells what the two may have.
+      const isOfCouple = record?.maritalStatus === 'MARRIED' && known === MaximumJoinedExemptionAmount;
       const exemptionLimit =
         maritalStatus === 'MARRIED'
           ? MaximumJoinedExemptionAmount
-          : single === MaximumSingleExemptionAmount
+          : isOfCouple || known === MaximumSingleExemptionAmount
             ? MaximumSingleExemptionAmount
             : state.exemptionLimit;
       return { ...state, maritalStatus, exemptionLimit, spouseDetails: undefined };
