@@ -13,6 +13,8 @@ import { createIntent } from '@/store/account/createIntent';
 import { getPositionTicker } from '@/store/account/positions';
 
 export type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
+/** Prices, but for the distance of a trailing stop. What is left out isn't there afterwards. */
+export type Protection = { takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
 type Sent = { positionId: string; ticker: string; orders: AssociatedOrders };
 
 const getKinds = ({ tp_sl, ts }: AssociatedOrders) => [
@@ -20,21 +22,25 @@ const getKinds = ({ tp_sl, ts }: AssociatedOrders) => [
   ...(tp_sl?.stopLoss || ts ? ['stop'] : []),
 ];
 
+/** In the customer's words, of what an order or a position has. */
+export function describeProtection(ticker: string, { stopLoss, trailingStopDistance, takeProfit }: Protection): string[] {
+  const { currency = '', digitsPrecision = 2 } = getInstrument(ticker) ?? {};
+  const format = NumberFormatters.localised.currency['const-precision'](getCurrentTranslationLanguageCode(), currency, digitsPrecision);
+  const describeOrder = (name: string, price?: number) => (price ? `${name} ${format(price)}` : []);
+  return [
+    describeOrder(translate('cfd-trade.stop-loss'), stopLoss),
+    describeOrder(translate('cfd-trade.trailing-stop'), trailingStopDistance),
+    describeOrder(translate('cfd-trade.take-profit'), takeProfit),
+  ].flat();
+}
+
 /** Nobody may count on a stop that isn't there. */
 const protections = createIntent({
   name: 'cfd-protection',
   getSubject: ({ positionId }: Sent) => positionId,
   describe({ ticker, orders: { tp_sl, ts } }) {
-    const instrument = getInstrument(ticker);
-    const { currency = '', digitsPrecision = 2 } = instrument ?? {};
-    const format = NumberFormatters.localised.currency['const-precision'](getCurrentTranslationLanguageCode(), currency, digitsPrecision);
-    const describeOrder = (name: string, price?: number) => (price ? `${name} ${format(price)}` : []);
-    const orders = [
-      describeOrder(translate('cfd-trade.stop-loss'), tp_sl?.stopLoss),
-      describeOrder(translate('cfd-trade.trailing-stop'), ts?.distance),
-      describeOrder(translate('cfd-trade.take-profit'), tp_sl?.takeProfit),
-    ].flat();
-    return `${instrument?.fullName ?? ticker}: ${orders.join(', ') || translate('cfd-trade.unprotected')}`;
+    const orders = describeProtection(ticker, { ...tp_sl, trailingStopDistance: ts?.distance });
+    return `${getInstrument(ticker)?.fullName ?? ticker}: ${orders.join(', ') || translate('cfd-trade.unprotected')}`;
   },
   /** The position, if it is as it was sent. */
   async findTraces({ positionId, ticker, orders: { tp_sl, ts } }) {

@@ -445,3 +445,24 @@ test('what was bought without an answer, and closed again at once, isn’t calle
   await session.service.control('delay', { path, ms: 0 });
   await close();
 });
+
+test('who leaves while a change to their order has no answer hears what became of it', async () => {
+  renderInApp(<></>);
+  const path = '/rest/v2/pending-orders';
+  await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'COPPER', quantity: 10, targetPrice: 1 } });
+  const { orderId } = getPendingOrdersForInstrument('COPPER', { sorted: false })[0]!;
+  await session.service.control('lose-answer', { path, status: 504 });
+  await session.service.control('delay', { path, ms: 1500 });
+  await open({ mode: 'modify-pending-order', existingPendingOrderId: orderId, sourceUI: 'test' });
+  setCfdTradeQuantity(12);
+  void modifyCfdLimitStopOrder({ orderId, stopLoss: 0.5 });
+  await act(() => delay(1000));
+  await close();
+  expect(
+    await screen.findByText(/^Change to your order: buy 12 .* of Copper at \$1\.00.*, Stop loss \$0\.50/, {}, { timeout: 15_000 }),
+  ).toBeTruthy();
+  expect(screen.getByText('It went through.')).toBeTruthy();
+  await session.service.control('lose-answer', { path });
+  await session.service.control('delay', { path, ms: 0 });
+  await close();
+});

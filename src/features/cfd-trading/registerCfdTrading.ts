@@ -13,6 +13,7 @@ export const cfdTrading: Feature = {
   ],
   start() {
     registerIntent('cfd-order', () => import('./workflows/placeCfdOrder'));
+    registerIntent('cfd-order-change', () => import('./workflows/cfdLimitStopOrders'));
     registerIntent('cfd-protection', () => import('./associatedOrders'));
   },
 };

@@ -108,8 +108,7 @@ const wait = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * Time.S
 const messages = {
   done: 'It went through.',
   'not-done': 'It wasn’t done, and nothing was booked. You can try again.',
-  'not-there-yet':
-    'No answer yet, so don’t count on it. We’ll tell you as soon as we know. To set it again meanwhile, open the position anew.',
+  'not-there-yet': 'No answer yet, so don’t count on it. We’ll tell you as soon as we know, and you can set it again meanwhile.',
   replaced: 'A later change has taken its place. Set it again if you still want it.',
   undone: 'An earlier change came in late and undid this. Please set it again.',
   open: 'No answer yet. It may still go through: we’ll tell you as soon as we know. Until then it isn’t sent again.',
@@ -265,6 +264,22 @@ describe('what says how something is to be', () => {
     await wait(7);
     expect(takeTold()).toEqual([]);
     await wait(5);
+    expect(takeTold()).toEqual(['replaced']);
+  });
+
+  test('is free to be set again on the same page once its customer has heard that there is no answer', async () => {
+    const { give } = await startApp(declaration);
+    const first = give({ amount: 20 }, { answersAfter: 25 * Time.SECOND });
+    await wait(12);
+    expect([await first, takeTold()]).toEqual([undefined, ['not-there-yet']]);
+    const second = give({ amount: 30 }, { answersAfter: 25 * Time.SECOND });
+    await wait(12);
+    expect([await second, takeTold()]).toEqual([undefined, ['not-there-yet']]);
+    await wait(5);
+    // The second one's answer comes after a third one has left.
+    set(10);
+    void give({ amount: 10 });
+    await wait(130);
     expect(takeTold()).toEqual(['replaced']);
   });
 

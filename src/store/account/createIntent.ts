@@ -348,14 +348,27 @@ async function hearOf(intent: OpenIntent): Promise<void> {
   if (getOpen(intent.key) === intent && isCurrentSession(session)) tellThatItIsOpen(intent);
 }
 
+type Shown<Found, Answer> = Answer | Result<Found, SearchError<Found>> | undefined;
+
 /** Gives what the page has to show, if it is still there. */
 async function follow<Found, Answer extends Result<unknown, Refusal>>(
   intent: OpenIntent,
   execute: () => Promise<Answer | undefined>,
-): Promise<Answer | Result<Found, SearchError<Found>> | undefined> {
-  const { isAwaited: isWanted } = intent;
+): Promise<Shown<Found, Answer>> {
+  const { stopListening, silence } = tellOfSilence(intent);
+  const answer = awaitAnswer<Found, Answer>(intent, execute, stopListening);
+  if (!followers.get(intent.name)?.replacesEarlier) return answer;
+  // Who has heard that there is no answer may set it again on the same page.
+  return Promise.race([answer, silence.then(() => void (intent.isAwaited = () => false))]);
+}
+
+async function awaitAnswer<Found, Answer extends Result<unknown, Refusal>>(
+  intent: OpenIntent,
+  execute: () => Promise<Answer | undefined>,
+  stopListening: () => void,
+): Promise<Shown<Found, Answer>> {
+  const isWanted = () => intent.isAwaited();
   const follower = followers.get(intent.name);
-  const stopListening = tellOfSilence(intent);
   let statusCode: number | null = null;
   try {
     const result = await execute();
@@ -389,7 +402,9 @@ async function follow<Found, Answer extends Result<unknown, Refusal>>(
 }
 
 /** A silent service isn't waited for without a word, unless something else lies above the page: a code may be asked for. */
-function tellOfSilence(intent: OpenIntent): () => void {
+function tellOfSilence(intent: OpenIntent): { stopListening: () => void; silence: Promise<void> } {
+  let onTold = () => {};
+  const silence = new Promise<void>((resolve) => (onTold = resolve));
   const layerId = getTopmostLayer()?.id;
   let since = performance.now();
   const timer = setInterval(() => {
@@ -397,9 +412,11 @@ function tellOfSilence(intent: OpenIntent): () => void {
     const isOpen = getOpen(intent.key) === intent;
     if (isOpen && performance.now() - since < PATIENCE) return;
     clearInterval(timer);
-    if (isOpen && intent.isAwaited()) tellThatItIsOpen(intent);
+    if (!isOpen || !intent.isAwaited()) return;
+    tellThatItIsOpen(intent);
+    onTold();
   }, Time.SECOND);
-  return () => clearInterval(timer);
+  return { stopListening: () => clearInterval(timer), silence };
 }
 
 const saysThatNothingWasDone = (reason: string) =>
@@ -455,6 +472,7 @@ const getLastArrival = ({ startedAt, arrivesWithin, replaced }: OpenIntent): num
 
 /** It was done, and an earlier one may still come after it. */
 async function watch(intent: OpenIntent, replaced: OpenIntent): Promise<void> {
+  if (getOpen(intent.key) !== intent) return;
   const follower = followers.get(intent.name)!;
   const isSeen = intent.isAwaited();
   Object.assign(intent, { isAwaited: () => false, end: { state: 'done' } });

@@ -1,10 +1,10 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { getCreateCfdLimitStopOrderLoader } from '@/core/centralStore/loaders';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import { showToast } from '@/core/ui/components/showToast';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
+import { getTradingDirectionFromNumber, getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import {
@@ -14,17 +14,22 @@ import {
   useModifyCfdLimitStopValueOrder,
 } from '@/features/trading/cfdOrderEndpoints';
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { useGetCfdAccountTradingData } from '@/store/account/accountTradingData';
+import { createIntent } from '@/store/account/createIntent';
 import { type CfdPendingOrder, getCfdPendingOrder } from '@/store/account/pendingOrders';
+import { type Protection, describeProtection } from '../associatedOrders';
 import type { CfdTicket } from '../ticket/cfdTicket';
 import { getCfdTradeScreenState, getCfdTradeLimitStopPrice, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { getExistingPendingOrderPriceDistance } from '../ticket/protectiveOrders';
-import { areFundsAndQuantityValidForCfdOrder, areFundsAndValueValidForCfdOrder, handleCommonCfdTradingError } from './cfdOrderErrors';
+import {
+  areFundsAndQuantityValidForCfdOrder,
+  areFundsAndValueValidForCfdOrder,
+  formatMoney,
+  formatQuantity,
+  handleCommonCfdTradingError,
+} from './cfdOrderErrors';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
 import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
-
-/** Prices, but for the distance of a trailing stop. What is left out isn't there afterwards. */
-type Protection = { takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
 
 function execute(
   { ticker, direction, isValueOrder, orderValue, quantity }: CfdTicket,
@@ -56,37 +61,69 @@ function takesNoMore(ticket: CfdTicket, targetPrice: number, order: CfdPendingOr
   );
 }
 
-/** Whether the order is as it was sent. */
-function isAsSent(order: CfdPendingOrder | undefined, ticket: CfdTicket, prices: Protection & { targetPrice: number }): boolean {
-  const precision = getInstrument(ticket.ticker)?.digitsPrecision;
-  if (!order || precision === undefined) return false;
+/** All that an order is to be. */
+type Terms = Protection & { isValueOrder: boolean; amount: number; targetPrice: number };
+const termNames = ['isValueOrder', 'amount', 'targetPrice', 'takeProfit', 'stopLoss', 'trailingStopDistance'] as const;
+
+/** In which terms the order is another one. */
+function findDifferences(order: CfdPendingOrder, terms: Terms): readonly (keyof Terms)[] {
   const { limit, stop } = order.category === 'if-then' ? order : {};
-  return (
-    order.targetPrice === prices.targetPrice &&
-    order.isValueOrder === ticket.isValueOrder &&
-    getAmount(order) === getTicketAmount(ticket) &&
-    limit?.targetPrice === prices.takeProfit &&
-    stop?.targetPrice === prices.stopLoss &&
-    getExistingPendingOrderPriceDistance('trailing-stop', order, precision) === prices.trailingStopDistance
-  );
+  const digits = getInstrument(order.code)?.digitsPrecision ?? 0;
+  const current: Terms = {
+    isValueOrder: order.isValueOrder,
+    amount: getAmount(order),
+    targetPrice: order.targetPrice,
+    takeProfit: limit?.targetPrice,
+    stopLoss: stop?.targetPrice,
+    trailingStopDistance: getExistingPendingOrderPriceDistance('trailing-stop', order, digits),
+  };
+  return termNames.filter((name) => current[name] !== terms[name]);
 }
 
-/** Sent twice it would be the same: no trace of it has to be looked for. */
+type Change = { orderId: string; ticker: string; terms: Terms; changed: readonly (keyof Terms)[] };
+
+const changes = createIntent({
+  name: 'cfd-order-change',
+  getSubject: ({ orderId }: Change) => orderId,
+  describe({ ticker, terms: { isValueOrder, amount, targetPrice, ...protection } }) {
+    const { currency = '', digitsPrecision = 2, fullName = ticker } = getInstrument(ticker) ?? {};
+    const format = NumberFormatters.localised.currency['const-precision'](getCurrentTranslationLanguageCode(), currency, digitsPrecision);
+    const what = translate(`cfd-trade.change.${getTradingDirectionFromNumber(amount)}`, {
+      amount: isValueOrder ? formatMoney(Math.abs(amount)) : formatQuantity(Math.abs(amount), ticker),
+      name: fullName,
+      price: format(targetPrice),
+    });
+    return [what, ...describeProtection(ticker, protection)].join(', ');
+  },
+  async findTraces({ orderId, ticker, terms }) {
+    const summary = await useGetCfdAccountTradingData.execute({ body: [] }, { staleAfterMs: 0 });
+    if (!summary.ok || summary.data?.category !== 'cfd') return undefined;
+    const { limitStop, ifThen } = summary.data;
+    if ([limitStop, ifThen].some(({ unreadable }) => unreadable?.includes(ticker))) return undefined;
+    const order = [...limitStop.items, ...ifThen.items].find((each) => each.orderId === orderId);
+    // Filled, perhaps.
+    if (!order) return [{ id: 'gone' }];
+    return findDifferences(order, terms).length === 0 ? [{ id: orderId }] : [];
+  },
+  isIt: ({ orderId }, [trace]) => trace?.id === orderId,
+  replacesEarlier: ({ terms, changed }, earlier) =>
+    earlier.changed.every((name) => changed.includes(name) || terms[name] === earlier.terms[name]),
+});
+
 async function change(
   ticket: CfdTicket,
   prices: Protection & { targetPrice: number },
   order: CfdPendingOrder,
   { check, isHere }: { check: () => boolean; isHere: () => boolean },
 ): Promise<boolean> {
-  const session = getSessionStamp();
-  const isWanted = () => isCurrentSession(session) && isHere();
-  if (!check() || !(await requestOrReuseVolatileInstrumentConsent(ticket.ticker, isWanted)) || !isWanted()) return false;
-  const result = await execute(ticket, prices, order);
-  if (!result.ok && isOutcomeUnknown(result.error)) await fetchAccountTradingData();
-  if (!isCurrentSession(session)) return false;
-  if (result.ok || (isOutcomeUnknown(result.error) && isAsSent(getCfdPendingOrder(order.orderId), ticket, prices))) return true;
-  handleCommonCfdTradingError(result.error, ticket.ticker);
-  return false;
+  if (!check()) return false;
+  const { ticker, isValueOrder } = ticket;
+  const terms = { isValueOrder, amount: getTicketAmount(ticket), ...prices };
+  const press = await changes.press({ orderId: order.orderId, ticker, terms, changed: findDifferences(order, terms) }, isHere);
+  if (!press || !(await requestOrReuseVolatileInstrumentConsent(ticker, press.isWanted))) return false;
+  const result = await press.send(() => execute(ticket, prices, order));
+  if (result && !result.ok) handleCommonCfdTradingError(result.error, ticker);
+  return result?.ok === true;
 }
 
 /** Sends the ticket as it is now, whatever becomes of it meanwhile. */
@@ -115,8 +152,7 @@ async function sendLimitStopOrder(ticket: CfdTicket, protection: Protection, ord
           steps,
         );
     if (!isDone) return;
-    // A change may be done after its customer has left.
-    if (isHere()) onCfdTradeSuccess(order ? 'modify-pending-order' : 'create');
+    onCfdTradeSuccess(order ? 'modify-pending-order' : 'create');
     showToast(translate(order ? 'cfd.position.saved' : 'cfd.order.waits'));
 
     const { initialSuggestedQuantity, initialSuggestedValue } = ticket;

@@ -8,13 +8,11 @@ import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/i
 import { useModifyCfdPositionQuantity, useModifyCfdPositionValue } from '@/features/trading/cfdOrderEndpoints';
 import { getModifyOrderAction, openCfdOrderSuccessFlyout } from '@/features/trading/cfdOrderSuccess';
 import { getPosition } from '@/store/account/positions';
-import { type AssociatedOrders, modifyCfdAssociatedOrders } from '../associatedOrders';
+import { type AssociatedOrders, type Protection, modifyCfdAssociatedOrders } from '../associatedOrders';
 import { getCfdTradeIsClosingPosition, getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { areFundsValidForCfdOrder } from './cfdOrderErrors';
 import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
 import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
-
-type Protection = { takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
 
 /** What closes the ticket's position by itself: all of it as it is to be afterwards. */
 export async function modifyCfdPositionProfitLoss({ stopLoss, takeProfit, trailingStopDistance }: Protection): Promise<void> {
