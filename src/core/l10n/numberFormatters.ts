@@ -81,8 +81,13 @@ const SIGNIFICANT_DIGITS = 15;
  * German has no short form of thousands: with a single decimal they would look like an amount that lacks one, and 1,234 as 1,200 like a
  * count.
  */
-const isWrittenOut = (short: NumberFormatter, value: number): boolean =>
-  Math.abs(value) >= 1000 && !short.formatToParts(value).some(({ type }) => type === 'compact');
+function isWrittenOut(short: NumberFormatter, value: number): boolean {
+  // Most amounts are smaller. 999.995 is rounded to a thousand.
+  if (Math.abs(value) < 999) return false;
+  const parts = short.formatToParts(value);
+  const digits = parts.filter(({ type }) => type === 'integer').map((part) => part.value);
+  return digits.join('').length > 3 && !parts.some(({ type }) => type === 'compact');
+}
 
 /** A function that shows each value with the decimals that it has. */
 function keepPrecision(getFormatter: (options: FormatterOptions) => NumberFormatter, sign?: SignDisplay, scale = 0): FormatNumber {

@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
 import { PhoneNumberInput } from './PhoneNumberInput';
 
 const long = `+${'1'.repeat(19)}`;
@@ -15,6 +16,24 @@ test.each([
   fireEvent.click(screen.getByTestId(`numpad-button-${key}`));
   fireEvent.keyDown(window, { key: key === 'delete' ? 'Backspace' : String(key) });
   expect(reports).toEqual([...reported, ...reported]);
+});
+
+test('who types with two thumbs takes the first digit back', () => {
+  function Phone() {
+    const [phoneNumber, setPhoneNumber] = useState('+');
+    return <PhoneNumberInput phoneNumber={phoneNumber} onChange={setPhoneNumber} />;
+  }
+  render(<Phone />);
+  const touch = (phase: 'touchStart' | 'touchEnd', key: string, identifier: number) => {
+    const target = screen.getByTestId(`numpad-button-${key}`);
+    fireEvent[phase](target, { changedTouches: [{ identifier, target, pageX: 0, pageY: 0 }] });
+  };
+  touch('touchStart', '4', 0);
+  touch('touchStart', 'delete', 1);
+  expect(screen.getByTestId('phone-number').textContent).toBe('+4');
+  touch('touchEnd', '4', 0);
+  touch('touchEnd', 'delete', 1);
+  expect(screen.getByTestId('phone-number').textContent).toBe('+');
 });
 
 test.each([

@@ -40,7 +40,8 @@ export function NumpadButton({ value, mode, heldKey, disabled, onPress, onLongPr
   const customKey = useRef<CustomKeyHandle>(null);
   const touchedAt = useRef(-Infinity);
   const getValue = () => (value === 'custom' ? (customKey.current?.getValue() ?? '') : value);
-  const send = useEventCallback(() => onPress(getValue()));
+  // Whether it works is asked when the finger leaves: the key before may have made it work only now.
+  const send = useEventCallback(() => void (!disabled && onPress(getValue())));
   const size = NumpadButtonSize[mode];
   // An amount's keys share the width, so that no touch falls between them.
   const box =
@@ -63,7 +64,6 @@ export function NumpadButton({ value, mode, heldKey, disabled, onPress, onLongPr
       pressDebounceDuration={0}
       onPressIn={() => playHaptic('light')}
       onTouchStart={({ nativeEvent }) => {
-        if (disabled) return;
         heldKey.current?.send();
         const { pageX: x, pageY: y } = nativeEvent.changedTouches[0]!;
         heldKey.current = { key: value, x, y, send };
