@@ -278,6 +278,7 @@ export const pictures = {
       (t) => group('translate(45 0) scale(1.6667)', compose(t, things.gift, [146, 60]), moreCoins(t)),
       'onBrand',
     ],
+    'sociallogos-x': [20, 20, (t) => box(0, 0, 20, 20, 5, t.logoText) + stroke('M6 5.500l8 9M14 5.500l-8 9', t.mark, 1.8)],
   },
 
   welcomeImages: welcomeScenes,

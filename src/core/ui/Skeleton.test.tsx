@@ -12,9 +12,9 @@ test('a placeholder takes the nearest colour above it', () => {
       <ThemeOverride themeName="dark">
         <SkeletonColorRoot>
           {bone('in the theme')}
-          <Skeleton.Container color="red">
+          <Skeleton.Container color="#ff0000">
             <Skeleton.Container>{bone('in two')}</Skeleton.Container>
-            <Skeleton.Container color="blue">{bone('in the inner')}</Skeleton.Container>
+            <Skeleton.Container color="#0000ff">{bone('in the inner')}</Skeleton.Container>
           </Skeleton.Container>
         </SkeletonColorRoot>
       </ThemeOverride>

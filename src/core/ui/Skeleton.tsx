@@ -1,11 +1,11 @@
 import { type ReactNode, createContext, useContext } from 'react';
 import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
-import type { ColorCode } from './palettes';
+import type { Paint } from './palettes';
 import { useWatchedPlaceholder } from './placeholderWatch';
 import { useColors } from './theme';
 import { useAnswersPress } from './useAnswersPress';
 
-const SkeletonColorContext = createContext<ColorCode>('#90aebb');
+const SkeletonColorContext = createContext<Paint>('#90aebb');
 
 /** Lets the placeholders inside follow the theme. */
 export const SkeletonColorRoot = ({ children }: { children?: ReactNode }) => (
@@ -29,10 +29,10 @@ function Part({ testID, borderRadius = 10, ...props }: CoreViewProps) {
   );
 }
 
-function Container({ color, ...props }: BoxProps & { color?: string }) {
+function Container({ color, ...props }: BoxProps & { color?: Paint }) {
   const inherited = useContext(SkeletonColorContext);
   return (
-    <SkeletonColorContext.Provider value={(color as ColorCode) ?? inherited}>
+    <SkeletonColorContext.Provider value={color ?? inherited}>
       <CoreView {...props} />
     </SkeletonColorContext.Provider>
   );

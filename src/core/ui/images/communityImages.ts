@@ -42,3 +42,8 @@ export const InviteAFriendToneDownVariantBlueImage = picture(
   [390, 300],
   require('~/assets/pictures/invite_a_friend_tone_down_variant_blue.svg'),
 );
+export const SociallogosXImage = picture(
+  [20, 20],
+  require('~/assets/pictures/sociallogos_x_dark.svg'),
+  require('~/assets/pictures/sociallogos_x_light.svg'),
+);

@@ -6,19 +6,13 @@ import { shareUrl } from '@/core/ui/components/share';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import { createImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { Icon } from '@/core/ui/Icon';
+import { SociallogosXImage } from '@/core/ui/images/communityImages';
 import { Loader } from '@/core/ui/Loader';
 import { shortenUrl } from '@/core/ui/markup/LinkConverterComponent';
 import { addDays, toCalendarDate } from '@/core/util/calendarDate';
 import { useToday } from '@/core/util/timers';
 import { getUrlObject } from '@/core/util/urls';
-
-export const SociallogosXImage = createImageAssetComponent({
-  width: 20,
-  height: 20,
-  images: { light: require('~/assets/pictures/sociallogos_x_light.svg'), dark: require('~/assets/pictures/sociallogos_x_dark.svg') },
-});
 
 const LOADING_HEIGHT = 240;
 const PICTURE_HEIGHT = 146;
