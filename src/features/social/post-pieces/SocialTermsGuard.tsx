@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
-import { Platform } from 'react-native';
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type GestureResponderEvent, Platform, type ViewInstance } from 'react-native';
+import { useFocusEffect } from '@/core/layout/screenFocus';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
 import {
   checkAreSocialTermsAcceptedInLocalStorage,
   ensureCustomerHasAcceptedSocialDisclaimer,
@@ -12,6 +13,31 @@ import {
 /** A browser's way to begin without a touch. */
 const wheel = (onWheel: () => void): object => (Platform.OS === 'web' ? { onWheel } : {});
 
+type Button = { view: RefObject<ViewInstance | null>; press: () => void };
+/** Of the screen in focus. */
+const buttonsBeneath = new Set<Button>();
+
+/** For a button that may lie beneath the guard: pressed there, it does its work once the customer has agreed, or is known to have. */
+export function usePressThroughGuard(press: () => void): RefObject<ViewInstance | null> {
+  const view = useRef<ViewInstance>(null);
+  const pressLatest = useEventCallback(press);
+  useFocusEffect(() => {
+    const button = { view, press: pressLatest };
+    buttonsBeneath.add(button);
+    return () => void buttonsBeneath.delete(button);
+  });
+  return view;
+}
+
+function pressBeneath({ nativeEvent: { pageX, pageY } }: GestureResponderEvent, buttons: readonly Button[]): void {
+  for (const button of buttons) {
+    button.view.current?.measureInWindow((x, y, width, height) => {
+      const isHit = pageX >= x && pageX <= x + width && pageY >= y && pageY <= y + height;
+      if (isHit && buttonsBeneath.has(button)) button.press();
+    });
+  }
+}
+
 /** Stands last in a screen, over all of it: the first touch asks for the community's terms, until the customer agrees. */
 export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
   const [isAccepted, setIsAccepted] = useState(checkAreSocialTermsAcceptedInLocalStorage);
@@ -21,16 +47,19 @@ export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
     // Also what they agree to on another screen, or in the column beside this one.
     return useGetDidAcceptSocialTerms.onDataUpdated((data) => note(data?.disclaimerAccepted));
   }, []);
-  const ask = useOneAtATime(async () => {
-    if (await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI })) setIsAccepted(true);
+  const ask = useOneAtATime(async (touch?: GestureResponderEvent) => {
+    const buttons = [...buttonsBeneath];
+    if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI }))) return;
+    setIsAccepted(true);
+    if (touch) pressBeneath(touch, buttons);
   });
   if (isAccepted) return null;
   return (
     <CoreView
       style={fillParent}
       onStartShouldSetResponderCapture={() => true}
-      onResponderGrant={() => void ask()}
-      {...wheel(ask)}
+      onResponderGrant={(touch) => void ask(touch)}
+      {...wheel(() => void ask())}
       testID="social-terms-guard"
     />
   );

@@ -2,7 +2,9 @@ import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import type { Post as PostRecord, Repost } from '@/core/schemas/socialMessages';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { CreatePostButton } from '../communities/CreatePostButton';
 import { social } from '../registerSocial';
+import { useGetDidAcceptSocialTerms } from '../socialTerms';
 import { Post } from './Post';
 import { SocialTermsGuard } from './SocialTermsGuard';
 
@@ -91,4 +93,18 @@ test('the first touch asks for the terms, once at a time, until they are accepte
   await new Promise((resolve) => setTimeout(resolve, 500));
   fireEvent.click(screen.getByTestId('accept-social-terms-button'));
   await waitFor(() => expect(has('social-terms-guard')).toEqual([false]));
+});
+
+test('who has agreed on another device can press a button before that is known', async () => {
+  useGetDidAcceptSocialTerms.reset();
+  const write = jest.fn();
+  renderInApp(
+    <>
+      <CreatePostButton onPress={write} />
+      <SocialTermsGuard sourceUI="test" />
+    </>,
+  );
+  fireEvent.mouseDown(screen.getByTestId('social-terms-guard'), { button: 0, buttons: 1 });
+  await waitFor(() => expect(write).toHaveBeenCalledTimes(1));
+  expect(has('social-terms-guard')).toEqual([false]);
 });
