@@ -49,6 +49,8 @@ async function getAccount(ticker: string) {
 }
 
 async function openTicket(options: Partial<OpenEquityTrade> & { ticker: string }) {
+  // One that is closing would be taken for the new one, which hears nothing until it is there.
+  await waitFor(() => expect(screen.queryByTestId('screen-equityTrade')).toBeNull());
   openEquityTradeScreen({ direction: 'buy', sourceUI: 'test', ...options });
   await waitFor(() => expect(getTicket()?.ticker).toBe(options.ticker));
   await screen.findByTestId('screen-equityTrade');
