@@ -51,6 +51,16 @@ test('a number is saved once the service takes it', async () => {
   expect(details.ok && details.data.taxCountries).toEqual([expect.objectContaining({ taxId: '876 543 210' })]);
 });
 
+test('a number that can’t be one isn’t called missing', async () => {
+  drawUpdate({});
+  await press('Update');
+  const missing = await screen.findByText(/^Enter the number/);
+  type('12 🏠');
+  await waitFor(() => expect(missing.textContent).toMatch(/^This doesn’t look right/));
+  await press('Update');
+  expect(sent).toEqual([]);
+});
+
 test('who leaves the number out is warned, and their number is not sent', async () => {
   drawUpdate();
   await press('I’d rather not give it', 'checkbox');

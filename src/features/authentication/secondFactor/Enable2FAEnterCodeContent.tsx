@@ -4,6 +4,8 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
+import { useBusy } from '@/core/util/hooks';
+import { useVerifyAuthorization } from '@/features/verification/useVerifyAuthorization';
 import { isSetUpExpired, useSwitchAuthAppPreference } from '../twoFactorPreference';
 import { enable2FASuccessScreen } from '../twoFactorSettingsScreens';
 import { CodeInput, type CodeInputHandle } from './CodeInput';
@@ -15,11 +17,17 @@ import { isWrongAnswer } from './twoFactorQuestion';
 export function Enable2FAEnterCodeContent({ token, navigation }: ScreenProps<{ token: string }>) {
   const translate = useTranslate();
   const input = useRef<CodeInputHandle>(null);
-  const { execute, isLoading } = useSwitchAuthAppPreference();
   const [failure, setFailure] = useState<'refused' | 'unanswered'>();
-  const activate = async (authenticationCode: string) => {
+  const [isLoading, activate] = useBusy(async (authenticationCode: string) => {
+    const mayBeActive = failure === 'unanswered';
     setFailure(undefined);
-    const result = await execute({ body: { authenticationCode, token } });
+    const send = (proof: string) => useSwitchAuthAppPreference.execute({ body: { authenticationCode, token: proof } });
+    let result = await send(token);
+    if (mayBeActive && !result.ok && isSetUpExpired(result.error)) {
+      // Nobody can start again with what is active: without its backup code they would have to prove who they are.
+      const fresh = await useVerifyAuthorization.execute({ body: { reason: 'MFA_SWITCH_TO_AUTH_APP' } });
+      if (fresh.ok) result = await send(fresh.data.token);
+    }
     // Nothing leads back to a used code.
     if (result.ok) return enable2FASuccessScreen.open({ backupCode: result.data.backupCode }, { behaviour: 'replace-all' });
     input.current?.reset();
@@ -29,7 +37,7 @@ export function Enable2FAEnterCodeContent({ token, navigation }: ScreenProps<{ t
     if (isOutcomeUnknown(result.error)) return setFailure('unanswered');
     if (isSetUpExpired(result.error)) navigation?.close();
     result.error.handle();
-  };
+  });
   return (
     <CodePage
       title={translate('TFA.enterCode.title')}

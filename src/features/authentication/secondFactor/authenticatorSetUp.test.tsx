@@ -29,11 +29,16 @@ test('who took too long to install the app is told so, and taken back to where t
   expect(close).toHaveBeenCalledTimes(1);
 });
 
-test('who gets no answer to their code is led to their backup code by the next one', async () => {
-  await session.service.control('answer', { path: '/rest/v1/two-factor-auth/preference/auth-app/activate', status: 502, body: {} });
-  renderInApp(<Enable2FAEnterCodeContent {...({} as ScreenProps)} token="new" />);
-  fireEvent.change(screen.getByTestId('two-factor-code-input'), { target: { value: '482193' } });
+test('who gets no answer to their code gets their backup code by the next one, however long that takes', async () => {
+  const path = '/rest/v1/two-factor-auth/preference/auth-app/activate';
+  await session.service.control('answer', { path, status: 502, body: {} });
+  renderInApp(<Enable2FAEnterCodeContent {...({} as ScreenProps)} token="expired by then" />);
+  const enter = () => fireEvent.change(screen.getByTestId('two-factor-code-input'), { target: { value: '482193' } });
+  enter();
   expect(await screen.findByText(/Enter the next code to get your backup code/)).toBeTruthy();
+  await session.service.control('answer', { path });
+  enter();
+  expect(await screen.findByText(/^BACKUP/)).toBeTruthy();
 });
 
 test('a backup code may be pasted with spaces around it', async () => {

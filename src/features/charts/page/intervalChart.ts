@@ -25,10 +25,10 @@ export function createIntervalChart(root: HTMLElement, tell: (event: Event) => v
     setPoints({ points: next, dateTimeFormatOptions }: IntervalChartCalls['setPoints']) {
       points = next;
       const candles = next.map(({ time, investment, ppl }) => ({ time: toSeconds(time), close: investment + ppl, second: investment }));
-      if (candles.length === 0) return;
+      const [first, last] = [candles[0], candles.at(-1)];
       chart.setData({
         candles,
-        visibleRange: { from: candles[0]!.time, to: candles.at(-1)!.time },
+        visibleRange: first && last ? { from: first.time, to: last.time } : null,
         dateTimeFormatOptions,
         positions: [],
         precision: 2,
@@ -36,7 +36,7 @@ export function createIntervalChart(root: HTMLElement, tell: (event: Event) => v
         customPriceFormatterProps: { languageCode, options: { minimumFractionDigits: 2, maximumFractionDigits: 2 } },
         resetScroll: true,
         hasReachedEnd: true,
-        reference: next.at(-1)!.investment,
+        reference: last?.second,
       });
     },
   };

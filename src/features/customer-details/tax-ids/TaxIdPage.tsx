@@ -48,13 +48,14 @@ export function TaxIdPage({
   inputLabelKey,
   minLength,
   validations,
+  missing,
   ...page
 }: Props): ReactNode {
   const translate = useTranslate();
   const isLeftOut = chosenAlternative !== undefined;
   const label = translate([`Taxes.id.inputPlaceholder.${type?.descriptionKey}`, inputLabelKey]);
   return (
-    <FormPage {...page}>
+    <FormPage {...page} missing={missing && text.trim() ? translate('Error.invalid') : missing}>
       {onTypeChange && types.length > 1 && (
         <SelectorInput
           label={translate('Taxes.id.type')}
@@ -81,7 +82,7 @@ export function TaxIdPage({
           editable={!isLeftOut}
           autoFocusWhenEmpty={!isLeftOut}
           returnKeyType="done"
-          onSubmit={page.missing === undefined ? page.button.onPress : undefined}
+          onSubmit={missing === undefined ? page.button.onPress : undefined}
           textContentType="none"
           disableAutoFill
           nativeTextInputProperties={nativeProperties}
