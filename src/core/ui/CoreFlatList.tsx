@@ -15,6 +15,7 @@ import {
 import { type LayoutChangeEvent, Platform, StyleSheet, View, type ViewInstance, type ViewProps, type ViewStyle } from 'react-native';
 import Animated, { type ScrollHandlerProcessed } from 'react-native-reanimated';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { useReadingOrder } from '@/platform/readingOrder';
 import { CoreView } from './CoreView';
 import { type Reload, ReloadButton, useRefreshControl } from './ReloadButton';
 import { getScrollBarStyle } from './scrollBar';
@@ -42,7 +43,13 @@ const RowCountContext = createContext({ current: Infinity });
 /** A row that has just gone may still tell its size: the list has no place for it any more, and would throw. */
 function Cell({ index, onLayout, ...props }: ViewProps & { ref?: Ref<ViewInstance>; index: number }) {
   const count = useContext(RowCountContext);
-  return <View {...props} onLayout={(event: LayoutChangeEvent) => void (index < count.current && onLayout?.(event))} />;
+  return (
+    <View
+      {...props}
+      id={useReadingOrder(index)}
+      onLayout={(event: LayoutChangeEvent) => void (index < count.current && onLayout?.(event))}
+    />
+  );
 }
 
 /** By itself a list scrolls with the first row in view, wherever that goes. */
