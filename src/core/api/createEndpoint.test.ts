@@ -3,6 +3,7 @@ import { URL as NodeURL } from 'node:url';
 import { z } from 'zod';
 import { orEmptyText } from '@/core/schemas/tolerant';
 import { settings } from '@/core/util/buildSettings';
+import { createLimit } from '@/core/util/createLimit';
 import { setErrorReporter } from '@/core/util/reportError';
 import { changeSession, doubtSession, trustSession } from '@/core/util/session';
 import { hurryTimers } from '@/core/util/testing';
@@ -400,6 +401,14 @@ describe('when the session changes', () => {
     const result = await createWrite({}, [switchBeforeSending]).execute({});
     expect(result).toMatchObject({ ok: false, error: { type: 'overtaken', statusCode: 409 } });
     expect(server.requests).toEqual([]);
+  });
+
+  test('so does a write whose turn comes too late', async () => {
+    const write = createWrite({ limit: createLimit(1) });
+    const results = [write.execute({}), write.execute({})];
+    switchAccount();
+    expect(await Promise.all(results)).toMatchObject([{ ok: true }, { ok: false, error: { type: 'overtaken', statusCode: 409 } }]);
+    expect(server.requests).toHaveLength(1);
   });
 
   test('a write that was sent in the same turn goes through', async () => {

@@ -102,7 +102,7 @@ export type EndpointDescription<
     /** How many more times a failed read is sent. Writes are sent once. */
     retryAttempts?: number;
     timeoutMs?: number;
-    /** For what a long list asks for row by row: see `createLimit`. */
+    /** `createLimit`: of many for what a long list asks for row by row, of 1 for writes that have to arrive as they were pressed. */
     limit?: <Result>(send: () => Promise<Result>) => Promise<Result>;
     /** A write that changes nothing more when it is made again, so that a customer who gets no answer may just try once more. */
     isIdempotent?: boolean;

@@ -121,8 +121,10 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     let outcome: Outcome;
     let { retryAttempts = 0 } = options;
     try {
-      const send = () => sendRequest(http, signal);
+      const send = async () => (isOvertaken() ? undefined : sendRequest(http, signal));
       const answer = await (options.limit ? options.limit(send) : send());
+      // Its turn came too late.
+      if (!answer) continue;
       if (answer.statusCode < 500) retryAttempts = 0;
       outcome = readAnswer(endpoint, http, answer);
     } catch (error) {

@@ -4,6 +4,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import type { Interceptor } from '@/core/api/endpointTypes';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
+import { createLimit } from '@/core/util/createLimit';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { type PriceAlert, PriceAlertRuleSchema, PriceAlertSchema } from './priceAlertSchemas';
@@ -116,6 +117,8 @@ export const useEditPriceAlert = createUseMutationEndpoint({
       response: PriceAlertSchema,
       errors: { RecurringPriceAlertsLimitExceeded },
     },
+    // A line may be dragged on before its first move has arrived.
+    options: { limit: createLimit(1) },
   },
   onWillExecute({ path: { id }, body: { targetPrice } }) {
     const before = getPriceAlert(id);

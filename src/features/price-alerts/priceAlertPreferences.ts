@@ -1,6 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { createLimit } from '@/core/util/createLimit';
 import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { type PriceAlertsPreferences, PriceAlertsPreferencesSchema } from './priceAlertSchemas';
 
@@ -29,6 +30,8 @@ export const setPriceAlertPreferences = createUseMutationEndpoint({
       path,
       payload: { body: PriceAlertsPreferencesSchema.pick({ threshold: true, volatilityAlertsEnabled: true }).partial() },
     },
+    // The last choice is the one that holds.
+    options: { limit: createLimit(1) },
   },
   // Shown at once; a refusal turns it back.
   onWillExecute: ({ body }) => useGetPriceAlertPreferences.updateData({}, (preferences) => void Object.assign(preferences, body)),

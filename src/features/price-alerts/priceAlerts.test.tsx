@@ -3,6 +3,7 @@ import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { err } from '@/core/util/result';
+import { delay } from '@/core/util/time';
 import { getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
@@ -169,6 +170,19 @@ test('who removes an alert of the service is asked whether they want such alerts
   expect(useGetPriceAlertPreferences.getData({})?.volatilityAlertsEnabled).toBe(true);
   expect(await screen.findByText('OK')).toBeTruthy();
   await session.service.control('answer', { path: '/rest/v1/price-alerts' });
+});
+
+test('a choice waits until the one before has arrived: none overtakes a later one', async () => {
+  const path = '/rest/v1/price-alerts/preferences';
+  const read = () => useGetPriceAlertPreferences.endpoint.execute({});
+  await useGetPriceAlertPreferences.execute({});
+  await session.service.control('delay', { path, ms: 500 });
+  const choices = [setVolatilityPriceAlertsEnabled(false), setVolatilityPriceAlertsEnabled(true)];
+  await delay(150);
+  expect(await read()).toMatchObject({ data: { volatilityAlertsEnabled: false } });
+  await Promise.all(choices);
+  await session.service.control('delay', { path, ms: 0 });
+  expect(await read()).toMatchObject({ data: { volatilityAlertsEnabled: true } });
 });
 
 test('who is writing a note to an alert when it fires is led back', async () => {
