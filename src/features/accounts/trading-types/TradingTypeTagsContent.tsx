@@ -1,3 +1,4 @@
+import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
@@ -47,7 +48,7 @@ export function TradingTypeTagsContent({ tradingType, dealer, residencyCode, mul
   return (
     <CoreView {...props} flexDirection="row" flexWrap={multiline ? 'wrap' : 'nowrap'} overflow="hidden" gap={6}>
       {tags.map(({ textKey, localizationContext, badge, ...look }) => {
-        const text = translate(textKey, localizationContext);
+        const text = translate(textKey, formatServiceValues(localizationContext));
         // The service may name a text that this version doesn't have.
         if (!text) return null;
         return (
