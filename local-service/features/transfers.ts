@@ -98,7 +98,7 @@ export function answerTransfers(service: Service): void {
       dateCreatedTimestamp: now() - transfers.length * 9 * Time.DAY,
       externalBroker: brokers[transfers.length % brokers.length]!,
       ...record,
-      details: { status, ...details },
+      details: structuredClone({ status, ...details }),
     };
     transfers.push(transfer);
     return transfer;

@@ -111,6 +111,14 @@ test('lists each way by itself, newest first, and says of one how far it is', as
   });
 });
 
+test.each([
+  ['IN_PROGRESS', 'BUTTON'],
+  ['CANCELLED', 'DIV'],
+])('what was paid can be corrected while it counts: %s', async (status, tagName) => {
+  renderInApp(<PortfolioTransferDetailsOverviewTab transfer={find('IN', status)} sourceUI="test" />);
+  expect((await screen.findByTestId('portfolio-transfer-instrument-BRKL_EQ')).tagName).toBe(tagName);
+});
+
 test('a form can also be signed late', async () => {
   const openForm = jest.spyOn(pdfPreviewScreen, 'open').mockResolvedValue(undefined as never);
   const transfer = find('IN', 'PENDING_CONSENT');

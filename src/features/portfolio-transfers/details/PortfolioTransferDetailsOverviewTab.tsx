@@ -133,11 +133,11 @@ export function PortfolioTransferDetailsOverviewTab({ transfer, sourceUI }: Prop
   const paddingBottom = getFooterBottomOffset(useContainerSafeAreaInsets());
   const renderItem = useMemo(() => {
     // What was paid counts where the holding arrives.
-    const open =
-      direction === 'IN' ? (ticker: string) => portfolioTransferInstrumentDetailsScreen.open({ transferId: id, ticker }) : undefined;
+    const counts = direction === 'IN' && status !== 'REJECTED' && status !== 'CANCELLED';
+    const open = counts ? (ticker: string) => portfolioTransferInstrumentDetailsScreen.open({ transferId: id, ticker }) : undefined;
     return ({ item }: { item: TransferAsset }) =>
       item.type === 'cash' ? <PortfolioCashAssetItem asset={item} /> : <PortfolioTransferInstrumentAssetItem asset={item} onPress={open} />;
-  }, [id, direction]);
+  }, [id, direction, status]);
   return (
     <CoreFlatList
       data={assets}
