@@ -86,6 +86,14 @@ test('who was added and is discarded is gone from the list at once', async () =>
   const { id: _id, allocation: _allocation, ...newcomer } = list[0]!;
   await useSubmitAccountBeneficiary.execute({ body: newcomer });
   expect(useGetAccountBeneficiaries.getData({})).toHaveLength(list.length + 1);
+  const path = '/rest/v1/customers/beneficiaries/zero-allocated';
+  await session.service.control('lose-answer', { path, status: 500 });
+  const unanswered = await useDiscardBeneficiaryChanges.execute({});
+  await session.service.control('lose-answer', { path });
+  renderInApp(<></>);
+  act(() => void (!unanswered.ok && unanswered.error.handle()));
+  // There is nothing to check first.
+  expect(await screen.findByText('Something went wrong. Please try again.')).toBeTruthy();
   await useDiscardBeneficiaryChanges.execute({});
   expect(useGetAccountBeneficiaries.getData({})).toEqual(list);
 });

@@ -95,7 +95,10 @@ export const useSubmitAccountBeneficiariesAllocations = createUseMutationEndpoin
 
 /** Deletes whoever was added and never got a share. */
 export const useDiscardBeneficiaryChanges = createUseMutationEndpoint({
-  endpoint: { route: { name: 'discardBeneficiaryChanges', method: 'DELETE', path: `${path}/zero-allocated` } },
+  endpoint: {
+    route: { name: 'discardBeneficiaryChanges', method: 'DELETE', path: `${path}/zero-allocated` },
+    options: { isIdempotent: true },
+  },
   onDidExecute() {
     useGetAccountBeneficiaries.updateData({}, (list) => list.filter(({ allocation }) => allocation > 0));
     refreshBeneficiaries();
