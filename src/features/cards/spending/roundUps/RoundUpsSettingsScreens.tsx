@@ -199,6 +199,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
     navigation?.close();
   });
 
+  const isSaving = isSubmitting || save.isUnderWay;
   return (
     <CoreScrollView
       ref={scrollView}
@@ -208,7 +209,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
         primaryButton: {
           text: mode === 'enable' ? t('cards.round-ups.settings.switch-on') : t('cards.round-ups.settings.save'),
           faded: !target,
-          loading: isSubmitting || save.isUnderWay,
+          loading: isSaving,
           onPress: submit,
           testID: 'save-round-ups-button',
         },
@@ -216,7 +217,8 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
           ? {
               text: t('cards.round-ups.settings.switch-off'),
               loading: isSwitchingOff,
-              disabled: isSubmitting || save.isUnderWay,
+              // Nobody has to go on investing until a change has its answer.
+              disabled: isSaving && !save.waitingText,
               onPress: switchOff,
               testID: 'switch-off-round-ups-button',
             }

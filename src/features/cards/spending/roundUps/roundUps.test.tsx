@@ -184,11 +184,14 @@ test('who switches them off sees that also where its answer is lost', async () =
   await pressButton('Close');
 });
 
-test('a change to another instrument that never left isn’t told as done', async () => {
+test('a change to another instrument that never left isn’t told as done, and keeps nobody from switching them off', async () => {
   closeAllAlerts();
   renderInApp(<></>);
   spareChangeInvestingSettingsScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull());
+  const [{ id }] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
+  await useEditRoundUpsSettings.execute({ path: { id }, body: { enabled: true } });
+  await useGetRoundUpsSettings.execute({}, { staleAfterMs: 0 });
   const before = useGetRoundUpsSettings.getData({});
   const send = globalThis.fetch;
   let sent = 0;
@@ -201,11 +204,16 @@ test('a change to another instrument that never left isn’t told as done', asyn
   await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test', selectedTarget }, { strategy: 'modal' });
   await press('save-round-ups-button');
   await press('confirm-single-pie');
+  await pressButton('Change it');
   await waitFor(() => expect(sent).toBe(1), wait);
   await act(() => delay(1500));
   line.mockRestore();
   expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull();
   expect(screen.getByTestId('save-round-ups-button')).toBeTruthy();
   expect(useGetRoundUpsSettings.getData({})).toEqual(before);
+  await screen.findByText(/: no answer yet\.$/, {}, wait);
+  await press('switch-off-round-ups-button');
+  await pressButton('Stop');
+  expect(await screen.findByText('Your change is no longer invested')).toBeTruthy();
   expect(await screen.findByText('Round up what you pay, into Brackley Motors', {}, wait)).toBeTruthy();
 });
