@@ -78,7 +78,7 @@ export const getEquityTradeOrderCosts = ofTicket(
 );
 export const getIsEquityTradingValueOrderSelectedFromDropdown = (state: Root, orderType?: EquityOrderType): boolean =>
   ofTicket((ticket) => ticket.dataByOrderType[orderType ?? ticket.orderType].dropdownSelectedType.isValueOrder)(state) ?? false;
-/** Whether it is sent by value, which isn't always how it is entered. @public */
+/** Whether it is sent by value, which isn't always how it is entered. */
 export const getIsEquityValueOrder = (state: Root, orderType?: EquityOrderType): boolean =>
   ofTicket((ticket) => isSentByValue(ticket, orderType))(state) ?? false;
 

@@ -28,6 +28,7 @@ import {
   getEquityTradeOrderDirection,
   getEquityTradeOrderQuantity,
   getEquityTradeOrderValue,
+  getIsEquityValueOrder,
   getIsUpdatingTradingCurrency,
   getTradeSuggestedDepositAmount,
   selectEquityTicketFreeFunds,
@@ -122,6 +123,8 @@ function AlternativeValue({ orderType, isByValue }: Pick<Props, 'orderType' | 'i
   const currency = useReduxState(getEquityTradeOrderCurrency);
   const quantity = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderQuantity(state, orderType));
   const value = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderValue(state, orderType));
+  /** Only all that is held is sold to the last share, though it was chosen by value. */
+  const isEstimated = useReduxState((state: EquityTradeRoot) => getIsEquityValueOrder(state, orderType));
   /** Money always buys something: without any costs to go by nobody knows how much. */
   const knownQuantity = value ? quantity || undefined : quantity;
   const text = useAltValueText(
@@ -130,9 +133,9 @@ function AlternativeValue({ orderType, isByValue }: Pick<Props, 'orderType' | 'i
           type: 'quantity',
           value: knownQuantity,
           quantityType,
-          estimated: !!quantity,
+          estimated: isEstimated && !!quantity,
           minimumFractionDigits: 0,
-          maximumFractionDigits: 6,
+          maximumFractionDigits: isEstimated ? 6 : 10,
         }
       : { type: 'currencyAmount', value, currency, estimated: !!value, minimumFractionDigits: 2, maximumFractionDigits: 2 },
   );

@@ -62,6 +62,23 @@ test('an amount is typed, slid or pressed, and a press too soon says what is mis
   expect(getReduxState(selectEquityTicket)?.dataByOrderType.MARKET.value).toBeLessThanOrEqual(100);
 });
 
+test('who sells all that they hold by value sees exactly how many shares that is', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('ALDR_EQ', 'MARKET', 'sell');
+  dispatch(equityTradeSlice.actions.setIsValueOrderSelectedFromDropdown(true));
+  const { maxSell, maxSellQuantity } = await waitFor(() => {
+    const limits = getReduxState(selectEquityTicket)?.appliedValueOrderLimits;
+    expect(limits?.maxSell).toBeGreaterThan(10);
+    return limits!;
+  });
+  const field = await tab.findByLabelText('Value', { selector: 'input' });
+  const getAltValue = () => tab.getByTestId('trade-alternative-value').textContent;
+  type(field, '10');
+  await waitFor(() => expect(getAltValue()).toMatch(/^~[\d.]+ shares$/));
+  type(field, String(maxSell));
+  await waitFor(() => expect(getAltValue()).toBe(`${maxSellQuantity} shares`));
+});
+
 test('a field that reports its last change late leaves the next tab alone', async () => {
   renderInApp(<></>);
   const tab = await openTab('ALDR_EQ', 'MARKET');
