@@ -202,6 +202,9 @@ describe('a customer', () => {
     expect(await screen.findByText(/^The fee is £0.63 now/)).toBeTruthy();
     expect(await screen.findByText(/^You pay £90.63/)).toBeTruthy();
     expect(getEquityInvestPotFreeFunds()).toBe(before);
+    act(() => setDepositRecurringInterval(weekly));
+    expect(await screen.findByText(/^From now on: £90.00, .* • Fee £0.63$/)).toBeTruthy();
+    act(() => setDepositRecurringInterval(undefined));
     await press('deposit-button');
     expect(await screen.findByText('£90.00 is here')).toBeTruthy();
     expect(screen.getByText('£0.63')).toBeTruthy();

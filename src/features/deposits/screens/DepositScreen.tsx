@@ -7,6 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { calculateDepositFee } from '@/features/payments/depositFees';
+import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { useNextPayment } from '@/features/payments/useNextPayment';
 import { findDepositProblem, useDepositLimits } from '../amount/useDepositLimits';
@@ -98,11 +99,13 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   const { isPaidNow } = useNextPayment({ recurringInterval });
   const repeat = isPaidNow ? 'Deposit.repeat-from-today' : 'Deposit.repeat';
   const getDescription = () => {
-    if (!problem && recurringInterval) {
-      return translate('RecurringPayment.from-now-on', { amount: format(amount), interval: formatInterval(recurringInterval) });
-    }
-    if (!problem && !depositFee) return translate('payments.fee-column', { feeValue: Dash });
     const fee = depositFee && calculateDepositFee(amount, depositFee);
+    const feeText = translate('payments.fee-column', { feeValue: fee ? format(fee) : Dash });
+    if (!problem && recurringInterval) {
+      const repeated = translate('RecurringPayment.from-now-on', { amount: format(amount), interval: formatInterval(recurringInterval) });
+      return depositFee && !fee ? repeated : bulletJoinStrings([repeated, feeText]);
+    }
+    if (!problem && !depositFee) return feeText;
     if (!problem && !fee) return translate('Deposit.you-pay.no-fee', { amount: format(amount) });
     if (!problem) return translate('Deposit.you-pay', { total: format(round(amount + (fee ?? 0), 2)), amount: format(amount) });
     return problem.type === 'empty'
