@@ -1,6 +1,6 @@
 import type { Journey } from './browser';
 
-/** Ada connects her bank and pays from there: once it is done, once she says no, and once her bank never leads back. */
+/** Ada connects her bank and pays from there: once it is done, once she says no, and once her bank never leads back, nor sends word. */
 export async function depositByBank({ page, logIn, press, takePicture }: Journey): Promise<void> {
   const expectText = async (text: string | RegExp) => page.getByText(text).first().waitFor();
   /** Her bank opens in another tab, which leads back and closes itself. */
@@ -45,10 +45,10 @@ export async function depositByBank({ page, logIn, press, takePicture }: Journey
   await expectText(/^You haven’t paid anything\. You said no at your bank/);
   await press('deposit-try-again');
 
-  // What was paid and never told is neither called paid nor failed.
+  // What was paid, and never told, is found in the history.
   await press('deposit-button');
   await answerAtBank('silent');
   await page.keyboard.press('Escape');
-  await expectText('No answer yet');
-  await takePicture('unknown');
+  await expectText('£100.00 is here');
+  await takePicture('found');
 }

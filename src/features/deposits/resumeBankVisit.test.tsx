@@ -1,5 +1,6 @@
 import { screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { ServerTime } from '@/core/util/serverTime';
 import { getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
 import { useConnectTrueLayerBankAccountForDeposit } from '@/features/payments/depositEndpoints';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
@@ -22,10 +23,11 @@ import { resumeBankVisit } from './resumeBankVisit';
 setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'nora@example.com' });
 
 const bankAccountId = 'harbour-row-6819';
-const answer = async (page: string, text: 'approve' | 'refuse') =>
+const answer = async (page: string, text: 'approve' | 'refuse' | 'silent') =>
   void (await fetch(`${page.split('?')[0]}/${text}`, { redirect: 'manual' }));
 
 beforeAll(async () => {
+  ServerTime.adjust(Date.now());
   const page = await useTrueLayerAuthoriseDeposit.execute({ body: { providerId: 'harbour-row' } });
   await answer(page.ok ? page.data.redirectUrl : '', 'approve');
   await useConnectTrueLayerBankAccountForDeposit.execute({ path: { bankAccountId } });
@@ -75,24 +77,27 @@ test('… and of a payment, without the whole number of the account that paid', 
 });
 
 test.each([
-  ['approved at the bank', 30, '£30.00 is here'],
-  ['left open there', 40, 'No answer yet'],
-])('who reopens the app by themselves learns after the log-in of a payment that was %s', async (_name, amount, title) => {
-  renderInApp(<></>);
-  openMainTab();
-  const payment = await useTrueLayerSubmit.execute({ body: { amount, currency: 'GBP', bankAccountId } });
-  if (!payment.ok) throw new Error('The bank can’t be asked');
-  rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount, currency: 'GBP' });
-  const isApproved = title !== 'No answer yet';
-  const page = 'url' in payment.data ? payment.data.url! : '';
-  if (isApproved) await answer(page, 'approve');
-  await runAfterLogInSteps();
-  expect(await screen.findByText(title)).toBeTruthy();
-  expect(getBankVisit()).toBeUndefined();
-  // What is still open is followed.
-  if (!isApproved) await answer(page, 'approve');
-  expect(await screen.findByText(`£${amount}.00 is here`)).toBeTruthy();
-});
+  ['approved at the bank', 30, 'approve', '£30.00 is here'],
+  ['approved there, of which the bank never sends word', 45, 'silent', '£45.00 is here'],
+  ['left open there', 40, undefined, 'No answer yet'],
+] as const)(
+  'who reopens the app by themselves learns after the log-in of a payment that was %s',
+  async (_name, amount, decision, title) => {
+    renderInApp(<></>);
+    openMainTab();
+    const payment = await useTrueLayerSubmit.execute({ body: { amount, currency: 'GBP', bankAccountId } });
+    if (!payment.ok) throw new Error('The bank can’t be asked');
+    rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount, currency: 'GBP' });
+    const page = 'url' in payment.data ? payment.data.url! : '';
+    if (decision) await answer(page, decision);
+    await runAfterLogInSteps();
+    expect(await screen.findByText(title)).toBeTruthy();
+    expect(getBankVisit()).toBeUndefined();
+    // What is still open is followed.
+    if (!decision) await answer(page, 'approve');
+    expect(await screen.findByText(`£${amount}.00 is here`)).toBeTruthy();
+  },
+);
 
 test('nobody is told after the next log-in of a payment whose outcome they have seen', async () => {
   renderInApp(<></>);

@@ -34,7 +34,7 @@ async function resumeChange(visit: BankPaymentVisit): Promise<void> {
 
 async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean): Promise<void> {
   const stamp = getSessionStamp();
-  const { id, methodId, amount, currency, recurringInterval } = visit;
+  const { id, methodId, amount, currency, recurringInterval, leftAt: sentAt } = visit;
   const reading = readBankPayment({ id, resultCode: 'Pending' }, visit);
   const methods = await awaitBriefly(useGetSavedDepositMethods.execute({ path: { category: 'deposit' } }), reading);
   const response = await reading;
@@ -42,7 +42,7 @@ async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean): Pro
   noteMovedMoney({ currencies: [currency] });
   const method = methods?.ok ? methods.data.find((saved) => saved.id === methodId) : undefined;
   const methodName = method ? formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: false }, translate) : '';
-  const request = { paymentMethodType: 'INSTANT_BANKING', methodName, amount, currency, recurringInterval } as const;
+  const request = { paymentMethodType: 'INSTANT_BANKING', methodName, amount, currency, recurringInterval, sentAt } as const;
   // Who hasn't come back from there may not have agreed.
   const isOpen = !hasReturned && getPaymentState(response) === 'pending';
   useDepositResultStore.setState({ request, response: isOpen ? { id, resultCode: 'Unknown' } : response });

@@ -35,7 +35,7 @@ export const depositPayments = createIntent({
 });
 
 /** What else comes in, from another account of theirs for one, may be just as much. */
-const findDeposits = async (since: number) =>
+export const findDeposits = async (since: number) =>
   (await findBookings('transactions', since))?.filter(({ kind }) => kind === 'history.record.deposit');
 
 async function findRecurringPayments({ paymentPeriodicity }: RecurringInterval) {

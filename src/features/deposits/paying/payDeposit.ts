@@ -3,6 +3,7 @@ import { translate } from '@/core/l10n/translate';
 import type { DepositFeesByCurrency } from '@/core/schemas/depositMethods';
 import { showToast } from '@/core/ui/components/showToast';
 import { type Result, err, ok } from '@/core/util/result';
+import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getBankVisit } from '@/features/payments/bankVisit';
 import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
@@ -69,6 +70,7 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
   const allowed = await checkRestrictions(deposit, isWanted);
   if (!allowed.ok || (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit(deposit.amount)))) return false;
 
+  const sentAt = ServerTime.now();
   const outcome = await payIn({ depositMethod, ...deposit, declaration: allowed.data }, press);
   if (outcome.state === 'failed') return false;
   // Also after a payment that was left: a bank may have had the last word.
@@ -86,6 +88,7 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
       paymentMethodType: getDepositMethodType(depositMethod),
       methodName: formatDepositMethodNameMasked(depositMethod, translate),
       fee: fee.data,
+      sentAt,
       ...deposit,
     },
     response: outcome.state === 'unknown' ? { resultCode: 'Unknown', id: outcome.id, awaitEnd: outcome.awaitEnd } : outcome.response,

@@ -13,6 +13,8 @@ export type DepositRequest = {
   amount: number;
   fee?: number;
   recurringInterval?: RecurringInterval;
+  /** By the service's clock: what has arrived before isn't this one. */
+  sentAt?: number;
 };
 
 /** An answer that never came isn't one of the service's, nor is what was found out instead. */

@@ -1,4 +1,5 @@
 import { useEffect, useReducer } from 'react';
+import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { readBankPayment } from '@/features/payments/bankPayments';
@@ -7,6 +8,7 @@ import { readLastWord } from '@/features/payments/lastWord';
 import { type PaymentResponse, getPaymentState } from '@/features/payments/paymentResponses';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { noteMovedMoney } from '@/store/account/movedMoney';
+import { findDeposits } from '../paying/depositPayments';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
 
 /** What may still become something else. Of a payment without an answer its id may be known all the same. */
@@ -16,13 +18,21 @@ function getOpenPayment(response: DepositResponse | undefined): PaymentResponse 
   return getPaymentState(response) === 'pending' ? response : undefined;
 }
 
-const readPayment = (payment: PaymentResponse, request: DepositRequest): Promise<PaymentResponse> =>
-  request.paymentMethodType === 'INSTANT_BANKING' ? readBankPayment(payment, request) : readLastWord(payment);
+async function readPayment(payment: PaymentResponse, request: DepositRequest): Promise<PaymentResponse> {
+  const { paymentMethodType, recurringInterval, amount, currency, sentAt } = request;
+  if (paymentMethodType !== 'INSTANT_BANKING') return readLastWord(payment);
+  const now = await readBankPayment(payment, request);
+  if (getPaymentState(now) !== 'pending' || recurringInterval || !sentAt || ServerTime.isInDoubt()) return now;
+  // A bank may pay and never send word.
+  const deposits = await findDeposits(sentAt);
+  const hasArrived = deposits?.some((each) => each.status === 'COMPLETED' && each.amount === amount && each.currency === currency);
+  return hasArrived ? { id: payment.id, resultCode: 'Authorised' } : now;
+}
 
 const FIRST_WAIT = 1.5 * Time.SECOND;
 const LONGEST_WAIT = 15 * Time.SECOND;
 
-/** The last word on a payment comes as a message: with each, the service is asked for it, and else ever more rarely. */
+/** The last word on a payment comes as a message, if one comes: with each, the service is asked for it, and else ever more rarely. */
 export function useListenForNotificationsUpdates(): void {
   const { request, response, updateResponse } = useDepositResultStore();
   const awaitEnd = response?.resultCode === 'Unknown' ? response.awaitEnd : undefined;
