@@ -33,11 +33,13 @@ export function StepperButton({ direction, iconName, delta, onTick, style }: But
   const stop = () => clearTimeout(timer.current);
   useEffect(() => stop, []);
 
-  const hold = (heldMs: number) => {
+  // By the clock: a busy phone ticks later than it was told to.
+  const hold = (since: number) => {
+    const heldMs = Date.now() - since;
     const stage = DefaultLongPressTickConfig.find(({ untilMs }) => heldMs < untilMs)!;
     hasTicked.current = true;
     tick(stage.deltaMultiplier);
-    timer.current = setTimeout(() => hold(heldMs + 1000 / stage.updatesPerSecond), 1000 / stage.updatesPerSecond);
+    timer.current = setTimeout(() => hold(since), 1000 / stage.updatesPerSecond);
   };
   return (
     <CoreView
@@ -51,7 +53,7 @@ export function StepperButton({ direction, iconName, delta, onTick, style }: But
       pressDebounceDuration={0}
       onPressIn={() => {
         hasTicked.current = false;
-        timer.current = setTimeout(() => hold(0), HOLD_DELAY);
+        timer.current = setTimeout(() => hold(Date.now()), HOLD_DELAY);
       }}
       onPressOut={stop}
       onPress={() => hasTicked.current || tick(1)}
