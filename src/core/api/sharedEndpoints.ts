@@ -11,7 +11,10 @@ import { InvalidTaxException } from './useValidateTaxIdMutation';
 // What several features call and none of them owns.
 
 export const useConsentOmnibusBankAccount = createUseMutationEndpoint({
-  endpoint: { route: { name: 'consentOmnibusBankAccount', method: 'POST', path: '/rest/consents/v1/omnibus-bank-account' } },
+  endpoint: {
+    route: { name: 'consentOmnibusBankAccount', method: 'POST', path: '/rest/consents/v1/omnibus-bank-account' },
+    options: { isIdempotent: true },
+  },
 });
 
 export const useGetPrimaryNationality = createUseEndpoint({

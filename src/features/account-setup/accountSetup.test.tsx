@@ -353,9 +353,10 @@ test('whoever updates their information after a recheck sees that the service is
 test('a German customer declares that the money is their own, and stays there until the service knows', async () => {
   await session.logIn('elke@example.com');
   const path = '/rest/consents/v1/account-beneficial-ownership';
-  await session.service.control('answer', { path, status: 400, body: { code: 'InternalError' } });
+  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
   await start();
   await answer('beneficial-owner-declaration');
+  // They may just confirm it again, whatever became of the first time.
   await screen.findByText(/went wrong/);
   expect(getPath()).toEqual(['beneficial-owner-declaration']);
   await session.service.control('answer', { path });

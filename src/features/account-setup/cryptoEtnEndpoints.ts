@@ -53,12 +53,18 @@ export const useGetCryptoETNComplexInstrumentsStatus = createUseEndpoint({
 });
 
 export const useAcceptRestrictedInvestorConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptRestrictedInvestorConsent', method: 'POST', path: '/rest/consents/v1/restricted-investor' } },
+  endpoint: {
+    route: { name: 'acceptRestrictedInvestorConsent', method: 'POST', path: '/rest/consents/v1/restricted-investor' },
+    options: { isIdempotent: true },
+  },
   onDidExecute: () => useGetRestrictedInvestorConsentStatus.setData({}, { accepted: true }),
 });
 
 export const useAcceptCryptoETNConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptCryptoETNConsent', method: 'POST', path: '/rest/consents/v1/crypto-etn' } },
+  endpoint: {
+    route: { name: 'acceptCryptoETNConsent', method: 'POST', path: '/rest/consents/v1/crypto-etn' },
+    options: { isIdempotent: true },
+  },
   onDidExecute() {
     useGetCryptoETNConsentStatus.setData({}, { accepted: true });
     // Nobody is reminded of what they have done.

@@ -43,12 +43,18 @@ export const useValidateBirthday = createUseMutationEndpoint({
 });
 
 export const useAcknowledgeFraudWarning = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acknowledgeFraudWarning', method: 'POST', path: '/rest/consents/v1/fraud-warning' } },
+  endpoint: {
+    route: { name: 'acknowledgeFraudWarning', method: 'POST', path: '/rest/consents/v1/fraud-warning' },
+    options: { isIdempotent: true },
+  },
 });
 
 /** That the customer acts on their own account, and for nobody else. */
 export const useConsentBeneficialOwnership = createUseMutationEndpoint({
-  endpoint: { route: { name: 'consentBeneficialOwnership', method: 'POST', path: '/rest/consents/v1/account-beneficial-ownership' } },
+  endpoint: {
+    route: { name: 'consentBeneficialOwnership', method: 'POST', path: '/rest/consents/v1/account-beneficial-ownership' },
+    options: { isIdempotent: true },
+  },
 });
 
 /** Each phase of the account setup is sent as a whole, once. */
@@ -185,6 +191,7 @@ export const submitCddRecheckDetails = createEndpoint({
     path: '/rest/customers/v1/verification-rechecks/details',
     payload: { body: CddRecheckDetailsSchema },
   },
+  options: { isIdempotent: true },
 });
 
 export const markEducationalVideoWatched = createEndpoint({
@@ -195,4 +202,5 @@ export const markEducationalVideoWatched = createEndpoint({
     path: '/rest/v1/educational-videos/:videoId/watched',
     payload: { path: { videoId: z.string() } },
   },
+  options: { isIdempotent: true },
 });

@@ -4,11 +4,17 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 
 export const useAcceptIsaCashbackConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptIsaCashbackConsent', method: 'POST', path: '/rest/consents/v1/isa-cashback' } },
+  endpoint: {
+    route: { name: 'acceptIsaCashbackConsent', method: 'POST', path: '/rest/consents/v1/isa-cashback' },
+    options: { isIdempotent: true },
+  },
 });
 
 export const useAcceptSpanishCfdConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptSpanishCfdConsent', method: 'POST', path: '/rest/consents/v1/spain-cfd' } },
+  endpoint: {
+    route: { name: 'acceptSpanishCfdConsent', method: 'POST', path: '/rest/consents/v1/spain-cfd' },
+    options: { isIdempotent: true },
+  },
 });
 
 export const consentIsaCashbackScreen = registerScreen({

@@ -138,6 +138,7 @@ export const useAcceptRisksOfApiTradingConsent = createUseMutationEndpoint({
       path: consentPath,
       payload: { body: z.object({ accepted: z.literal(true) }) },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: (_data, { body }) => useGetRisksOfApiTradingConsent.setData({}, body),
 });

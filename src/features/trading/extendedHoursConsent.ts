@@ -31,7 +31,7 @@ export const useGetExtendedHoursTradingConsent = createUseEndpoint({
 });
 
 export const useAcceptExtendedHoursTradingConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptExtendedHoursTradingConsent', method: 'PUT', path } },
+  endpoint: { route: { name: 'acceptExtendedHoursTradingConsent', method: 'PUT', path }, options: { isIdempotent: true } },
 });
 
 const { setIsTradingConsentAccepted } = extendedMarketHoursSlice.actions;

@@ -21,7 +21,7 @@ export const useGetCryptoFundRiskConsent = createUseEndpoint({
 });
 
 export const useSetCryptoFundRiskConsent = createUseMutationEndpoint({
-  endpoint: { route: { name: 'setCryptoFundRiskConsent', method: 'PUT', path: cryptoFundRiskPath } },
+  endpoint: { route: { name: 'setCryptoFundRiskConsent', method: 'PUT', path: cryptoFundRiskPath }, options: { isIdempotent: true } },
   onDidExecute: () => useGetCryptoFundRiskConsent.setData({}, { accepted: true }),
 });
 
@@ -33,6 +33,7 @@ export const useSetVolatileInstrumentRiskConsent = createUseMutationEndpoint({
       path: '/rest/consents/v1/volatile-instrument-risk',
       payload: { body: z.object({ accepted: z.boolean() }) },
     },
+    options: { isIdempotent: true },
   },
 });
 

@@ -44,6 +44,7 @@ export const setInterestEnabled = createUseMutationEndpoint({
 export const useAcceptInterestOnCashConsent = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'setConsent', method: 'POST', path: '/rest/consents/v1/interest' },
+    options: { isIdempotent: true },
     interceptors: [createReadyToTradeOnlyInterceptor()],
   },
   onDidExecute: () =>
