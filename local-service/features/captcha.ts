@@ -1,13 +1,16 @@
+import { readFileSync } from 'node:fs';
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { SkipCaptchaSiteKey, useAppConfig } from '@/features/authentication/useAppConfig';
-import type { Service } from '../service';
+import { type Service, sendPage } from '../service';
 
 const getWidget = createEndpoint({
   access: 'read',
   route: { name: 'getCaptchaWidget', method: 'GET', path: '/captcha/widget.js', payload: {} },
 });
+
+const getFrame = createEndpoint({ access: 'read', route: { name: 'getFrame', method: 'GET', path: '/frame-host', payload: {} } });
 
 /** Stands in for the outside service's widget: "quiet" finds out by itself who is a person, "asking" wants to be pressed. */
 const widget = `{
@@ -49,6 +52,7 @@ export function answerCaptcha(service: Service): void {
   service.answerAnyone(getWidget, ({ respond }) => {
     respond.writeHead(200, { 'Content-Type': 'text/javascript' }).end(widget);
   });
+  service.answerAnyone(getFrame, (request) => sendPage(request, readFileSync('frame-host/index.html', 'utf8')));
   service.answerAnyone(chooseCaptcha, ({ body }) => void (siteKey = body.siteKey));
 }
 

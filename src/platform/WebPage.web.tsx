@@ -5,12 +5,32 @@ import { type WebPageProps, buildDocument, readMessage, toScript } from './webPa
 const buildBridge = () => `const tellApp = (message) => parent.postMessage(JSON.stringify(message), ${toScript(window.location.origin)});
 addEventListener('message', ({ source, data }) => { if (source === parent) window[data.name]?.(data.argument); });`;
 
+type Where = Pick<WebPageProps<never>, 'baseUrl' | 'frameUrl'>;
+
+function getOrigin({ baseUrl, frameUrl }: Where): string {
+  if (frameUrl) return new URL(frameUrl).origin;
+  return baseUrl ? window.location.origin : 'null';
+}
+
+/** Without an address of its own the page has no access to what the app keeps in this browser. */
+function getSandbox({ baseUrl, frameUrl }: Where): string | undefined {
+  const sandbox = 'allow-scripts allow-forms allow-popups';
+  if (frameUrl) return `${sandbox} allow-same-origin`;
+  return baseUrl ? undefined : sandbox;
+}
+
+/** In milliseconds: a frame that didn't load reports no error. */
+const LONGEST_START = 5000;
+
 /** A page that we ship, in a frame. */
 export function WebPage<Message>(props: WebPageProps<Message>) {
-  const { ref, body, baseUrl, onFault, style } = props;
+  const { ref, body, frameUrl, onFault, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);
-  const loadedBody = useRef<string>(undefined);
   const [restarts, setRestarts] = useState(0);
+  const loads = useRef({ restarts, body, count: 0 });
+  const page = buildDocument(buildBridge(), body);
+  /** While another host's frame is asked to draw the page. */
+  const drawing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useImperativeHandle(ref, () => ({
     call: (name, argument) => frame.current?.contentWindow?.postMessage({ name, argument }, '*'),
   }));
@@ -19,28 +39,36 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
   current.current = props;
   useEffect(() => {
     const listen = ({ source, origin, data }: MessageEvent) => {
-      const isOurs = source === frame.current?.contentWindow && origin === (current.current.baseUrl ? window.location.origin : 'null');
-      if (isOurs && typeof data === 'string') readMessage(data, current.current);
+      if (source !== frame.current?.contentWindow || origin !== getOrigin(current.current)) return;
+      if (typeof data === 'string') readMessage(data, current.current);
+      else if (data?.isDrawn) clearTimeout(drawing.current);
     };
     window.addEventListener('message', listen);
-    return () => window.removeEventListener('message', listen);
+    return () => {
+      window.removeEventListener('message', listen);
+      clearTimeout(drawing.current);
+    };
   }, []);
 
+  const restart = () => setRestarts((count) => count + 1);
   return (
     <View style={style}>
       <iframe
-        key={restarts}
+        key={frameUrl ? `${restarts} ${body}` : restarts}
         ref={frame}
         title={props['aria-label']}
-        srcDoc={buildDocument(buildBridge(), body)}
-        // Without an address of its own the page has no access to what the app keeps in this browser.
-        sandbox={baseUrl ? undefined : 'allow-scripts allow-forms allow-popups'}
+        {...(frameUrl ? { src: frameUrl } : { srcDoc: page })}
+        sandbox={getSandbox(props)}
         onLoad={() => {
-          const wentElsewhere = loadedBody.current === body;
-          loadedBody.current = wentElsewhere ? undefined : body;
-          if (!wentElsewhere) return;
-          onFault?.({ type: 'blocked', url: '' });
-          setRestarts((count) => count + 1);
+          if (loads.current.restarts !== restarts || loads.current.body !== body) loads.current = { restarts, body, count: 0 };
+          const count = ++loads.current.count;
+          if (frameUrl && count === 1) {
+            frame.current?.contentWindow?.postMessage({ page }, getOrigin(props));
+            drawing.current = setTimeout(restart, LONGEST_START);
+          } else if (count > (frameUrl ? 2 : 1)) {
+            onFault?.({ type: 'blocked', url: '' });
+            restart();
+          }
         }}
         style={{ width: '100%', height: '100%', border: 0 }}
       />

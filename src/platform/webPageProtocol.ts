@@ -28,6 +28,8 @@ export type WebPageProps<Message> = WebPageTouches & {
   body: string;
   /** Under which address the page runs on a phone, for outside services that ask. In a browser it then shares the app's own. */
   baseUrl?: string;
+  /** For a page that runs scripts of an outside service. In a browser the page of another host draws it: see frame-host/index.html. */
+  frameUrl?: string;
   /** Where it may go besides, compared as origins. */
   allowedOrigins?: readonly string[];
   /** Keeps nothing of the page, and lends it no cookies. In a browser that is so wherever there is no `baseUrl`. */

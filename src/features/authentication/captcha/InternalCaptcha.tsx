@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { useArchListener } from '@/core/util/arch';
+import { settings } from '@/core/util/buildSettings';
 import { WebPage } from '@/platform/WebPage';
 import type { WebPageFault, WebPageHandle } from '@/platform/webPageProtocol';
 import type { CaptchaProps } from '../Captcha';
@@ -72,6 +73,7 @@ export function InternalCaptcha({
       ref={page}
       body={buildTurnstilePage(siteKey, appearance)}
       baseUrl={TurnstileConfig.BaseUrl}
+      frameUrl={settings.frameUrl}
       allowedOrigins={OriginWhitelist}
       messages={CaptchaEventMessageSchema}
       onMessage={handleMessage}

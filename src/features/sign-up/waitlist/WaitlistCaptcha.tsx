@@ -57,6 +57,7 @@ export function WaitlistCaptcha({ ref }: { ref: Ref<WaitlistCaptchaHandle> }) {
       ref={view}
       body={page}
       baseUrl={settings.websiteUrl}
+      frameUrl={settings.frameUrl}
       allowedOrigins={[ScriptUrl]}
       messages={MessageSchema}
       onMessage={(message) => {
