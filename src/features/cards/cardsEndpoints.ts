@@ -107,7 +107,10 @@ export const useGetHasAcceptedCardsTerms = createUseEndpoint({
 });
 
 export const useAcceptCardsTermsAndConditions = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptCardsTermsAndConditions', method: 'POST', path: '/rest/cards/v1/terms-and-conditions/accepted' } },
+  endpoint: {
+    route: { name: 'acceptCardsTermsAndConditions', method: 'POST', path: '/rest/cards/v1/terms-and-conditions/accepted' },
+    options: { isIdempotent: true },
+  },
 });
 
 export const useCheckCardRequiredDocuments = createUseMutationEndpoint({

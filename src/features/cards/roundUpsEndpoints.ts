@@ -88,7 +88,10 @@ export const useGetRoundUpsTermsAndConditions = createUseEndpoint({
 });
 
 export const useAcceptRoundUpsTermsAndConditions = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptRoundUpTermsAndConditions', method: 'POST', path: termsPath, payload: typeQuery } },
+  endpoint: {
+    route: { name: 'acceptRoundUpTermsAndConditions', method: 'POST', path: termsPath, payload: typeQuery },
+    options: { isIdempotent: true },
+  },
   onDidExecute: (_, payload) => useGetRoundUpsTermsAndConditions.setData(payload, { hasAccepted: true }),
 });
 

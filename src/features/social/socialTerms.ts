@@ -17,7 +17,7 @@ export const useGetDidAcceptSocialTerms = createUseEndpoint({
 const rememberAcceptance = (): void => useGetDidAcceptSocialTerms.setData({}, { disclaimerAccepted: true });
 
 export const useAcceptSocialTerms = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acceptSocialTerms', method: 'POST', path: `${path}/accept` } },
+  endpoint: { route: { name: 'acceptSocialTerms', method: 'POST', path: `${path}/accept` }, options: { isIdempotent: true } },
   onDidExecute: rememberAcceptance,
 });
 
