@@ -109,6 +109,7 @@ const messages = {
   done: 'It went through.',
   'not-done': 'It wasn’t done, and nothing was booked. You can try again.',
   'not-there-yet': 'No answer yet, so don’t count on it. We’ll tell you as soon as we know, and you can set it again meanwhile.',
+  another: 'Another one was sent while this was open, so nothing was sent now. Look at your account before you press again.',
   replaced: 'A later change has taken its place. Set it again if you still want it.',
   undone: 'An earlier change came in late and undid this. Please set it again.',
   open: 'No answer yet. It may still go through: we’ll tell you as soon as we know. Until then it isn’t sent again.',
@@ -379,6 +380,16 @@ test('what another tab has settled meanwhile isn’t told again', async () => {
   const third = one.give({ amount: 20 }, { books: {} });
   await wait(5);
   expect([await first, await second, await third, sent, takeTold()]).toEqual(['done', 'done', 'done', 3, []]);
+});
+
+test('what another tab has an answer to isn’t called not done, though nothing is booked yet', async () => {
+  const one = await startApp();
+  const other = await startApp();
+  const first = one.give({ amount: 20 }, { answersAfter: 6 * Time.SECOND });
+  await wait(1);
+  void other.give({ amount: 20 });
+  await wait(90);
+  expect([await first, sent, takeTold()]).toEqual(['done', 1, ['open', 'another']]);
 });
 
 test('what another tab has sent while the customer was reading holds this one back', async () => {

@@ -76,6 +76,10 @@ type OpenIntent = StoredIntent & {
   /** Its answer would tell more than that there is no trace of it yet. */
   isAnswerAwaited: boolean;
   isLookedFor?: boolean;
+  /** Of an earlier run, or of another tab, which may settle it meanwhile. */
+  isResumed?: boolean;
+  /** Somebody has pressed in vain because of it. */
+  isInTheWay?: boolean;
   /** It may arrive later, and undo this one. */
   replaced?: OpenIntent;
   /** Whoever sent it is still on the page, and waits. */
@@ -315,6 +319,11 @@ async function writeStored(...added: StoredIntent[]): Promise<void> {
   await storage.update('sentIntents', (draft) => void (draft.value = [...draft.value, ...added].filter(isKept))).catch(() => {});
 }
 
+async function isOnDevice({ id }: StoredIntent): Promise<boolean> {
+  await awaitBriefly(storage.reload('sentIntents'));
+  return storage.get('sentIntents').some((stored) => stored.id === id);
+}
+
 function forget({ id }: StoredIntent): void {
   forgottenIds.add(id);
   void writeStored();
@@ -343,6 +352,7 @@ function findOpen(key: string): OpenIntent | undefined {
 /** Whoever presses again hears what became of it, or that nobody knows yet. */
 async function hearOf(intent: OpenIntent): Promise<void> {
   const session = getSessionStamp();
+  intent.isInTheWay = true;
   // Its answer, or one reading, may do.
   await Promise.race([intent.ended, delay(USUAL)]);
   if (getOpen(intent.key) === intent && isCurrentSession(session)) tellThatItIsOpen(intent);
@@ -449,6 +459,7 @@ async function look(intent: OpenIntent): Promise<void> {
     const age = performance.now() - startedAt;
     if (!followers.has(name)) await loadIntent(name).catch(() => {});
     const follower = followers.get(name);
+    const isSettledElsewhere = intent.isResumed && !(await isOnDevice(intent));
     const traces = follower && isOfCurrentAccount(intent) ? await find(follower, sent, since) : undefined;
     if (!isOfCurrentAccount(intent)) {
       intent.isLookedFor = false;
@@ -458,6 +469,9 @@ async function look(intent: OpenIntent): Promise<void> {
     const isKnown = earlierIds !== undefined && fresh !== undefined && fresh.length > 0;
     const it = isKnown && (follower?.isIt?.(sent, fresh) ?? true);
     if (it) return end(intent, { state: 'done', trace: it === true ? fresh[0] : it });
+    // Only the other tab knows how: its customer may be at their bank.
+    if (isSettledElsewhere && !intent.isInTheWay) return close(intent);
+    if (isSettledElsewhere) return end(intent, { state: 'unclear', message: translate('payments.sent.another') });
     if (!intent.isAnswerAwaited) {
       if (fresh && age >= intent.arrivesWithin) return end(intent, { state: fresh.length > 0 ? 'unclear' : 'not-done' });
       if (age >= (getIsOnline() ? intent.arrivesWithin + READABLE_WITHIN : WORTH_TELLING)) return end(intent, { state: 'unclear' });
@@ -572,7 +586,7 @@ function explain<Found>(
 /** What was sent before the app ended, by another tab, or from an account that was left since. */
 function resume(stored: StoredIntent): OpenIntent {
   const intent = begin(stored);
-  intent.isAnswerAwaited = false;
+  Object.assign(intent, { isAnswerAwaited: false, isResumed: true });
   if (stored.endedAs) {
     end(intent, { state: stored.endedAs });
     return intent;
