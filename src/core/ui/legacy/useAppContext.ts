@@ -6,8 +6,12 @@ import type { Theme } from '../palettes';
 import { useTheme } from '../theme';
 import type { AppContextValue } from './AppContext';
 
-const getImages = (contentType: Theme['contentType']) =>
-  Object.fromEntries(Object.entries(themeImages).map(([name, getImage]) => [name, getImage()[contentType]]));
+/** A picture's module loads when the picture is first read: most screens draw none of them. */
+const getImages = (contentType: Theme['contentType']): AppContextValue['theme']['images'] =>
+  Object.defineProperties(
+    {},
+    Object.fromEntries(Object.entries(themeImages).map(([name, getImage]) => [name, { get: () => getImage()[contentType] }])),
+  );
 
 /** Theme, its pictures by name, and texts in one. Needs no provider. */
 export function useAppContext(): AppContextValue {
