@@ -10,17 +10,24 @@ config.cacheVersion = [`web-bundle-${process.env.WEB_BUNDLE === 'true'}`, ...beg
 
 /**
  * Parts of libraries that nobody uses: error messages in fifty languages, a compiler and a reader of other schemas; pictures
- * in QR codes; filters and patterns in drawings; views that bounce in or roll out. A line can go once its library lets Metro leave them
- * out by itself: without the line, `npm run bench -- phoneStart` counts no more than with it.
+ * in QR codes; filters, patterns and drawings from a text; views that bounce in or roll out, lists and pictures that move by themselves;
+ * several queries at once. A line can go once its library lets Metro leave them out by itself: without the line,
+ * `npm run bench -- phoneStart firstVisit` counts no more than with it.
  */
 const unused = {
   zod: /(?:locales\/index|\/compile|\/from-json-schema)\.c?js$/,
-  'react-native-reanimated': /\/(?:Bounce|Flip|Lightspeed|Pinwheel|Roll|Rotate|Slide|Stretch|Zoom)(?:\.js)?$/,
-  'react-native-svg': /\/(?:filters\/\w+|(?:Fe[A-Z]\w+|Filter|ForeignObject|Marker|Mask|Pattern|Symbol|TextPath|Use)(?:NativeComponent)?)$/,
+  '@tanstack': /\/(?:hydration|infiniteQueryObserver|mutationObserver|queriesObserver|streamedQuery)\.js$/,
+  'react-native-reanimated':
+    /\/(?:Bounce|Flip|Lightspeed|Pinwheel|Roll|Rotate|Slide|Stretch|Zoom|component\/(?:FlatList|Image|PerformanceMonitor)|screenTransition(?:\/index)?)(?:\.js)?$/,
+  'react-native-svg':
+    /\/(?:filters\/\w+|(?:Fe[A-Z]\w+|Filter|ForeignObject|Marker|Mask|Pattern|Symbol|TextPath|Use)(?:NativeComponent)?|xml)$/,
   'react-native-qrcode-svg': /\/LogoSVG$/,
 };
+/** Says in development whether two libraries fit. */
+const check = 'react-native-reanimated/scripts/validate-worklets-version';
 config.resolver.resolveRequest = (context, name, platform) => {
   const { originModulePath } = context;
+  if (name === check && process.env.NODE_ENV === 'production') return { type: 'empty' };
   const [, library] = /.*\/node_modules\/([^/]+)/.exec(originModulePath) ?? [];
   if (unused[library]?.test(name)) return { type: 'empty' };
   // An import that runs late looks like a require, and would find a second copy of its library.

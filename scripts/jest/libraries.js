@@ -10,7 +10,7 @@ const contents = [join(root, 'package-lock.json'), __filename].map((file) => rea
 const version = createHash('sha256').update(Buffer.concat(contents)).digest('hex').slice(0, 12);
 const folder = join(root, `node_modules/.cache/zelvio/libraries-${version}`);
 const names = [
-  '@tanstack/react-query',
+  '@tanstack/query-core',
   '@testing-library/react',
   'expo',
   'expo-image',

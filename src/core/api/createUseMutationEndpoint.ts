@@ -1,4 +1,4 @@
-import { hashKey } from '@tanstack/react-query';
+import { hashKey } from '@tanstack/query-core';
 import { useCallback, useState } from 'react';
 import type { z } from 'zod';
 import { attempt, createListeners } from '@/core/util/createListeners';

@@ -1,4 +1,4 @@
-import { hashKey } from '@tanstack/react-query';
+import { hashKey } from '@tanstack/query-core';
 import type { z } from 'zod';
 import { parseSafely } from '@/core/schemas/tolerant';
 import { LocalStorageArea } from '@/core/storage/localStorageArea';

@@ -6,7 +6,7 @@ import {
   type QueryObserverOptions,
   focusManager,
   hashKey,
-} from '@tanstack/react-query';
+} from '@tanstack/query-core';
 import { Immer } from 'immer';
 import { createListeners } from '@/core/util/createListeners';
 import { reportError } from '@/core/util/reportError';

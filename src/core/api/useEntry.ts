@@ -1,4 +1,4 @@
-import type { QueryObserverOptions, QueryObserverResult } from '@tanstack/react-query';
+import type { QueryObserverOptions, QueryObserverResult } from '@tanstack/query-core';
 import { useCallback, useEffect, useMemo, useReducer, useRef, useState, useSyncExternalStore } from 'react';
 import { useFocusEffect, useIsFocusedOnMount, useIsFocusedRef } from '@/core/layout/screenFocus';
 import { useEventCallback } from '@/core/util/hooks';

@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { useState, useSyncExternalStore } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';

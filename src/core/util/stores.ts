@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { useRef } from 'react';
 import { type StateCreator, type StoreApi, type UseBoundStore, create } from 'zustand';
 import { onAccountReset, onCustomerReset } from './session';

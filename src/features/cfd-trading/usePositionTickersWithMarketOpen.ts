@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { useRef } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import type { OpenPosition } from '@/core/schemas/openPosition';

@@ -1,5 +1,5 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { produce } from 'immer';
 import type { Pie, PieId, PieSlice, PieUpdate } from '@/core/schemas/pies';
 import { type RecurringInterval, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';

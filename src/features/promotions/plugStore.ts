@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { uniq } from '@/core/util/collections';
 import { createCustomerStore, createReader } from '@/core/util/stores';
 import type { Plug, PlugLocation, PlugLocationConfiguration } from './plugSchemas';

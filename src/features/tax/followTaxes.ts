@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { useGetSippContributions } from '@/features/payments/sippContributions';

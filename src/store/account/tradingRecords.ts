@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { readMoment } from '@/core/util/calendarDate';
 import { sortByDescending } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';

@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { holdWhile } from '@/core/ui/components/globalLoader';

@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { useRef } from 'react';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { round } from '@/core/util/rounding';

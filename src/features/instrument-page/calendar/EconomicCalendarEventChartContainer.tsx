@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { getPrecision } from '@/core/l10n/getPrecision';

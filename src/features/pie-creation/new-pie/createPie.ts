@@ -1,4 +1,4 @@
-import { hashKey } from '@tanstack/react-query';
+import { hashKey } from '@tanstack/query-core';
 import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';

@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { useMemo, useRef } from 'react';
 
 /** The same list until its content differs: rows are drawn anew only then. */

@@ -1,4 +1,4 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import type { MaritalStatus, TaxExemptionData } from '@/core/schemas/tax';
 import { getToday } from '@/core/util/calendarDate';
 import { createAccountStore } from '@/core/util/stores';

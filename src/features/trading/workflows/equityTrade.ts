@@ -1,5 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
-import { replaceEqualDeep } from '@tanstack/react-query';
+import { replaceEqualDeep } from '@tanstack/query-core';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logException } from '@/core/analytics/crashReporter';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
