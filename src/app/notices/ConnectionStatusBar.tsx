@@ -15,19 +15,20 @@ const isThemeName = (name: string | undefined): name is ThemeName => name !== un
 
 /** Says on every screen that the connection is lost, and since when. Touches pass through it. */
 export function ConnectionStatusBar() {
-  const asOf = useAsOf(usePricesAreOldSince());
+  const since = usePricesAreOldSince();
   const ofScreen = useConnectionStatusBarStore(({ themeNames }) => themeNames.at(-1));
   const own = useThemeName();
   return (
-    asOf && (
+    since !== undefined && (
       <ThemeOverride themeName={isThemeName(ofScreen) ? ofScreen : own}>
-        <Bar asOf={asOf} />
+        <Bar since={since} />
       </ThemeOverride>
     )
   );
 }
 
-function Bar({ asOf }: { asOf: string }) {
+function Bar({ since }: { since: number }) {
+  const asOf = useAsOf(since);
   const translate = useTranslate();
   const { warning, mainBackground } = useColors();
   const { top } = useWindowSafeAreaInsets();

@@ -1,9 +1,9 @@
-import Color from 'color';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import type { ViewProps, ViewStyle } from 'react-native';
 import type { Paint } from './palettes';
 import { readColor } from './theme';
+import { withOpacity } from './withOpacity';
 
 export type EdgeFadeProps = Pick<
   ViewStyle,
@@ -29,10 +29,10 @@ export function EdgeFade({
   children,
   ...style
 }: EdgeFadeProps) {
-  const color = Color(readColor(value));
+  const color = readColor(value);
   return (
     <LinearGradient
-      colors={[color.alpha(0).string(), color.alpha(color.alpha() * colorOpacity).string()]}
+      colors={[withOpacity(color, 0), withOpacity(color, colorOpacity)]}
       locations={[0, Math.min(Math.max(startLocation, 0), 1)]}
       start={{ x: towards === 'left' ? 1 : 0, y: towards === 'top' ? 1 : 0 }}
       end={{ x: towards === 'right' ? 1 : 0, y: towards === 'bottom' ? 1 : 0 }}

@@ -1,5 +1,5 @@
-import Color from 'color';
 import { type Theme, ThemesByName } from './palettes';
+import { withOpacity } from './withOpacity';
 
 type Shadow = { theme: Pick<Theme, 'name'>; color?: string; opacity?: number; radius?: number; offset?: { width: number; height: number } };
 
@@ -8,7 +8,7 @@ export function getShadowStyles({ theme, color = '#0A0C1E', opacity = 0.12, radi
   return {
     boxShadow:
       theme.name === 'light'
-        ? `${offset.width}px ${offset.height}px ${radius}px ${Color(color).alpha(opacity).string()}`
+        ? `${offset.width}px ${offset.height}px ${radius}px ${withOpacity(color, opacity)}`
         : `0 0 0 1px ${ThemesByName[theme.name].colors.shadowSubstituteStroke}`,
   };
 }

@@ -1,7 +1,7 @@
-import Color from 'color';
 import { StyleSheet } from 'react-native';
-import type { ColorCode, ColorName } from '../palettes';
+import type { ColorName } from '../palettes';
 import { useColors } from '../theme';
+import { withOpacity } from '../withOpacity';
 import type { AmountInputProps } from './AmountInput';
 import { FormField, type FormFieldProps } from './FormField';
 import { getOutline } from './FormInput';
@@ -22,14 +22,14 @@ export type TempFormInputProps = Look &
 /** An outlined field for a text or an amount. */
 export function TempFormInput({ customColors, borderOpacity = 1, ...props }: TempFormInputProps) {
   const colors = useColors();
-  const border = Color(colors[customColors?.border ?? 'strongStroke']);
+  const border = colors[customColors?.border ?? 'strongStroke'];
   return (
     <FormField
       {...props}
       amount={props.inputType === 'amount' ? props : undefined}
       textColor={customColors?.text}
       boxStyle={{
-        ...getOutline(10, border.alpha(border.alpha() * borderOpacity).string() as ColorCode, colors[customColors?.focusBorder ?? 'brand']),
+        ...getOutline(10, withOpacity(border, borderOpacity), colors[customColors?.focusBorder ?? 'brand']),
         marginBottom: StyleSheet.hairlineWidth,
       }}
     />

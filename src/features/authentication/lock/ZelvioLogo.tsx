@@ -4,9 +4,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
 import { getMotionDuration } from '@/core/ui/animations/motion';
+import { BrandLogo } from '@/core/ui/components/BrandLogo';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { ZelvioLogoImage } from '@/core/ui/images/brandImages';
 
 const HEIGHT = 30;
 const HEIGHT_WITH_SLOGAN = 62;
@@ -15,7 +15,7 @@ export function ZelvioLogo({ slogan }: { slogan?: boolean }) {
   const translate = useTranslate();
   return (
     <CoreView height={slogan ? HEIGHT_WITH_SLOGAN : HEIGHT} alignItems="center" justifyContent="space-between">
-      <ZelvioLogoImage aria-label="Zelvio" />
+      <BrandLogo height={HEIGHT} />
       {slogan && (
         <CoreText.DescriptionLight color="text2" lineHeight="compact" allowFontScaling={false}>
           {translate('passcode.slogan')}

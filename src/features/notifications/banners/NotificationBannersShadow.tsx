@@ -1,4 +1,3 @@
-import Color from 'color';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -8,6 +7,7 @@ import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { EdgeFade } from '@/core/ui/EdgeFade';
 import { useColors } from '@/core/ui/theme';
+import { withOpacity } from '@/core/ui/withOpacity';
 
 const SHARE = 0.7;
 const easing = Easing.bezier(0.25, 0.1, 0.25, 1);
@@ -23,10 +23,9 @@ export function NotificationBannersShadow({ visible }: { visible: boolean }) {
   }, [visible, opacity]);
   const style = useAnimatedStyle(() => ({ opacity: opacity.value }));
   if (isWide) return null;
-  const color = Color(overlay);
   return (
     <Animated.View pointerEvents="none" testID="notification-banners-shadow" style={[StyleSheet.absoluteFill, style]}>
-      <View style={{ height: top + 20, backgroundColor: color.alpha(color.alpha() * SHARE).string() }} />
+      <View style={{ height: top + 20, backgroundColor: withOpacity(overlay, SHARE) }} />
       <EdgeFade position="relative" height={100} color="overlay" colorOpacity={SHARE} towards="top" startLocation={1} />
     </Animated.View>
   );

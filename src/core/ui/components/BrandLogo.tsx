@@ -1,6 +1,6 @@
 import Svg, { Circle, G, Path } from 'react-native-svg';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
+import { CoreView, type CoreViewProps } from '../CoreView';
+import { useColors } from '../theme';
 
 const natural = { width: 237, height: 30 };
 const STROKE_WIDTH = 6.28;
