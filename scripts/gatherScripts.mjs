@@ -58,5 +58,13 @@ for (const [group, parts] of gathered) {
 // The first screen's script loads together with the app, after the app's own, which are asked for first.
 const page = join(folder, 'index.html');
 const preload = `<link rel="preload" as="script" href="${getGroupName('first')}">`;
-const html = readFileSync(page, 'utf8').replace(/\/_expo\/static\/js\/web\/[^"]+/g, getNewName);
-writeFileSync(page, html.replace('</body>', `${preload}</body>`));
+const html = readFileSync(page, 'utf8')
+  .replace(/\/_expo\/static\/js\/web\/[^"]+/g, getNewName)
+  .replace('</body>', `${preload}</body>`);
+writeFileSync(page, html);
+
+// With this line a browser compiles them while they load, and not function by function while the customer waits for the first screen.
+const hint = '//# allFunctionsCalledOnLoad\n';
+for (const [name] of html.matchAll(/\/_expo\/static\/js\/web\/[^"]+/g)) {
+  writeFileSync(join(folder, name), hint + readFileSync(join(folder, name), 'utf8'));
+}
