@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { LayerHost } from '@/core/layout/LayerHost';
 import { changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { pickPhoto } from '@/platform/filePickers';
@@ -54,6 +55,15 @@ test('text, picture and whom it answers stay until the message is sent', async (
   const picture = { image: 'AAAA', width: 1000, height: 750, uri: undefined };
   expect(onSubmit.mock.calls).toEqual(Array(2).fill(['@ada look', [{ original: picture, preview: { ...picture } }], undefined]));
   expect([getText(), screen.queryByText('Replying to ada'), screen.queryByRole('button', { name: 'Delete' })]).toEqual(['', null, null]);
+});
+
+test('who chose a picture that can’t be opened is told to choose another', async () => {
+  jest.mocked(pickPhoto).mockResolvedValue({ uri: 'blob:broken', name: 'a.jpg', mimeType: 'image/jpeg' });
+  jest.mocked(saveImage).mockRejectedValueOnce(new Error('Not a picture'));
+  draw();
+  render(<LayerHost />);
+  fireEvent.click(screen.getByRole('button', { name: 'Upload' }));
+  expect(await screen.findByText(/^We can’t open this file/)).toBeTruthy();
 });
 
 test('a draft waits for its customer, and for nobody else', () => {

@@ -8,7 +8,7 @@ import { useDebouncedLoader, useEventCallback } from '@/core/util/hooks';
 import { deleteFile } from '@/platform/files';
 import { growWithFontScale } from '@/platform/fontScale';
 import { listenToKeyboard } from '@/platform/keyboard';
-import { showSomethingWentWrongAlert } from '../components/alerts';
+import { showAlert } from '../components/alerts';
 import { FilePickerButton, type ImageProcessingLimits, type LoadedFile } from '../components/FilePickerButton';
 import { openActionSheet } from '../components/openActionSheet';
 import { CoreText } from '../CoreText';
@@ -154,7 +154,7 @@ export function CommentInput({
             onFilePickerDidClose={() => send({ type: 'closePicker' })}
             onProcessImageStart={() => send({ type: 'startProcessing' })}
             onFileLoadSuccess={takeFile}
-            onFileLoadFailed={() => showSomethingWentWrongAlert()}
+            onFileLoadFailed={() => showAlert(translate('IDUpload.unreadable'))}
             onProcessImageEnd={() => send({ type: 'endProcessing' })}
           />
         )}

@@ -1,4 +1,5 @@
-import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { FilePickerButton, type LoadedFile } from '@/core/ui/components/FilePickerButton';
 import { OriginalSocialImageRestrictions, PreviewSocialImageRestrictions } from '@/core/ui/composer/imageLimits';
 import { CoreView } from '@/core/ui/CoreView';
@@ -49,7 +50,7 @@ export function UploadMessageImageButton({ disabled, onPickerWillOpen, onPickerD
         onProcessImageStart={() => onIsProcessingChange(true)}
         onProcessImageEnd={() => onIsProcessingChange(false)}
         onFileLoadSuccess={take}
-        onFileLoadFailed={() => showSomethingWentWrongAlert()}
+        onFileLoadFailed={() => showAlert(translate('IDUpload.unreadable'))}
         testID="upload-post-image"
       />
     </CoreView>
