@@ -121,6 +121,8 @@ describe('the running deposit', () => {
     [60, { isaMax: 50.5 }, 'isa-exceeded'],
     [50.5, { isaMax: 50.5 }, undefined],
     [5, { isaMax: 0 }, 'isa-used'],
+    [50, { isRecurring: true, isRefusedByBank: true }, 'never-repeats'],
+    [50, { isRefusedByBank: true }, undefined],
   ])('%d with %j: %s', (amount, more, type) => {
     const depositLimits = { min: 5, max: 100, defaultValue: 50, recurringMin: 10 };
     expect(findDepositProblem(amount, { depositLimits, isRecurring: false, ...more })?.type).toBe(type);

@@ -28,15 +28,21 @@ export function useDepositLimits(): { depositLimits?: DepositLimit; isaMax?: num
 
 export type DepositProblem =
   | { type: 'empty' }
-  | { type: 'isa-used'; limit: 0 }
+  | { type: 'isa-used' | 'never-repeats'; limit: 0 }
   | { type: 'too-little' | 'too-much' | 'isa-exceeded'; limit: number };
 
 /** Why so much can't be paid in; told before the press. */
 export function findDepositProblem(
   amount: number,
-  { depositLimits, isaMax, isRecurring }: ReturnType<typeof useDepositLimits> & { isRecurring: boolean },
+  {
+    depositLimits,
+    isaMax,
+    isRecurring,
+    isRefusedByBank = false,
+  }: ReturnType<typeof useDepositLimits> & { isRecurring: boolean; isRefusedByBank?: boolean },
 ): DepositProblem | undefined {
   if (!(amount > 0)) return { type: 'empty' };
+  if (isRecurring && isRefusedByBank) return { type: 'never-repeats', limit: 0 };
   if (isaMax === 0) return { type: 'isa-used', limit: 0 };
   if (isaMax !== undefined && amount > isaMax) return { type: 'isa-exceeded', limit: isaMax };
   if (!depositLimits) return undefined;

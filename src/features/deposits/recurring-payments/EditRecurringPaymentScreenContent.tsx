@@ -182,7 +182,8 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
   const [isChecking, setIsChecking] = useState(false);
   const next = useNextPayment({ recurringInterval, presentPayment: recurringPayment });
   // What an ISA may still take this year says nothing of the payments to come.
-  const problem = findDepositProblem(amount, { ...limits, isaMax: undefined, isRecurring: true });
+  const isRefusedByBank = useRecurringPaymentAvailabilityStatus() === 'recurring-limit-unsupported';
+  const problem = findDepositProblem(amount, { ...limits, isaMax: undefined, isRecurring: true, isRefusedByBank });
   const isExpired = depositMethod?.type === 'saved' && depositMethod.method.expired;
 
   const isHere = useIsMounted();

@@ -1,5 +1,6 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
+import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import type { RecurringPaymentId } from '@/core/schemas/recurringPayments';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { addDays, addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
@@ -27,7 +28,7 @@ import { getAccountCash } from '@/store/account/cash';
 import { switchAccount } from '@/store/session/switchAccount';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
-import { getDepositFlowState } from '../paying/depositFlowStore';
+import { getDepositFlowState, setDepositMethod } from '../paying/depositFlowStore';
 import { deposits } from '../registerDeposits';
 import { startDepositFlow } from '../startDepositFlow';
 import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
@@ -65,6 +66,17 @@ beforeEach(() => renderInApp(<></>));
 afterEach(() => {
   closeAllAlerts();
   act(() => closeLayers({ animated: false }));
+});
+
+test('a bank that never collects isn’t offered as one that does', async () => {
+  const id = await setUp(41);
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  await screen.findByText(/^From now on/);
+  const saved = getDepositFlowState()!.depositMethod!.method as SavedDepositMethod;
+  const method = { ...saved, id: 'quay-street-1', type: 'INSTANT_BANKING' } as const;
+  act(() => setDepositMethod({ type: 'saved', method, supportsRecurring: true }, 'GBP', true));
+  expect(await screen.findByText('This bank can’t repeat a deposit. Pay with something else.')).toBeTruthy();
+  expect(screen.queryByTestId('recurring-first-payment')).toBeNull();
 });
 
 test('who changes a payment on its day isn’t charged again, nor told so', async () => {

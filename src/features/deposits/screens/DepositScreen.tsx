@@ -25,7 +25,8 @@ import { RecurringButton } from './RecurringButton';
 function useDepositProblem() {
   const limits = useDepositLimits();
   const isRecurring = useDepositRecurringInterval() !== undefined;
-  return (amount: number) => findDepositProblem(amount, { ...limits, isRecurring });
+  const isRefusedByBank = useRecurringPaymentAvailabilityStatus() === 'recurring-limit-unsupported';
+  return (amount: number) => findDepositProblem(amount, { ...limits, isRecurring, isRefusedByBank });
 }
 
 export function DepositScreen() {

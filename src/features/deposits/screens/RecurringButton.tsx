@@ -88,7 +88,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
           {translate('recurring.button', { interval })}
         </CoreText.DescriptionRegular>
       </CoreView>
-      {recurringInterval && <RecurringFirstPayment {...{ recurringInterval, presentPayment }} />}
+      {recurringInterval && !isUnsupportedByBank && <RecurringFirstPayment {...{ recurringInterval, presentPayment }} />}
     </CoreView>
   );
 }
