@@ -45,7 +45,8 @@ test('a chart draws its candles once its page is there, then only what a quote c
   const { calls, say } = await findPage();
   const names = () => calls.map(({ name }) => name);
   say({ type: 'loaded' });
-  await waitFor(() => expect(names()).toEqual(['configure', 'setData']));
+  // Quotes that have come since follow.
+  await waitFor(() => expect(names().slice(0, 2)).toEqual(['configure', 'setData']));
   await waitFor(() => expect(calls[1]!.argument.candles.at(-1)?.close).toBeGreaterThan(0));
   // Until the candles can be seen, a placeholder stands there.
   expect(screen.queryByRole('img', { name: /Alder/ })).toBeNull();

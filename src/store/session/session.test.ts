@@ -295,16 +295,19 @@ test('who leaves while the session is stored or renewed is out at once, for the 
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
   await service.control('answer', { path: '/rest/v1/login', status: 503, body: {} });
   await retrieveCustomerAccounts();
+  const requests = jest.spyOn(globalThis, 'fetch');
+  const getLogIns = () => requests.mock.calls.filter(([url]) => String(url).includes('/login'));
   const waiting = [
     renewSession('test'),
     switchAccount({ type: 'by-account-id', accountId: 103, subSystem: 'DEMO', sourceUI: 'deep-link' }),
   ];
+  await waitFor(() => expect(getLogIns()).toHaveLength(1));
   await delay(100);
   const { visible } = getReduxState(selectHeavyLoader);
-  const requests = jest.spyOn(globalThis, 'fetch');
+  requests.mockClear();
   await logOut();
   expect([visible, getReduxState(selectHeavyLoader).visible, await Promise.all(waiting)]).toEqual([true, false, [false, false]]);
-  expect(requests.mock.calls.filter(([url]) => String(url).includes('/login'))).toEqual([]);
+  expect(getLogIns()).toHaveLength(0);
   requests.mockRestore();
   await service.control('answer', { path: '/rest/v1/login' });
 });

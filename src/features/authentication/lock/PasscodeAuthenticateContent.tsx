@@ -44,31 +44,31 @@ export function PasscodeAuthenticateContent({
 
   const [hasChanged, setHasChanged] = useState(false);
 
-  // The phone may go on looking after the question has gone, and another one has come.
-  const isGone = useRef(false);
-  useEffect(() => {
-    isGone.current = false;
-    return () => void (isGone.current = true);
-  }, []);
+  // The phone may go on looking after the question was answered or has gone, and another one has come.
+  const question = useRef({});
+  const endQuestion = () => void (question.current = {});
+  useEffect(() => endQuestion, []);
   const isPrompting = useRef(false);
 
   const unlock = async (options?: { isUnasked: boolean }) => {
     if (isPrompting.current || !hasBiometricsEnabled()) return;
     isPrompting.current = true;
+    const asked = question.current;
+    const isOpen = () => question.current === asked;
     const type = await loadEnabledBiometricTypes();
     const supported = getSupportedBiometricTypes();
     const isUnknown = type !== undefined && (await haveBiometricsChanged(getPasscodeConfig()?.knownBiometrics));
     setHasChanged(isUnknown);
     if (isUnknown) {
       AmplitudeLogger.logEvent('passcode-biometrics-changed');
-    } else if (type && !isGone.current) {
+    } else if (type && isOpen()) {
       const result = await authenticateWithBiometrics('unlockApp', type, options);
-      if (result.ok && !isGone.current && getAttemptsLeft() > 0) {
+      if (result.ok && isOpen() && getAttemptsLeft() > 0) {
         AmplitudeLogger.logEvent('passcode-unlocked', { authenticationMethod: 'biometrics' });
         void resetFailedAttempts();
         onAuthenticated();
       }
-    } else if (supported && !isGone.current) {
+    } else if (supported && isOpen()) {
       showBiometricsErrorMessage('not_available', supported);
     }
     isPrompting.current = false;
@@ -87,6 +87,7 @@ export function PasscodeAuthenticateContent({
       onPasscodeEntered={async (passcode) => {
         if (await checkPasscode(passcode)) {
           AmplitudeLogger.logEvent('passcode-unlocked', { authenticationMethod: 'passcode' });
+          endQuestion();
           onAuthenticated();
           return ok();
         }

@@ -189,6 +189,8 @@ test('a finger that was added on the phone unlocks nothing until the passcode ha
   await waitFor(() => expect(getLock()).toBeNull());
   expect(promptForBiometrics).not.toHaveBeenCalled();
   await ask();
+  // Until then another question's prompt may stand there.
+  await waitFor(() => expect(promptForBiometrics).toHaveBeenCalled());
   fireEvent.click(await screen.findByText('Yes, that’s me'));
   await waitFor(() => expect(getLock()).toBeNull());
 });

@@ -42,11 +42,11 @@ test.each([
   ['right to left', '\u202E\u05D0\u0628 '.repeat(2000)],
 ])('8,000 characters of %s are drawn in a frame', (_name, text) => {
   const measure = () => {
-    const start = performance.now();
+    const before = process.cpuUsage();
     render(<MessageText text={text} />).unmount();
-    return performance.now() - start;
+    return process.cpuUsage(before).user / 1000;
   };
-  // The machine may have had something else to do.
+  // What else the machine does lengthens some of them.
   expect(Math.min(measure(), measure(), measure())).toBeLessThan(100);
 });
 

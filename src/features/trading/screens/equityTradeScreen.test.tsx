@@ -66,17 +66,17 @@ test('who sells all that they hold by value sees exactly how many shares that is
   renderInApp(<></>);
   const tab = await openTab('ALDR_EQ', 'MARKET', 'sell');
   dispatch(equityTradeSlice.actions.setIsValueOrderSelectedFromDropdown(true));
-  const { maxSell, maxSellQuantity } = await waitFor(() => {
-    const limits = getReduxState(selectEquityTicket)?.appliedValueOrderLimits;
-    expect(limits?.maxSell).toBeGreaterThan(10);
-    return limits!;
-  });
+  const getLimits = () => getReduxState(selectEquityTicket)!.appliedValueOrderLimits!;
+  await waitFor(() => expect(getLimits().maxSell).toBeGreaterThan(10));
   const field = await tab.findByLabelText('Value', { selector: 'input' });
   const getAltValue = () => tab.getByTestId('trade-alternative-value').textContent;
   type(field, '10');
   await waitFor(() => expect(getAltValue()).toMatch(/^~[\d.]+ shares$/));
-  type(field, String(maxSell));
-  await waitFor(() => expect(getAltValue()).toBe(`${maxSellQuantity} shares`));
+  // Their price may move before it is typed.
+  await waitFor(() => {
+    type(field, String(getLimits().maxSell));
+    expect(getAltValue()).toBe(`${getLimits().maxSellQuantity} shares`);
+  });
 });
 
 test('a field that reports its last change late leaves the next tab alone', async () => {
