@@ -29,15 +29,19 @@ export const useGetCardsSpendingAnalysis = createUseEndpoint({
   },
 });
 
-/** A write: nothing repeats it by itself. */
+/** A write: nothing repeats it by itself. The customer may, since one more takes the place of the first. */
 export const useGenerateCardsSpendingAnalysis = createUseMutationEndpoint({
-  endpoint: { route: { name: 'generateCardsSpendingAnalysis', method: 'POST', path, response: SpendingAnalysisSchema } },
+  endpoint: {
+    route: { name: 'generateCardsSpendingAnalysis', method: 'POST', path, response: SpendingAnalysisSchema },
+    options: { isIdempotent: true },
+  },
   onDidExecute: (spendingAnalysis) => void useGetCardsSpendingAnalysis.updateData({}, (state) => ({ ...state, spendingAnalysis })),
 });
 
 export const useSetCardsSpendingAnalysisDisclaimerConsent = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'setCardsSpendingAnalysisDisclaimerConsent', method: 'POST', path: '/rest/spending-analyses/v1/disclaimers/consent' },
+    options: { isIdempotent: true },
   },
   onDidExecute: () => void useGetCardsSpendingAnalysis.updateData({}, (state) => ({ ...state, consentAccepted: true })),
 });

@@ -58,16 +58,20 @@ export const useGetSocialPieAnalysis = createUseEndpoint({
   options: { staleAfterMs },
 });
 
-// Generating is a write: nothing repeats it by itself.
+// Generating is a write: nothing repeats it by itself. The customer may, since one more takes the place of the first.
 
 export const useGeneratePortfolioAnalysis = createUseMutationEndpoint({
-  endpoint: { route: { name: 'generatePortfolioAnalysis', method: 'POST', path: portfolioPath, response: PortfolioAnalysisSchema } },
+  endpoint: {
+    route: { name: 'generatePortfolioAnalysis', method: 'POST', path: portfolioPath, response: PortfolioAnalysisSchema },
+    options: { isIdempotent: true },
+  },
   onDidExecute: (analysis) => void useGetPortfolioAnalysis.updateData({}, (state) => ({ ...state, analysis })),
 });
 
 export const useSetPortfolioAnalysisDisclaimerConsent = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'setPortfolioAnalysisDisclaimerConsent', method: 'POST', path: '/rest/portfolio-analyses/v1/disclaimers/consent' },
+    options: { isIdempotent: true },
   },
   onDidExecute: () => void useGetPortfolioAnalysis.updateData({}, (state) => ({ ...state, consentAccepted: true })),
 });
@@ -81,6 +85,7 @@ export const useGeneratePortfolioPieAnalysis = createUseMutationEndpoint({
       payload: { path: { pieId: z.number() } },
       response: GeneratedPieAiAnalysisResponse,
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: (answer, payload) => useGetPortfolioPieAnalysis.setData(payload, answer),
 });
@@ -95,6 +100,7 @@ export const useGenerateSocialPieAnalysis = createUseMutationEndpoint({
       payload: { path: { pieId: z.string() } },
       response: GeneratedPieAiAnalysisResponse,
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: (answer, payload) => useGetSocialPieAnalysis.setData(payload, answer),
 });

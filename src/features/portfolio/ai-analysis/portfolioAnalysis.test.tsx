@@ -8,7 +8,7 @@ import { AiAnalysisButton, AiAnalysisTextActions } from './AiAnalysisButton';
 import { isPortfolioAnalysisEnabled } from './portfolioAnalysis';
 import { PortfolioAnalysisSection } from './PortfolioAnalysisSection';
 
-setUpSession();
+const session = setUpSession();
 /** Two presses of one button count as one when they follow sooner. */
 const PRESS = 450;
 
@@ -21,6 +21,13 @@ test('an analysis is written once the customer has agreed, and once for one pres
   const accept = await screen.findByTestId('portfolio-analysis-disclaimer-ok-button');
   expect(countWritten()).toBe(0);
 
+  // Without an answer they may just agree again: there is nothing to check first.
+  const path = '/rest/portfolio-analyses/v1/disclaimers/consent';
+  await session.service.control('answer', { path, status: 500 });
+  fireEvent.click(accept);
+  await screen.findByText(/went wrong/);
+  await session.service.control('answer', { path });
+  await act(() => delay(PRESS));
   fireEvent.click(accept);
   await waitFor(() => expect(countWritten()).toBe(1));
   await act(() => delay(PRESS));
