@@ -18,7 +18,7 @@ export async function openPieByPublicId(publicId: string): Promise<void> {
   if (!tradingType) return;
   startGlobalLoader('with-mask');
   try {
-    if (!canCopySocialPies(tradingType)) await switchToAccountForPies();
+    if (!canCopySocialPies(tradingType) && !(await switchToAccountForPies())) return;
     const pie = await fetchAndConsumeSharedPie({ publicId });
     if (pie && !getIsSharedPieInFront(pie.id)) {
       await sharedPieScreen.open({ pieId: pie.id, shouldGoToComments: false, source: 'share-link' });
@@ -30,12 +30,12 @@ export async function openPieByPublicId(publicId: string): Promise<void> {
   }
 }
 
-/** A real-money account before a practice one; without either the pie is shown in the current one. */
-async function switchToAccountForPies(): Promise<void> {
+/** A real-money account before a practice one; without either the pie is shown in the current one. False when the customer is in none of these. */
+async function switchToAccountForPies(): Promise<boolean> {
   const accounts = await retrieveCustomerAccounts();
   if (!accounts.ok) throw accounts.error;
   const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) =>
     canCopySocialPies(tradingType),
   );
-  if (account) await switchAccount({ type: 'by-account-id', accountId: account.id, subSystem: account.type, sourceUI: 'deep-link' });
+  return !account || switchAccount({ type: 'by-account-id', accountId: account.id, subSystem: account.type, sourceUI: 'deep-link' });
 }
