@@ -73,6 +73,29 @@ test('each policy answers a trigger that comes again, and survives a handler tha
   expect(seen).toEqual([]);
 });
 
+test('with a delay it starts once it is quiet, with the last trigger, and a later one still ends it', async () => {
+  const type = createAction<string>('type');
+  const done: string[] = [];
+  const load = async () =>
+    function* ({ payload }: { payload: string }) {
+      done.push(`asks ${payload}`);
+      yield delay(100);
+      done.push(`has ${payload}`);
+    };
+  createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: type, policy: 'latest', delay: 250, load })] });
+  for (const [text, wait] of [
+    ['1', 200],
+    ['12', 200],
+    ['123', 260],
+    ['12', 240],
+    ['1', 400],
+  ] as const) {
+    dispatch(type(text));
+    await pass(wait);
+  }
+  expect(done).toEqual(['asks 123', 'asks 1', 'has 1']);
+});
+
 test('a second press for the same thing doesn’t start it over, one for another does', async () => {
   const open = createAction<number>('open');
   const started: number[] = [];

@@ -2,6 +2,7 @@ import type { Action } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import { call, cancel, fork, setContext, take } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
+import { debounce } from '@/core/util/debounce';
 import { coverUnlessAnswered, joinPress, onPressAbandoned } from '@/core/util/unansweredPresses';
 import { isMissingScript } from '@/platform/appScripts';
 
@@ -28,6 +29,11 @@ type Options<On, Triggered> = {
   on: On;
   policy: Policy;
   getId?: (action: Triggered) => string | number;
+  /**
+   * In milliseconds, for "latest" after what somebody types: a handler starts once nothing has triggered it for so long, and until
+   * then another trigger costs next to nothing.
+   */
+  delay?: number;
   /** Nobody has pressed anything for it: without its code nothing needs to be explained. */
   isUnasked?: boolean;
 } & (
@@ -52,6 +58,18 @@ export type Workflow = () => Generator;
 export type Run = { isOpening: boolean };
 export const RUN = 'run';
 
+/** Over once it hasn't been disturbed for so long. */
+function createSilence(wait: number) {
+  let end = () => {};
+  const over = new Promise<void>((resolve) => (end = resolve));
+  const disturb = debounce(() => end(), { wait });
+  disturb();
+  return { over, disturb };
+}
+
+/** What a handler is called with, which may still change while it waits. */
+type Start<Triggered> = { action: Triggered; silence?: ReturnType<typeof createSilence> };
+
 const accountTasks = new Set<Task>();
 
 export function cancelAccountTasks(): void {
@@ -67,6 +85,7 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
   on,
   policy,
   getId,
+  delay,
   isUnasked = false,
   load,
   scope = 'account',
@@ -74,17 +93,19 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
   type Triggered = TriggeredBy<On> & Action;
   const triggers = [on].flat() as Trigger[];
 
-  function* run(action: Triggered, state: Run, onEnd: () => void) {
+  function* run(start: Start<Triggered>, state: Run, onEnd: () => void) {
     try {
       yield setContext({ [RUN]: state });
+      if (start.silence) yield start.silence.over;
+      start.silence = undefined;
       const loading = load();
       // The handler's own loader starts with its code: until that is here, the press would look dead.
       if (policy === 'latest-other') coverUnlessAnswered(() => loading);
       else void joinPress(loading);
       const handler: (action: Triggered) => unknown = yield loading;
-      yield call(handler, action);
+      yield call(handler, start.action);
     } catch (error) {
-      logException(error, { data: { workflow: action.type } });
+      logException(error, { data: { workflow: start.action.type } });
       if (isMissingScript(error) && !isUnasked) explainMissingHandler();
     } finally {
       onEnd();
@@ -94,11 +115,17 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
   return function* watch() {
     const running = new Map<string | number, Task>();
     let latest: (Run & { request: string }) | undefined;
+    let start: Start<Triggered> | undefined;
     for (;;) {
       const action: Triggered = yield take(triggers.map((trigger) => trigger.type));
       const id = policy === 'latest-per-id' ? (getId?.(action) ?? '') : '';
       const earlier = running.get(id);
       if (earlier?.isRunning()) {
+        if (start?.silence) {
+          start.action = action;
+          start.silence.disturb();
+          continue;
+        }
         if (policy === 'first-only') continue;
         if (policy === 'latest-other' && latest?.isOpening && latest.request === JSON.stringify(action)) continue;
         if (policy !== 'every') yield cancel(earlier);
@@ -107,7 +134,8 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
       const state: Run = { isOpening: true };
       if (isOpener) latest = Object.assign(state, { request: JSON.stringify(action) });
       const stopWaiting = isOpener ? onPressAbandoned(() => state.isOpening && task.cancel()) : undefined;
-      const task: Task = yield fork(run, action, state, () => {
+      start = { action, silence: delay === undefined ? undefined : createSilence(delay) };
+      const task: Task = yield fork(run, start, state, () => {
         stopWaiting?.();
         accountTasks.delete(task);
         if (running.get(id) === task) running.delete(id);

@@ -1,4 +1,18 @@
-import { type Ref, type RefObject, memo, useEffect, useId, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ReactNode,
+  type Ref,
+  type RefObject,
+  createContext,
+  memo,
+  useContext,
+  useEffect,
+  useId,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import {
   Platform,
   type StyleProp,
@@ -19,7 +33,7 @@ import { MinusSign } from '@/core/util/text';
 import { DoneToolbar } from '@/platform/DoneToolbar';
 import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
-import type { ColorName } from '../palettes';
+import type { ColorCode, ColorName } from '../palettes';
 import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
 import { type ScrollViewRef, scrollToElementInScrollView } from '../scrollToElementInScrollView';
@@ -136,9 +150,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     editable = true,
   } = props;
   const colors = useColors();
-  const translate = useTranslate();
-  const toolbarId = useId();
-  const unitId = useId();
+  const id = useId();
   const { estimated } = props;
   const { symbol, prefix, suffix } = useMemo(
     () => getAffixes(languageCode, { currency, percent, estimated, sign, prefix: props.prefix, suffix: props.suffix }),
@@ -278,63 +290,106 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     }),
     [fontStyle, fontSize, height, color, selectionColor],
   );
-  const affix = { height, fontStyle, inputStyle };
+  const field = (
+    <TextInput
+      ref={input}
+      aria-label={props['aria-label']}
+      // The number alone could be of any currency. One is for phones, the other for browsers.
+      accessibilityHint={`${prefix} ${suffix}`.trim() || undefined}
+      {...{ 'aria-describedby': `${id}-prefix ${id}-suffix` }}
+      testID={props.testID}
+      value={text}
+      selection={selection}
+      onChange={(event) => {
+        const { text: fieldText, caret, isPhone } = readChange(event);
+        const next = followField(typed.current, fieldText, caret, rules);
+        caretBefore.current = isPhone && next.text !== fieldText ? caret : undefined;
+        take(isPhone ? { ...next, reported: { text: fieldText, caret: caret ?? fieldText.length } } : next, fieldText);
+      }}
+      onSelectionChange={({ nativeEvent }) => {
+        const isBefore = nativeEvent.selection.start === caretBefore.current;
+        caretBefore.current = undefined;
+        if (isBefore) return;
+        setSelection(undefined);
+        if (!typed.current.reported) typed.current.caret = nativeEvent.selection.start;
+      }}
+      {...{ placeholder, onFocus, onBlur, selectionColor }}
+      onSubmitEditing={props.onSubmit}
+      placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
+      keyboardType={sign === 'input' ? signedKeyboard : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
+      selectTextOnFocus={props.selectTextOnFocus}
+      inputAccessoryViewID={`${id}-toolbar`}
+      editable={editable}
+      // A numpad's field takes no focus, and so no keyboard.
+      {...(!editable && { pointerEvents: 'none', tabIndex: -1 })}
+      {...getAutofillProps('none')}
+      allowFontScaling={false}
+      // An amount that nobody has chosen yet looks like none.
+      style={text === '0' ? [inputStyle, { color: colors.text2 }] : inputStyle}
+    />
+  );
+  return (
+    <MovingParts.Provider value={{ shownText, field }}>
+      <Frame
+        {...{ box, input, id, prefix, suffix, height, fontStyle, inputStyle, editable, selectionColor }}
+        isEmpty={text === ''}
+        hasToolbar={editable && !props.noIosDoneToolbar}
+        prefixGap={props.prefixGap}
+        suffixGap={props.suffixGap}
+        style={props.style}
+      />
+    </MovingParts.Provider>
+  );
+}
 
+/** What follows each digit. It reaches its places past the frame, which isn't drawn for them. */
+const MovingParts = createContext<{ shownText: string; field?: ReactNode }>({ shownText: '' });
+const ShownText = () => useContext(MovingParts).shownText;
+const Field = () => useContext(MovingParts).field;
+
+type FrameProps = Pick<AmountInputProps, 'prefixGap' | 'suffixGap' | 'style'> &
+  Omit<AffixProps, 'text'> & {
+    box: Ref<ViewInstance>;
+    input: RefObject<TextInputInstance | null>;
+    prefix: string;
+    suffix: string;
+    editable: boolean;
+    isEmpty: boolean;
+    hasToolbar: boolean;
+    selectionColor: ColorCode;
+  };
+
+const Frame = memo(function Frame({ box, input, id, height, fontStyle, inputStyle, editable, isEmpty, selectionColor, ...props }: FrameProps) {
+  const translate = useTranslate();
+  const { brand } = useColors();
+  const affix = { height, fontStyle, inputStyle };
   return (
     <CoreView ref={box} flexDirection="row" justifyContent="center" maxWidth="100%" {...keepFocusOf(input)} style={props.style}>
       {editable && <Surroundings input={input} />}
-      <Affix {...affix} id={`${unitId}-prefix`} text={prefix} marginRight={props.prefixGap} />
+      <Affix {...affix} id={`${id}-prefix`} text={props.prefix} marginRight={props.prefixGap} />
       <CoreView height={height} flexShrink={1}>
-        <WidthOfText {...{ height, fontStyle }}>{shownText}</WidthOfText>
-        <TextInput
-          ref={input}
-          aria-label={props['aria-label']}
-          // The number alone could be of any currency. One is for phones, the other for browsers.
-          accessibilityHint={`${prefix} ${suffix}`.trim() || undefined}
-          {...{ 'aria-describedby': `${unitId}-prefix ${unitId}-suffix` }}
-          testID={props.testID}
-          value={text}
-          selection={selection}
-          onChange={(event) => {
-            const { text: fieldText, caret, isPhone } = readChange(event);
-            const next = followField(typed.current, fieldText, caret, rules);
-            caretBefore.current = isPhone && next.text !== fieldText ? caret : undefined;
-            take(isPhone ? { ...next, reported: { text: fieldText, caret: caret ?? fieldText.length } } : next, fieldText);
-          }}
-          onSelectionChange={({ nativeEvent }) => {
-            const isBefore = nativeEvent.selection.start === caretBefore.current;
-            caretBefore.current = undefined;
-            if (isBefore) return;
-            setSelection(undefined);
-            if (!typed.current.reported) typed.current.caret = nativeEvent.selection.start;
-          }}
-          {...{ placeholder, onFocus, onBlur, selectionColor }}
-          onSubmitEditing={props.onSubmit}
-          placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
-          keyboardType={sign === 'input' ? signedKeyboard : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
-          selectTextOnFocus={props.selectTextOnFocus}
-          inputAccessoryViewID={toolbarId}
-          editable={editable}
-          // A numpad's field takes no focus, and so no keyboard.
-          {...(!editable && { pointerEvents: 'none', tabIndex: -1 })}
-          {...getAutofillProps('none')}
-          allowFontScaling={false}
-          // An amount that nobody has chosen yet looks like none.
-          style={text === '0' ? [inputStyle, { color: colors.text2 }] : inputStyle}
-        />
-        {editable && !props.noIosDoneToolbar && (
-          <DoneToolbar id={toolbarId} text={translate('UIControls.done')} color={colors.brand} onPress={() => input.current?.blur()} />
+        <WidthOfText {...{ height, fontStyle }}>
+          <ShownText />
+        </WidthOfText>
+        <Field />
+        {props.hasToolbar && (
+          <DoneToolbar id={`${id}-toolbar`} text={translate('UIControls.done')} color={brand} onPress={() => input.current?.blur()} />
         )}
         {!editable && (
-          <CoreView position="absolute" left={text ? undefined : -CARET_WIDTH} right={text ? -CARET_WIDTH : undefined} top={0.1 * height}>
+          <CoreView
+            position="absolute"
+            left={isEmpty ? -CARET_WIDTH : undefined}
+            right={isEmpty ? undefined : -CARET_WIDTH}
+            top={0.1 * height}
+          >
             <FakeInputCursor height={0.8 * height} color={selectionColor} />
           </CoreView>
         )}
       </CoreView>
-      <Affix {...affix} id={`${unitId}-suffix`} text={suffix} marginLeft={props.suffixGap} />
+      <Affix {...affix} id={`${id}-suffix`} text={props.suffix} marginLeft={props.suffixGap} />
     </CoreView>
   );
-}
+});
 
 const CARET_WIDTH = 2;
 /** Of the font size. */
@@ -343,15 +398,15 @@ const DIGIT_WIDTH = 0.62;
 /** The digits of each system that come with a minus. */
 const signedKeyboard = Platform.OS === 'android' ? 'numeric' : 'numbers-and-punctuation';
 
-/** Beneath the unit and the room around it. Not around the field: who types would draw it for every digit. */
-const Surroundings = memo(({ input }: { input: RefObject<TextInputInstance | null> }) => (
+/** Beneath the unit and the room around it. */
+const Surroundings = ({ input }: { input: RefObject<TextInputInstance | null> }) => (
   <CoreView {...fillParent} accessible={false} role="none" tabIndex={-1} noPressFeedback onPress={() => input.current?.focus()} />
-));
+);
 
 type TextBox = { height: number; fontStyle: TextStyle };
 
 /** A field doesn't grow with its text; an unseen copy does. */
-const WidthOfText = ({ id, height, fontStyle, children }: TextBox & { id?: string; children: string }) => (
+const WidthOfText = ({ id, height, fontStyle, children }: TextBox & { id?: string; children: ReactNode }) => (
   <Text id={id} aria-hidden numberOfLines={1} allowFontScaling={false} style={[fontStyle, { height, minWidth: 2, opacity: 0 }]}>
     {children}
   </Text>

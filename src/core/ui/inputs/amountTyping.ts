@@ -1,5 +1,6 @@
 import { getPrecision } from '@/core/l10n/getPrecision';
 import { NumberFormatters, getNumberDecimalSeparator, getNumberFormatter, getNumberGroupSeparator } from '@/core/l10n/numberFormatters';
+import { remember } from '@/core/l10n/remember';
 import { MinusSign, toLatinDigits } from '@/core/util/text';
 
 /*
@@ -42,9 +43,14 @@ function toPlain(text: string, languageCode: string): string {
   return text.replace(/[^\d-]/g, (character) => (character === decimal ? '.' : character === '\u2212' ? MinusSign : ''));
 }
 
+/** Where the separators stand in a whole number of so many digits. */
+const getPattern = remember((languageCode: string, length: number) =>
+  getNumberFormatter(languageCode, { maximumFractionDigits: 0 }).format(Number('1'.repeat(length))),
+);
+
 function fromPlain(plain: string, caret: number, languageCode: string): { text: string; caret: number } {
   const integer = /\d*/.exec(plain.replace(MinusSign, ''))![0];
-  const pattern = integer && getNumberFormatter(languageCode, { maximumFractionDigits: 0 }).format(Number('1'.repeat(integer.length)));
+  const pattern = integer && getPattern(languageCode, integer.length);
   const group = getNumberGroupSeparator(languageCode);
   let text = '';
   let position = 0;

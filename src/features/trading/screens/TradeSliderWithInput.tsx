@@ -117,7 +117,9 @@ export function useAltValueText({ value, type, currency, estimated, quantityType
   return `${estimated ? '~' : ''}${text}${unit}${suffix}`;
 }
 
-function AlternativeValue({ orderType, isByValue }: Pick<Props, 'orderType' | 'isByValue'>) {
+type AmountChoice = Pick<Props, 'orderType' | 'isByValue'>;
+
+function AlternativeText({ orderType, isByValue }: AmountChoice) {
   const instrument = useEquityTradeInstrument();
   const quantityType = instrument && extractInstrumentQuantityType(instrument);
   const currency = useReduxState(getEquityTradeOrderCurrency);
@@ -139,21 +141,24 @@ function AlternativeValue({ orderType, isByValue }: Pick<Props, 'orderType' | 'i
         }
       : { type: 'currencyAmount', value, currency, estimated: !!value, minimumFractionDigits: 2, maximumFractionDigits: 2 },
   );
-  return (
-    <CoreText.ContentStrong
-      textAlign="center"
-      monospacedDigits
-      lineHeight="compact"
-      // The free money reaches under it.
-      marginTop={useHeightWithText(4, 22)}
-      numberOfLines={1}
-      adjustsFontSizeToFit
-      testID="trade-alternative-value"
-    >
-      {text || ' '}
-    </CoreText.ContentStrong>
-  );
+  return text || ' ';
 }
+
+/** For each digit only the words are drawn, not what they stand in. */
+const AlternativeValue = (amount: AmountChoice) => (
+  <CoreText.ContentStrong
+    textAlign="center"
+    monospacedDigits
+    lineHeight="compact"
+    // The free money reaches under it.
+    marginTop={useHeightWithText(4, 22)}
+    numberOfLines={1}
+    adjustsFontSizeToFit
+    testID="trade-alternative-value"
+  >
+    <AlternativeText {...amount} />
+  </CoreText.ContentStrong>
+);
 
 const selectFundsByCurrency = ({ equityTrade }: EquityTradeRoot) => (equityTrade.open ? equityTrade.freeFundsByCurrency : undefined);
 
@@ -226,12 +231,17 @@ const renderDepositButton = () => <FollowingDepositButton />;
 const { setFocusedInputOrderType } = equityTradeSlice.actions;
 const MONEY_DECIMALS = 2;
 
-type AmountProps = Omit<SliderWithInputProps, 'value' | 'amountInputProps'> & Pick<Props, 'orderType' | 'isByValue'> & { title: string };
+type AmountProps = Omit<SliderWithInputProps, 'value' | 'amountInputProps'> & AmountChoice & { title: string };
 
-function Amount({ orderType, isByValue, title, ...props }: AmountProps) {
-  const amount = useReduxState((state: EquityTradeRoot) => getEquityTradeEnteredAmount(state, orderType));
+const AmountAndSlider = memo(function AmountAndSlider({
+  amount,
+  isTyping,
+  orderType,
+  isByValue,
+  title,
+  ...props
+}: AmountProps & { amount: number | undefined; isTyping: boolean }) {
   const currency = useReduxState(getEquityTradeOrderCurrency);
-  const isTyping = useReduxState((state: EquityTradeRoot) => getEquityTradeFocusedInputOrderType(state) === orderType);
   const quantityPrecision = useEquityTradeInstrument()?.quantityPrecision ?? 0;
   const focus = useReduxAction(setFocusedInputOrderType);
   const { width } = useContainerDimensions();
@@ -255,6 +265,15 @@ function Amount({ orderType, isByValue, title, ...props }: AmountProps) {
     [width, isByValue, currency, hasPennies, quantityPrecision, focus, orderType, title],
   );
   return <SliderWithInput {...props} value={amount || undefined} amountInputProps={amountInputProps} />;
+});
+
+/** What is typed stands in the field by itself: the figures come first, and then whatever else follows the amount. */
+function Amount(props: AmountProps) {
+  const { orderType } = props;
+  const amount = useReduxState((state: EquityTradeRoot) => getEquityTradeEnteredAmount(state, orderType));
+  const isTyping = useReduxState((state: EquityTradeRoot) => getEquityTradeFocusedInputOrderType(state) === orderType);
+  const amountBefore = useDeferredValue(amount);
+  return <AmountAndSlider {...props} isTyping={isTyping} amount={isTyping ? amountBefore : amount} />;
 }
 
 const amountStyle = { flexGrow: 1, marginTop: 10 };

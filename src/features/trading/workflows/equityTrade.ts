@@ -377,7 +377,6 @@ function* refreshFigures() {
 }
 
 function* refetchCosts() {
-  yield* pause(COSTS_DELAY);
   if ((yield* select(selectOrderPhase)) === 'editing') yield* fetchOrderCosts();
 }
 
@@ -393,7 +392,6 @@ function* fetchMissingFigures() {
 }
 
 function* refetchLimits() {
-  yield* pause(COSTS_DELAY);
   yield* fetchOrderLimits({ isCachedEnough: true });
 }
 
@@ -438,10 +436,15 @@ const workflows: readonly Workflow[] = [
   createWorkflow({ on: actions.holdingDidUpdate, policy: 'latest', load: async () => onHoldingDidUpdate }),
   createWorkflow({ on: actions.changeCurrency, policy: 'latest', load: async () => onChangeCurrency }),
   createWorkflow({ on: actions.switchExtendedMarketHoursToggle, policy: 'first-only', load: async () => onSwitchExtendedMarketHours }),
-  createWorkflow({ on: changesOfCosts, policy: 'latest', load: async () => refetchCosts }),
+  createWorkflow({ on: changesOfCosts, policy: 'latest', delay: COSTS_DELAY, load: async () => refetchCosts }),
   createWorkflow({ on: actions.refreshOrderCosts, policy: 'first-only', load: async () => refreshCosts }),
   createWorkflow({ on: actions.refreshOrderCosts, policy: 'first-only', load: async () => fetchMissingFigures }),
-  createWorkflow({ on: [setLimitPrice, setStopPrice, setOrderType], policy: 'latest', load: async () => refetchLimits }),
+  createWorkflow({
+    on: [setLimitPrice, setStopPrice, setOrderType],
+    policy: 'latest',
+    delay: COSTS_DELAY,
+    load: async () => refetchLimits,
+  }),
   createWorkflow({ on: actions.reviewOrder, policy: 'first-only', load: async () => onReviewOrder }),
   createWorkflow({ on: actions.createOrder, policy: 'first-only', load: async () => onCreateOrder }),
   createWorkflow({ on: actions.restartOrderCostsPolling, policy: 'latest', load: async () => keepReviewedCostsFresh }),
