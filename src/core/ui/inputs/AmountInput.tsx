@@ -359,7 +359,18 @@ type FrameProps = Pick<AmountInputProps, 'prefixGap' | 'suffixGap' | 'style'> &
     selectionColor: ColorCode;
   };
 
-const Frame = memo(function Frame({ box, input, id, height, fontStyle, inputStyle, editable, isEmpty, selectionColor, ...props }: FrameProps) {
+const Frame = memo(function Frame({
+  box,
+  input,
+  id,
+  height,
+  fontStyle,
+  inputStyle,
+  editable,
+  isEmpty,
+  selectionColor,
+  ...props
+}: FrameProps) {
   const translate = useTranslate();
   const { brand } = useColors();
   const affix = { height, fontStyle, inputStyle };

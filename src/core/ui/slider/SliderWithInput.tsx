@@ -23,6 +23,7 @@ import { CoreView } from '../CoreView';
 import type { AmountInputHandle } from '../inputs/AmountInput';
 import { getAffixes } from '../inputs/amountSymbols';
 import { formatAmount } from '../inputs/amountTyping';
+import { LayoutIsland } from '../LayoutIsland';
 import { LegacyAmountInput, type LegacyAmountInputProps } from '../legacy/LegacyAmountInput';
 import type { ScalingThresholds } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
@@ -175,6 +176,11 @@ const Frame = memo(function Frame({ layout, align = 'center', height, isDisabled
   const isInputDisabled = isDisabled && !props.isAlwaysTypable;
   const [left, right] = isVertical ? [props.renderVerticalLayoutLeftContent?.(), props.renderVerticalLayoutRightContent?.()] : [];
   const { room, measure } = useRoomOfAmount(!!left || !!right);
+  const field = (
+    <ContainerProvider value={room}>
+      <Field />
+    </ContainerProvider>
+  );
   return (
     <CoreView
       flexDirection={isVertical ? 'column' : 'row-reverse'}
@@ -198,9 +204,13 @@ const Frame = memo(function Frame({ layout, align = 'center', height, isDisabled
             {left}
           </CoreView>
         )}
-        <ContainerProvider value={room}>
-          <Field />
-        </ContainerProvider>
+        {left && right && height && !props.isLeftContentWide ? (
+          <CoreView flex={1} height={height}>
+            <LayoutIsland alignItems="center">{field}</LayoutIsland>
+          </CoreView>
+        ) : (
+          field
+        )}
         {right && <CoreView onLayout={(event) => measure('right', event)}>{right}</CoreView>}
       </CoreView>
       {isVertical && props.verticalFinePrint ? (

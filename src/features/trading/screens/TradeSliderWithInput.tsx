@@ -7,9 +7,10 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import { useContainerDimensions } from '@/core/layout/container';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { ToggleKeyboardButton } from '@/core/ui/components/ToggleKeyboardButton';
-import { CoreText } from '@/core/ui/CoreText';
+import { CoreText, getLineHeight } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useFontScale, useHeightWithText } from '@/core/ui/fontScale';
+import { LayoutIsland } from '@/core/ui/LayoutIsland';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import { SliderWithInput, type SliderWithInputHandle, type SliderWithInputProps } from '@/core/ui/slider/SliderWithInput';
@@ -146,18 +147,21 @@ function AlternativeText({ orderType, isByValue }: AmountChoice) {
 
 /** For each digit only the words are drawn, not what they stand in. */
 const AlternativeValue = (amount: AmountChoice) => (
-  <CoreText.ContentStrong
-    textAlign="center"
-    monospacedDigits
-    lineHeight="compact"
-    // The free money reaches under it.
-    marginTop={useHeightWithText(4, 22)}
-    numberOfLines={1}
-    adjustsFontSizeToFit
-    testID="trade-alternative-value"
-  >
-    <AlternativeText {...amount} />
-  </CoreText.ContentStrong>
+  // The free money reaches under it.
+  <CoreView height={useHeightWithText(getLineHeight('Content', 'compact'))} marginTop={useHeightWithText(4, 22)}>
+    <LayoutIsland>
+      <CoreText.ContentStrong
+        textAlign="center"
+        monospacedDigits
+        lineHeight="compact"
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        testID="trade-alternative-value"
+      >
+        <AlternativeText {...amount} />
+      </CoreText.ContentStrong>
+    </LayoutIsland>
+  </CoreView>
 );
 
 const selectFundsByCurrency = ({ equityTrade }: EquityTradeRoot) => (equityTrade.open ? equityTrade.freeFundsByCurrency : undefined);
