@@ -20,6 +20,7 @@ import {
   IncomingPortfolioTransferFeatureList,
   IncomingPortfolioTransferIntroScreenContent,
 } from './incoming/IncomingPortfolioTransferIntroScreenContent';
+import { IncomingPortfolioTransferIsaDetailsScreenContent } from './incoming/IncomingPortfolioTransferIsaDetailsScreenContent';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
 import { useGetPortfolioTransferBrokers, useSubmitIncomingPortfolioTransfer } from './incomingTransferEndpoints';
 import {
@@ -306,6 +307,19 @@ test('what was typed of a portfolio is there again after the app has ended, unti
     setSelectedBroker(broker!);
     expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject({ clientId: '', instruments: [] });
   }
+});
+
+test('every amount that can’t be sent is marked at once', async () => {
+  const part = { type: 'PARTIAL', amount: 0 } as const;
+  useIncomingPortfolioTransferFlowStore.setState({
+    transferCategory: 'CASH',
+    currentIsaTaxYearSubscription: part,
+    previousIsaTaxYearsSubscription: part,
+  });
+  renderInApp(<IncomingPortfolioTransferIsaDetailsScreenContent />);
+  await press('transfer-next');
+  expect(await screen.findAllByRole('alert')).toHaveLength(2);
+  endIncomingTransfer();
 });
 
 test('the search knows what a new transfer brings along', () => {

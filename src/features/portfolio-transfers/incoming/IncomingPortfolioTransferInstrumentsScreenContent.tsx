@@ -118,7 +118,7 @@ function useTaxYearCash() {
   const isIsa = useAccountTradingType() === 'ISA';
   return {
     cash: isIsa ? (current?.amount ?? 0) + (previous?.amount ?? 0) : 0,
-    validate: () => years.every(({ key }) => !selected[key] || (inputs[key].current?.validate() ?? true)),
+    validate: () => !years.map(({ key }) => !selected[key] || inputs[key].current?.validate()).includes(false),
     items:
       isIsa &&
       years.map(({ key, subscription, update, limit }) => (

@@ -121,7 +121,7 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
 
   const goOn = useOneAtATime(async () => {
     if (hasChoice && !isaDetails?.transferType) return shakeable.current?.shake('choice');
-    if (![current, previous].every(({ current: input }) => input?.validate() ?? true)) return;
+    if ([current, previous].map(({ current: input }) => input?.validate()).includes(false)) return;
     const queue = getBrokerQueue(selectedBroker, {
       externalAccountType: IsaTransferCategoryToExternalAccountType[transferCategory],
       transferType: isaDetails?.transferType && IsaTransferTypeToTransferType[isaDetails.transferType],
