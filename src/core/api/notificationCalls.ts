@@ -17,4 +17,5 @@ export const markAsAcknowledged = createEndpoint({
     /** One after the other, with commas between them. */
     payload: { path: { ids: z.array(z.string()).transform((ids) => ids.join(',')) } },
   },
+  options: { isIdempotent: true },
 });

@@ -32,7 +32,10 @@ export const useGetShareLendingStatus = createUseEndpoint({
 });
 
 export const useSetShareLendingStatus = createUseMutationEndpoint({
-  endpoint: { route: { name: 'setShareLendingStatus', method: 'PUT', path: `${path}/status`, payload: { body: status } } },
+  endpoint: {
+    route: { name: 'setShareLendingStatus', method: 'PUT', path: `${path}/status`, payload: { body: status } },
+    options: { isIdempotent: true },
+  },
   onDidExecute: (_answer, { body }) => Amplitude.setUserProperties({ shareLendingStatus: body.status }),
 });
 
