@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -8,6 +9,7 @@ import { getMarketReadableName } from '@/features/instruments/marketNames';
 
 type Props = { instrument: Instrument; marginTop?: number; marginBottom?: number };
 
+/** A press copies the value, for a search elsewhere. */
 export function InstrumentDetailsTags({ instrument, ...margins }: Props) {
   const translate = useTranslate();
   const exchange = useExchangeForInstrument(instrument);
@@ -39,6 +41,7 @@ export function InstrumentDetailsTags({ instrument, ...margins }: Props) {
               borderRadius={10}
               paddingHorizontal={12}
               paddingVertical={8}
+              onPress={() => copyToClipboard(value)}
             >
               <CoreText.TinyCaption lineHeight="compact" textTransform="uppercase">
                 {title}

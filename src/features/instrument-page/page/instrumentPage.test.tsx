@@ -24,11 +24,13 @@ import { useGetSummaryDisclaimerConsent } from '@/features/instruments/instrumen
 import { instruments } from '@/features/instruments/registerInstruments';
 import { search } from '@/features/search/registerSearch';
 import { searchSlice } from '@/features/search/searchSlice';
+import * as clipboard from '@/platform/clipboard';
 import * as device from '@/platform/orientation';
 import { getPositionsTickers } from '@/store/account/positions';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { InstrumentStockGeneralInfoSection } from '../company/InstrumentStockGeneralInfoSection';
+import { InstrumentDetailsTags } from '../flyouts/InstrumentDetailsTags';
 import { EtfAllocationsScreenContent } from '../funds/EtfAllocationsScreenContent';
 import { getInstrumentKidDocumentUrl } from '../instrumentDetails';
 import { instrumentIssueFlyout } from '../instrumentIssueFlyouts';
@@ -58,6 +60,13 @@ test('a press on the name opens the details, with papers and other listings', as
   expect((await screen.findByTestId('instrument-details-full-name')).textContent).toContain('ordinary shares');
   expect(await screen.findByText('Annual report')).toBeTruthy();
   expect(await screen.findByTestId('instrument-name-ALDR.US_EQ')).toBeTruthy();
+});
+
+test('a press on an instrument’s ISIN copies it', () => {
+  const copy = jest.spyOn(clipboard, 'copyText').mockResolvedValue();
+  renderInApp(<InstrumentDetailsTags instrument={getInstrument('GILT_EQ')!} />);
+  fireEvent.click(screen.getByTestId('instrument-details-isin'));
+  expect(copy).toHaveBeenCalledWith('IE00ZELVGLT7');
 });
 
 test('a point that is held on the chart tells its price and its day', async () => {
