@@ -19,7 +19,7 @@ export async function piePlan(journey: Journey): Promise<void> {
   await press('deposit-method-NEW_CARD');
   await page.getByTestId('card-checkout-4242').waitFor();
   await page.keyboard.press('Escape');
-  await page.getByText(/You haven’t paid anything yet/).waitFor();
+  await page.getByText(/first deposit isn’t paid yet/).waitFor();
 
   network.decide = ({ path }) => {
     if (!path.endsWith('/initial-deposit/adyen')) return {};

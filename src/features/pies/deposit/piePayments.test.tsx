@@ -77,12 +77,12 @@ test.each([{ answers: ['0002'] }, { answers: ['3220', 'refuse'] }])(
   'a first deposit that is refused with $answers can be paid otherwise',
   async ({ answers }) => {
     const { id, onSuccess } = await payWithCard(answers);
-    expect(await screen.findByText(/haven’t paid anything yet/)).toBeTruthy();
+    expect(await screen.findByText(/first deposit isn’t paid yet/)).toBeTruthy();
     expect(onSuccess).not.toHaveBeenCalled();
     expect(await readValue(id)).toBe(0);
     await press('deposit-method-NEW_CARD');
     await screen.findByTestId('card-checkout-4242');
-    expect(screen.queryByText(/haven’t paid anything yet/)).toBeNull();
+    expect(screen.queryByText(/first deposit isn’t paid yet/)).toBeNull();
     await press('card-checkout-4242');
     await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   },
@@ -97,7 +97,7 @@ test('an ISA that has to be declared anew takes no first deposit before that', a
   const open = jest.spyOn(isaDeclarationRenewalScreen, 'open').mockResolvedValue({ ok: false, error: 'NavigationFailed' });
   renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={() => {}} />);
   await press('deposit-method-NEW_CARD');
-  expect(await screen.findByText(/haven’t paid anything yet/)).toBeTruthy();
+  expect(await screen.findByText(/first deposit isn’t paid yet/)).toBeTruthy();
   expect(open).toHaveBeenCalledWith({ sourceUI: 'pie-deposit' });
   expect(screen.queryByTestId('card-checkout-4242')).toBeNull();
   await session.service.control('answer', { path });
