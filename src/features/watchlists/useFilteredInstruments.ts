@@ -14,7 +14,10 @@ const QUERY_DELAY = 100;
 export function useFilteredInstruments(watchlistId: number, query: string): string[] {
   const tickers = useWatchlistInstruments(watchlistId) ?? EmptyArray;
   const instruments = useInstrumentsByTicker();
-  const trimmed = useDebouncedValue(query.trim(), QUERY_DELAY);
+  const typed = query.trim();
+  const settled = useDebouncedValue(typed, QUERY_DELAY);
+  // Whoever empties the field isn't told meanwhile that the list is empty.
+  const trimmed = typed && settled;
   return useMemo(() => {
     const isFound = (ticker: string) => {
       const instrument = instruments[ticker];

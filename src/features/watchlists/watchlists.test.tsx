@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { renderHook, screen, waitFor } from '@testing-library/react';
 import { getWebSocketStatus, suspendWebSocket } from '@/core/socket/connection';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { ensureHasInstruments, getInstrument, getInstrumentsByTicker, useInstrumentsStore } from '@/features/instruments/instrumentsStore';
@@ -6,6 +6,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { watchlists } from './registerWatchlists';
 import { pickActiveWatchlistId } from './sync/receiveWatchlists';
+import { useFilteredInstruments } from './useFilteredInstruments';
 import { useDeleteWatchlist, useGetWatchlistsEndpoint, useSetWatchlistInstruments } from './watchlistEndpoints';
 import {
   _addInstrumentToWatchlist,
@@ -62,6 +63,13 @@ test('what the catalogue lacks is listed all the same', async () => {
   useInstrumentsStore.setState({ instrumentsByTicker });
   await useGetWatchlistsEndpoint.execute({}, { staleAfterMs: 0 });
   await waitFor(() => expect(getInstrument('WRLD_EQ')).toBeTruthy());
+});
+
+test('a filter that found nothing leaves no empty list behind for a moment', async () => {
+  const { result, rerender } = renderHook(({ query }) => useFilteredInstruments(id, query), { initialProps: { query: 'zzz' } });
+  expect(result.current).toEqual([]);
+  rerender({ query: '' });
+  expect(result.current).toContain('CDNC_EQ');
 });
 
 test('two devices that add at the same moment both keep what they added', async () => {
