@@ -26,10 +26,12 @@ const SearchHitSchema = z.object({
     .optional(),
 });
 
-const characters: Readonly<Record<string, string>> = { amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'" };
+const characters: Readonly<Record<string, string>> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'", nbsp: ' ' };
 /** An index made of pages has them in its texts. */
 const decode = ({ value }: { value: string }) =>
-  value.replace(/&(amp|lt|gt|quot|#39);/g, (_reference, name: string) => characters[name] ?? '');
+  value.replace(/&(?:(amp|lt|gt|quot|apos|nbsp)|#(\d{1,6})|#x([\dA-Fa-f]{1,5}));/g, (_reference, name, decimal, hex) =>
+    name ? characters[name]! : String.fromCodePoint(decimal ? Number(decimal) : parseInt(hex, 16)),
+  );
 
 /** What can't be read is left out. */
 export function searchTransformItems(hits: readonly unknown[]): SearchResultInstrument[] {
