@@ -11,20 +11,18 @@ import { getInstrumentNameForSorting } from './instrumentTexts';
 // What the tables of the advanced home have in common.
 
 export const AdvancedHomeTableRowHeight = 50;
+type CellProps = { alignment?: CoreViewProps['alignItems']; paddingHorizontal?: number };
+
 /** A column with a button or a picture. */
 export const SquareColumn = { minWidth: 50, maxWidth: 50, noDrag: true, noHide: true } as const;
 
-export const HomeAdvancedModeTableDash = ({ paddingHorizontal }: { paddingHorizontal?: number }) => (
-  <CoreTableDefaultColumnContentComponent text="-" paddingHorizontal={paddingHorizontal} />
-);
+export const HomeAdvancedModeTableDash = (place: CellProps) => <CoreTableDefaultColumnContentComponent text="-" {...place} />;
 
 /** @public */
 export function HomeAdvancedModeTableInstrumentPrice({ ticker, price }: { ticker: string; price?: number }) {
   const format = useInstrumentPriceFormatter(useInstrument(ticker));
   return <CoreTableDefaultColumnContentComponent text={price === undefined ? '-' : format(price)} />;
 }
-
-type CellProps = Pick<CoreViewProps, 'alignItems'> & { alignment?: CoreViewProps['alignItems']; paddingHorizontal?: number };
 
 /** What positions of that direction are worth now, and which way the day has gone. */
 export function HomeAdvancedModeTableCurrentPrice({
@@ -51,9 +49,7 @@ export function HomeAdvancedModeTableCurrentPrice({
 }
 
 /** Positions both ways have no one price. */
-export const HomeAdvancedModeTableCurrentPriceEmptyState = ({ paddingHorizontal }: CellProps) => (
-  <HomeAdvancedModeTableDash paddingHorizontal={paddingHorizontal} />
-);
+export const HomeAdvancedModeTableCurrentPriceEmptyState = HomeAdvancedModeTableDash;
 
 /** By its instrument's name; those that the catalogue lacks come first. */
 export const homeAdvanceModeTableInstrumentSortBy = ({ ticker }: { ticker: string }): string => getInstrumentNameForSorting(ticker);

@@ -33,11 +33,12 @@ export const CoreTableDefaultColumnTitleComponent = memo(function CoreTableDefau
   );
 });
 
-type ContentProps = { text: string; textColor?: Paint; paddingHorizontal?: number };
+type ContentProps = { text: string; textColor?: Paint; alignment?: CoreViewProps['alignItems']; paddingHorizontal?: number };
 
 export const CoreTableDefaultColumnContentComponent = memo(function CoreTableDefaultColumnContentComponent({
   text,
   textColor,
+  alignment,
   paddingHorizontal = CoreTableCellPaddingHorizontal,
 }: ContentProps) {
   return (
@@ -48,6 +49,7 @@ export const CoreTableDefaultColumnContentComponent = memo(function CoreTableDef
       selectable={false}
       color={textColor ?? 'text1'}
       textAlign="center"
+      alignSelf={alignment}
       paddingHorizontal={paddingHorizontal}
     >
       {text}

@@ -42,7 +42,7 @@ import {
 } from '@/store/account/positions';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
 import { useAccountTableId } from './accountTableId';
-import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
+import { Figure, InstrumentLogo, InstrumentName } from './cells';
 import {
   cfdInstrumentOpenPositionsCloseAllDropdown,
   cfdOpenPositionsCloseAllDropdown,
@@ -66,13 +66,7 @@ function GroupQuantity({ row: { group }, ...place }: GroupCellProps) {
   const instrument = useInstrument(group.ticker);
   const total = useTotalCfdPositionsQuantityForInstrument(group.ticker, instrument);
   const format = useInstrumentQuantityFormatter(instrument);
-  return total === 0 ? (
-    <Cell {...place} paddingHorizontal={0}>
-      <HomeAdvancedModeTableDash />
-    </Cell>
-  ) : (
-    <Figure {...place}>{format(total)}</Figure>
-  );
+  return total === 0 ? <HomeAdvancedModeTableDash {...place} /> : <Figure {...place}>{format(total)}</Figure>;
 }
 
 function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: GroupCellProps) {

@@ -15,7 +15,7 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { NewPendingOrderButton } from '@/features/trading/NewPendingOrderButton';
 import type { PendingOrder } from '@/store/account/pendingOrders';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
+import { Figure, InstrumentLogo, InstrumentName } from './cells';
 import { HomeAdvancedModeTableTabs } from './homeAdvancedModeTableTabs';
 
 // Rows are the records of the store: one that nothing changed stays the same object, and isn't drawn again.
@@ -25,11 +25,7 @@ export type OrderCellProps<Order extends PendingOrder = PendingOrder> = CoreTabl
 export const OrderLogo = ({ row }: OrderCellProps) => <InstrumentLogo ticker={row.item.code} />;
 export const OrderName = ({ row, ...place }: OrderCellProps) => <InstrumentName {...place} ticker={row.item.code} />;
 
-export const Dash = ({ alignment }: Pick<OrderCellProps, 'alignment'>) => (
-  <Cell alignment={alignment} paddingHorizontal={0}>
-    <HomeAdvancedModeTableDash />
-  </Cell>
-);
+export const Dash = ({ alignment }: Pick<OrderCellProps, 'alignment'>) => <HomeAdvancedModeTableDash alignment={alignment} />;
 
 export const getOrderQuantity = (order: PendingOrder): number | undefined => ('quantity' in order ? order.quantity : undefined);
 

@@ -17,14 +17,16 @@ import { useInvestInPiesPromoProps } from '../useInvestInPiesPromoProps';
 type Props = CoreTableCellProps<CoreTableItemRow<Pie>>;
 
 export const PieLogo = ({ row: { item } }: Props) => (
-  <PieCompositionOverview
-    slices={item.instruments}
-    size={PieSize.ExtraExtraSmall}
-    renderAllSlicesAsBalanced={false}
-    renderBalanceLine={false}
-  >
-    {item.settings.icon && <PieIcon icon={item.settings.icon} iconType={item.settings.iconType ?? undefined} size={24} noBackground />}
-  </PieCompositionOverview>
+  <CoreView alignItems="center">
+    <PieCompositionOverview
+      slices={item.instruments}
+      size={PieSize.ExtraExtraSmall}
+      renderAllSlicesAsBalanced={false}
+      renderBalanceLine={false}
+    >
+      {item.settings.icon && <PieIcon icon={item.settings.icon} iconType={item.settings.iconType ?? undefined} size={24} noBackground />}
+    </PieCompositionOverview>
+  </CoreView>
 );
 
 export const Name = ({ row: { item }, alignment, paddingHorizontal }: Props) => (
@@ -35,33 +37,35 @@ export const Name = ({ row: { item }, alignment, paddingHorizontal }: Props) => 
   </CoreView>
 );
 
-export function Value({ row: { item } }: Props) {
+export function Value({ row: { item }, ...place }: Props) {
   const format = useAccountCurrencyFormatter('precision-2');
-  return <CoreTableDefaultColumnContentComponent text={format(calculatePieTotalValue(item))} />;
+  return <CoreTableDefaultColumnContentComponent {...place} text={format(calculatePieTotalValue(item))} />;
 }
 
-export function Goal({ row: { item } }: Props) {
+export function Goal({ row: { item }, ...place }: Props) {
   const format = useAccountCurrencyFormatter('precision-2');
   const { goal } = item.settings;
-  return <CoreTableDefaultColumnContentComponent text={typeof goal === 'number' ? format(goal) : '-'} />;
+  return <CoreTableDefaultColumnContentComponent {...place} text={typeof goal === 'number' ? format(goal) : '-'} />;
 }
 
-export function Result({ row: { item } }: Props) {
+export function Result({ row: { item }, ...place }: Props) {
   const format = useAccountCurrencyFormatter('precision-2', 'always');
   const { priceAvgResult } = item.result;
   return (
     <CoreTableDefaultColumnContentComponent
+      {...place}
       text={format(priceAvgResult)}
       textColor={getThemeColorNameForNumber(priceAvgResult, 2, 'text1')}
     />
   );
 }
 
-export function ResultPercent({ row: { item } }: Props) {
+export function ResultPercent({ row: { item }, ...place }: Props) {
   const format = usePercentFormatter('const-precision', 2, 'always');
   const { priceAvgResultCoef } = item.result;
   return (
     <CoreTableDefaultColumnContentComponent
+      {...place}
       text={format(priceAvgResultCoef)}
       textColor={getThemeColorNameForNumber(priceAvgResultCoef, 4, 'text1')}
     />

@@ -36,10 +36,8 @@ type GroupCellProps = CoreTableCellProps<GroupRow>;
 type Place = Pick<CellProps, 'alignment' | 'paddingHorizontal'>;
 
 /** Figures stand under each other. */
-const Text = ({ text, alignment = 'center', paddingHorizontal }: Place & { text: string }) => (
-  <CoreView alignItems={alignment}>
-    <CoreTableDefaultColumnContentComponent text={text} paddingHorizontal={paddingHorizontal} />
-  </CoreView>
+const Text = ({ text, alignment, paddingHorizontal }: Place & { text: string }) => (
+  <CoreTableDefaultColumnContentComponent text={text} alignment={alignment} paddingHorizontal={paddingHorizontal} />
 );
 
 export const PriceAlertsTableToggle = ({ row }: GroupCellProps) => <CoreTableGroupToggle row={row} />;
