@@ -88,6 +88,7 @@ const share = (from: number, to: number, ...sessions: [start: Date, end: Date][]
 test.each<[string, WorkingScheduleOpenCloseInfo, string[]]>([
   ['a day', share(2, 3, [at(2, 9), at(2, 17)]), ['2: 540-1020']],
   ['from evening to morning', share(2, 5, [at(2, 22), at(4, 6)]), ['2: 1320-1439~', '3: ~0-1439~', '4: ~0-360']],
+  ['around the clock', share(2, 4, [at(2, 22), at(3, 22)], [at(3, 22), at(4, 22)]), ['2: 1320-1439~', '3: ~0-1439~']],
   ['until midnight', share(2, 4, [at(2, 16), at(3, 0)]), ['2: 960-1439', '3:']],
   ['what began before', share(3, 4, [at(1, 9), at(1, 17)], [at(2, 22), at(3, 6)]), ['3: ~0-360']],
   // The clocks go forward on the 8th.

@@ -81,6 +81,20 @@ const getMidnight = (date: Date): Date => new Date(date.getFullYear(), date.getM
 /** A day may have 23 hours, or 25. */
 const getNextDay = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), date.getDate() + 1);
 
+type Session = WorkingScheduleOpenCloseInfo['sessions'][number];
+
+/** Where one session follows on another, the market neither closes nor opens. */
+function joinSessions(sessions: readonly Session[]): Session[] {
+  const joined: Session[] = [];
+  for (const session of sessions) {
+    const before = joined.at(-1);
+    if (before?.type === session.type && before.end.getTime() === session.start.getTime()) {
+      joined[joined.length - 1] = { ...before, end: session.end };
+    } else joined.push(session);
+  }
+  return joined;
+}
+
 /** The sessions by the device's days, each cut at midnight; days without one are empty. */
 export function getExchangeTradingHoursDistribution({ from, to, sessions }: WorkingScheduleOpenCloseInfo): TradingHoursDay[] {
   const days = new Map<number, TradingHoursDay>();
@@ -92,7 +106,7 @@ export function getExchangeTradingHoursDistribution({ from, to, sessions }: Work
   const firstDay = getMidnight(from);
   for (let date = firstDay; date < to; date = getNextDay(date)) getDay(date);
 
-  for (const { start, end, type } of sessions) {
+  for (const { start, end, type } of joinSessions(sessions)) {
     if (end < from || start > to) continue;
     // What ends at midnight ends on the day before.
     const [startDay, endDay] = [getMidnight(start), getMidnight(new Date(Number(end) - 1))];
