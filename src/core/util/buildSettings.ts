@@ -15,8 +15,11 @@ export const settings = {
   takesKeysFromPages: process.env.EXPO_PUBLIC_TAKES_KEYS_FROM_PAGES === 'true' || !process.env.EXPO_PUBLIC_SERVICE_URL,
   /** The local service answers in the website's place too. */
   websiteUrl: process.env.EXPO_PUBLIC_WEBSITE_URL ?? `${localHost}/live`,
-  /** In a browser, where scripts of outside services run: the address of frame-host/index.html, on a host that has nothing else. */
-  frameUrl: process.env.EXPO_PUBLIC_FRAME_URL ?? `${localHost}/live/frame-host`,
+  /**
+   * In a browser, where scripts of outside services run: the address of frame-host/index.html, on a host that has nothing else. A build
+   * without it runs them at the app's own address, where they can read what a customer types.
+   */
+  frameUrl: process.env.EXPO_PUBLIC_FRAME_URL ?? (process.env.EXPO_PUBLIC_SERVICE_URL ? undefined : `${localHost}/live/frame-host`),
   isDevServer: process.env.EXPO_PUBLIC_IS_DEV_SERVER
     ? process.env.EXPO_PUBLIC_IS_DEV_SERVER === 'true'
     : !process.env.EXPO_PUBLIC_SERVICE_URL,

@@ -35,7 +35,7 @@ async function drawWidget() {
   const page = await waitFor(() => document.querySelector('iframe')!.contentWindow!);
   const calls: unknown[] = [];
   jest.spyOn(page, 'postMessage').mockImplementation((call: unknown) => void calls.push(call));
-  const tell = (data: string, { source = page, origin = new URL(settings.frameUrl).origin } = {}) =>
+  const tell = (data: string, { source = page, origin = new URL(settings.frameUrl!).origin } = {}) =>
     act(() => void window.dispatchEvent(new MessageEvent('message', { data, source: source as Window, origin })));
   return { tell, calls, onTokenReceived };
 }
