@@ -7,7 +7,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { pieContextMenu } from '@/features/pies/pieContextMenu';
-import { useDuplicatePie } from '@/features/pies/pieEndpoints';
+import { useDuplicatePie, useGetPiesInfoByIds } from '@/features/pies/pieEndpoints';
 import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
@@ -83,7 +83,7 @@ test('the investments on display stay when a further page names a pie that has b
   const [{ id: settingsId }] = useGetRoundUpsSettings.getData({}) as [RoundUpsSettings];
   const shown: unknown[] = [];
   renderHook(() => shown.push(useGetRoundUpsTransactionsWithPies({ settingsId }).data?.length));
-  await waitFor(() => expect(shown.at(-1)).toBe(1));
+  await waitFor(() => expect([shown.at(-1), useGetPiesInfoByIds.getData({ body: [] })]).toEqual([1, []]));
   shown.length = 0;
   act(() => {
     useGetRoundUpsTransactions.updateEntities(
