@@ -7,7 +7,7 @@ import { join } from 'node:path';
 /** By the module that is asked for: what the first screen is made of, and what a log-in needs. */
 const groups = {
   first: ['WelcomeScreen'],
-  customer: ['registrations', 'TabsFrame', 'HomeScreenContent', 'Flyout'],
+  customer: ['registrations', 'TabsFrame', 'HomeScreenContent', 'Flyout', 'socketLibrary'],
 };
 /** Small parts that so many screens share come with what a log-in needs: each would be one more request. */
 const isCommon = (script, users) => script.length < 2000 && users >= 10;

@@ -1,7 +1,8 @@
-import { type Socket, io } from 'socket.io-client';
+import type { Socket } from 'socket.io-client';
 import { getBaseUrlOfAccount } from '@/core/api/apiConfiguration';
 import { createArch } from '@/core/util/arch';
 import { type GetElapsed, startTiming } from '@/core/util/elapsed';
+import { keepTrying } from '@/core/util/keepTrying';
 import { getSessionStamp, onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 
@@ -32,6 +33,9 @@ const LONGEST_SILENCE = Time.MINUTE;
 const suspensions = new Set<string>();
 let options: WebSocketConnectionOptions | null = { query: {}, auth: {} };
 let isWanted = false;
+/** Who isn't logged in has no connection: the form to log in with doesn't wait for the library. */
+let library: typeof import('./socketLibrary') | undefined;
+let isLibraryLoading = false;
 let socket: Socket | undefined;
 let retry: ReturnType<typeof setTimeout> | undefined;
 let settling: ReturnType<typeof setTimeout> | undefined;
@@ -113,12 +117,21 @@ onSessionRenewed(() => {
 
 function openOrClose(): void {
   const shouldBeOpen = isWanted && suspensions.size === 0;
-  if (shouldBeOpen && !socket) open();
+  if (shouldBeOpen && !socket) void open();
   if (!shouldBeOpen) close();
 }
 
-function open(): void {
-  const opened = io(getBaseUrlOfAccount(), {
+async function open(): Promise<void> {
+  getOutageDuration ??= startTiming();
+  if (!library) {
+    setStatus('connecting');
+    if (isLibraryLoading) return;
+    isLibraryLoading = true;
+    library = await keepTrying('Connection', () => import('./socketLibrary'));
+    // It may no longer be wanted.
+    return openOrClose();
+  }
+  const opened = library.io(getBaseUrlOfAccount(), {
     ...options,
     transports: ['websocket'],
     withCredentials: true,
@@ -153,7 +166,6 @@ function open(): void {
   opened.on('connect_error', tryAgain);
   opened.onAny((event: string, payload: unknown) => incomingEvents.emit(event, payload));
   socket = opened;
-  getOutageDuration ??= startTiming();
   setStatus('connecting');
 }
 
