@@ -28,6 +28,8 @@ module.exports = {
   setupFilesAfterEnv: [...(preset.setupFilesAfterEnv ?? []), '<rootDir>/scripts/jest/setup.ts'],
   moduleNameMapper: {
     ...libraries.moduleNameMapper,
+    // Tests have all icons at once.
+    '^\\./firstIconDrawings$': '<rootDir>/src/core/ui/iconDrawings',
     // The socket's files for a browser, which its package names in a way that jest doesn't read.
     '^(\\..*/(?:websocket|polling-xhr|globals))\\.node\\.js$': '$1.js',
     ...preset.moduleNameMapper,

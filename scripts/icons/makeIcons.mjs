@@ -75,18 +75,35 @@ for (const [name, description] of Object.entries(iconNames)) {
   icons[name] = color ? [drawing, Number(inset), color] : inset === '0' ? [drawing] : [drawing, Number(inset)];
 }
 
-writeFileSync(
-  'src/core/ui/iconDrawings.ts',
-  `// Written by scripts/icons/makeIcons.mjs. Most outlines are of Phosphor Icons: assets/icons/LICENSE.txt
+/** Those of the form to log in with, which doesn't wait for the others, and of whatever may lie over it. */
+const firstNames = [
+  'back',
+  'clear-size-default-strength-strong',
+  'close-size-medium',
+  'direction-direction-back-thickness-default',
+  'ic_close',
+  'tick',
+];
+
+function writeDrawings(file, names) {
+  const own = Object.fromEntries(names.map((name) => [name, icons[name]]));
+  const drawings = new Set(Object.values(own).map(([drawing]) => drawing));
+  const ownPaths = Object.fromEntries(Object.entries(paths).filter(([drawing]) => drawings.has(drawing)));
+  writeFileSync(
+    file,
+    `// Written by scripts/icons/makeIcons.mjs. Most outlines are of Phosphor Icons: assets/icons/LICENSE.txt
 import type { ColorName } from './palettes';
 
 /** Outlines in a square of 256 units. */
-export const iconPaths: Readonly<Record<string, string>> = ${JSON.stringify(paths)};
+export const iconPaths: Readonly<Record<string, string>> = ${JSON.stringify(ownPaths)};
 
 /** By the icon's name: its outline, how much is cut off on each side, and the colour that it has when it is given none. */
-export const icons: Readonly<Record<string, readonly [path: string, inset?: number, color?: ColorName]>> = ${JSON.stringify(icons)};
+export const icons: Readonly<Record<string, readonly [path: string, inset?: number, color?: ColorName]>> = ${JSON.stringify(own)};
 `,
-);
+  );
+}
+writeDrawings('src/core/ui/iconDrawings.ts', Object.keys(icons));
+writeDrawings('src/core/ui/firstIconDrawings.ts', firstNames);
 const pieIconPaths = Object.entries(pieIconNames).map(([name, drawing]) => [name, svgpath(readDrawing(drawing)).round(1).toString()]);
 writeFileSync(
   'src/features/pies/icons/pieIconPaths.ts',
@@ -120,6 +137,7 @@ writeFileSync(
 );
 execFileSync('node_modules/.bin/oxfmt', [
   'src/core/ui/iconDrawings.ts',
+  'src/core/ui/firstIconDrawings.ts',
   'src/features/pies/icons/pieIconPaths.ts',
   'assets/icons/selection.json',
 ]);

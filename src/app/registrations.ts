@@ -1,4 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { setIconDrawings } from '@/core/ui/Icon';
+import * as iconDrawings from '@/core/ui/iconDrawings';
 import { accountSetup } from '@/features/account-setup/registerAccountSetup';
 import { accounts } from '@/features/accounts/registerAccounts';
 import { emailVerification } from '@/features/authentication/registerEmailVerification';
@@ -43,6 +45,7 @@ import { startRememberingCustomer } from './session/rememberCustomer';
  */
 export const features: readonly Feature[] = [
   account,
+  { start: () => setIconDrawings(iconDrawings) },
   { start: () => setAfterLogIn(afterLogIn) },
   { start: startRememberingCustomer },
   { start: composePromotions },

@@ -2,8 +2,9 @@ import { memo } from 'react';
 import Svg, { Path } from 'react-native-svg';
 import { z } from 'zod';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { lazy } from '@/core/layout/lazy';
 import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
-import { iconPaths, icons } from './iconDrawings';
+import * as firstDrawings from './firstIconDrawings';
 import type { ColorName } from './palettes';
 import { readColor } from './theme';
 
@@ -29,9 +30,36 @@ export function useIconLabel(name: string | undefined): string | undefined {
 
 const PressableBox = ({ name, ...props }: CoreViewProps & { name: string }) => <CoreView aria-label={useIconLabel(name)} {...props} />;
 
-export const Icon = memo(function Icon({ name, size, containerSize = size, color, colorStr, ...props }: IconProps) {
-  const [path, inset = 0, ownColor = 'icon'] = (Object.hasOwn(icons, name) ? icons[name] : undefined) ?? [];
+type Drawings = Pick<typeof import('./iconDrawings'), 'iconPaths' | 'icons'>;
+let drawings: Drawings = firstDrawings;
+
+/** The form to log in with does with a few; all of them come with the features. */
+export function setIconDrawings(all: Drawings): void {
+  drawings = all;
+}
+
+const hasDrawing = (name: string): boolean => Object.hasOwn(drawings.icons, name);
+
+function Drawing({ name, size, color, colorStr }: Pick<IconProps, 'name' | 'size' | 'color' | 'colorStr'>) {
+  const [path, inset = 0, ownColor = 'icon'] = (hasDrawing(name) ? drawings.icons[name] : undefined) ?? [];
   const side = 256 - 2 * inset;
+  return (
+    path !== undefined && (
+      <Svg aria-hidden width={size} height={size} viewBox={`${inset} ${inset} ${side} ${side}`}>
+        <Path d={drawings.iconPaths[path]} fill={readColor(color ?? colorStr ?? ownColor)} />
+      </Svg>
+    )
+  );
+}
+
+/** For an icon that somebody sees before the features are there. */
+const LateDrawing = lazy(async () => {
+  setIconDrawings(await import('./iconDrawings'));
+  return Drawing;
+});
+
+export const Icon = memo(function Icon({ name, size, containerSize = size, color, colorStr, ...props }: IconProps) {
+  const Content = drawings === firstDrawings && !hasDrawing(name) ? LateDrawing : Drawing;
   const box = {
     position: 'relative',
     role: props['aria-label'] && !props.onPress ? 'img' : undefined,
@@ -40,11 +68,7 @@ export const Icon = memo(function Icon({ name, size, containerSize = size, color
     height: containerSize,
     alignItems: 'center',
     justifyContent: 'center',
-    children: path !== undefined && (
-      <Svg aria-hidden width={size} height={size} viewBox={`${inset} ${inset} ${side} ${side}`}>
-        <Path d={iconPaths[path]} fill={readColor(color ?? colorStr ?? ownColor)} />
-      </Svg>
-    ),
+    children: <Content {...{ name, size, color, colorStr }} />,
   } as const;
   return props.onPress ? <PressableBox name={name} borderRadius={containerSize / 2} {...box} /> : <CoreView {...box} />;
 });
