@@ -313,7 +313,9 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
         setSelection(undefined);
         if (!typed.current.reported) typed.current.caret = nativeEvent.selection.start;
       }}
-      {...{ placeholder, onFocus, onBlur, selectionColor }}
+      {...{ onFocus, onBlur, selectionColor }}
+      // A browser goes on styling a hidden one, digit by digit.
+      placeholder={text ? undefined : placeholder}
       onSubmitEditing={props.onSubmit}
       placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
       keyboardType={sign === 'input' ? signedKeyboard : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}

@@ -2,6 +2,7 @@ import { type Ref, memo, useCallback, useDeferredValue, useImperativeHandle, use
 import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { remember } from '@/core/l10n/remember';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useContainerDimensions } from '@/core/layout/container';
@@ -100,6 +101,14 @@ export const getAmountInputScalingThresholds = (width: number): ScalingThreshold
 
 const FONT_SIZE = 54;
 
+/** The same selector for one order type: a new one at each drawing would be followed anew. */
+const ofOrderType = <Value,>(select: (state: EquityTradeRoot, orderType: EquityOrderType) => Value) =>
+  remember((orderType: EquityOrderType) => (state: EquityTradeRoot) => select(state, orderType));
+const selectAmount = ofOrderType(getEquityTradeEnteredAmount);
+const selectQuantity = ofOrderType(getEquityTradeOrderQuantity);
+const selectValue = ofOrderType(getEquityTradeOrderValue);
+const selectIsTyping = ofOrderType((state, orderType) => getEquityTradeFocusedInputOrderType(state) === orderType);
+
 function useTitleText(isByValue: boolean, quantityType: QuantityType | undefined): string {
   const translate = useTranslate();
   if (isByValue) return translate('UIControls.value');
@@ -124,8 +133,8 @@ function AlternativeText({ orderType, isByValue }: AmountChoice) {
   const instrument = useEquityTradeInstrument();
   const quantityType = instrument && extractInstrumentQuantityType(instrument);
   const currency = useReduxState(getEquityTradeOrderCurrency);
-  const quantity = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderQuantity(state, orderType));
-  const value = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderValue(state, orderType));
+  const quantity = useReduxState(selectQuantity(orderType));
+  const value = useReduxState(selectValue(orderType));
   /** Only all that is held is sold to the last share, though it was chosen by value. */
   const isEstimated = useReduxState((state: EquityTradeRoot) => getIsEquityValueOrder(state, orderType));
   /** Money always buys something: without any costs to go by nobody knows how much. */
@@ -274,8 +283,8 @@ const AmountAndSlider = memo(function AmountAndSlider({
 /** What is typed stands in the field by itself: the figures come first, and then whatever else follows the amount. */
 function Amount(props: AmountProps) {
   const { orderType } = props;
-  const amount = useReduxState((state: EquityTradeRoot) => getEquityTradeEnteredAmount(state, orderType));
-  const isTyping = useReduxState((state: EquityTradeRoot) => getEquityTradeFocusedInputOrderType(state) === orderType);
+  const amount = useReduxState(selectAmount(orderType));
+  const isTyping = useReduxState(selectIsTyping(orderType));
   const amountBefore = useDeferredValue(amount);
   return <AmountAndSlider {...props} isTyping={isTyping} amount={isTyping ? amountBefore : amount} />;
 }
