@@ -166,7 +166,10 @@ export const useGetIncentiveCampaignDetails = createUseEndpoint({
 });
 
 export const useJoinIncentiveCampaign = createUseMutationEndpoint({
-  endpoint: { route: { name: 'joinIncentiveCampaign', method: 'POST', path: '/rest/cards/v1/campaigns/terms-and-conditions' } },
+  endpoint: {
+    route: { name: 'joinIncentiveCampaign', method: 'POST', path: '/rest/cards/v1/campaigns/terms-and-conditions' },
+    options: { isIdempotent: true },
+  },
   onDidExecute() {
     useGetIncentiveCampaignDetails.invalidate({});
     // More comes back from now on.

@@ -4,7 +4,7 @@ import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { changeSession } from '@/core/util/session';
 import { getAccountId } from '@/store/customer/customer';
 import { runReturnSteps } from '@/store/session/sessionSteps';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { checkForUnfilledKoraDepositDeclaration } from './declaration/declareDeposit';
 import { KoraDepositDeclarationSourceDetails } from './declaration/depositDeclarationFields';
 import { startKoraDepositDeclarationFlow } from './depositDeclaration';
@@ -47,6 +47,13 @@ test('who can’t pay before they have declared does so at once, in the middle o
   expect((await screen.findByTestId('declaration-title')).textContent).toMatch(/^£2,500 takes you above/);
   await choose('SAVINGS');
   type('declaration-savings', 'Ten years of work');
+  // No money has left: without an answer they just declare it again.
+  const path = '/rest/v2/deposit-declarations/fill';
+  await session.service.control('answer', { path, status: 500 });
+  await press('declaration-confirm');
+  await screen.findByText(/went wrong/);
+  await session.service.control('answer', { path });
+  await pressButton('OK');
   await press('declaration-confirm');
   await screen.findByText(/Nothing has been paid yet/);
   await press('declaration-done');

@@ -37,5 +37,6 @@ export const useFillDepositDeclaration = createUseMutationEndpoint({
       path: '/rest/v2/deposit-declarations/fill',
       payload: { body: DepositDeclarationSchema },
     },
+    options: { isIdempotent: true },
   },
 });

@@ -29,6 +29,7 @@ export const useSubmitMarketingConsent = createUseMutationEndpoint({
       payload: { body: z.object({ notificationSettings: z.object({ email: z.boolean(), push: z.boolean().optional() }) }) },
       response: MarketingConsentResponseSchema,
     },
+    options: { isIdempotent: true },
   },
   // Without an answer, only the service knows what holds now.
   onWillExecute: () => ({ undo() {}, refetch: () => useGetMarketingConsent.execute({}, { staleAfterMs: 0 }) }),
