@@ -23,6 +23,11 @@ export const trueLayerRecurringLimitExceededFlyout = registerFlyout<
   content: lazy(() => import('./flyouts/RecurringLimitExceededFlyoutContent').then((module) => module.RecurringLimitExceededFlyoutContent)),
 });
 
+type RecurringLimits = NonNullable<ReturnType<typeof useGetTrueLayerBankAccountRecurringLimits.getData>>;
+
+/** Some banks let nothing be collected, whatever the rhythm. */
+export const getDoesBankCollect = (limits: RecurringLimits): boolean => Object.values(limits).some((limit) => !!limit?.maxAmount);
+
 type Failure = Extract<Awaited<ReturnType<typeof useGetTrueLayerBankAccountRecurringLimits.execute>>, { ok: false }>['error'];
 
 /** Whether to go on: the bank collects as much in such a period, or the customer wants it all the same. */
@@ -34,7 +39,11 @@ export async function validateTrueLayerRecurringLimit(
   if (!limits.ok) return limits;
   const maxAmount = limits.data[check.period]?.maxAmount;
   if (!maxAmount) {
-    showAlert({ title: translate('payments.recurring-limit.period'), message: translate('payments.recurring-limit.period.message') });
+    showAlert(
+      getDoesBankCollect(limits.data)
+        ? { title: translate('payments.recurring-limit.period'), message: translate('payments.recurring-limit.period.message') }
+        : translate('payments.recurring-limit.unsupported'),
+    );
     return ok(false);
   }
   if (maxAmount >= check.amount) return ok(true);

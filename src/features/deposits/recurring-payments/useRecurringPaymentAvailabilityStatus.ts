@@ -1,4 +1,5 @@
 import { getDepositMethodType, getSupportsRecurring } from '@/features/payments/depositMethodChoice';
+import { getDoesBankCollect } from '@/features/payments/recurringLimits';
 import { useGetTrueLayerBankAccountRecurringLimits } from '@/features/payments/trueLayerEndpoints';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
 import { useDepositLimits } from '../amount/useDepositLimits';
@@ -9,7 +10,7 @@ export type RecurringPaymentAvailabilityStatus = 'supported' | 'unsupported' | '
 /** Whether the bank lets a connected account pay again and again. Nobody is told that it doesn't before that is known: paying asks again. */
 function useIsRecurringSupportedByBank(bankAccountId: string | undefined): boolean {
   const { data: limits } = useGetTrueLayerBankAccountRecurringLimits(bankAccountId === undefined ? null : { path: { bankAccountId } });
-  return bankAccountId !== undefined && (!limits || Object.values(limits).some((limit) => !!limit?.maxAmount));
+  return bankAccountId !== undefined && (!limits || getDoesBankCollect(limits));
 }
 
 export function useRecurringPaymentAvailabilityStatus(): RecurringPaymentAvailabilityStatus {

@@ -220,7 +220,7 @@ test('a plan that changed meanwhile goes over to the account’s cash as it is, 
   const bank = { providerId: 3, id: 'quay-street-1', type: 'INSTANT_BANKING', name: '1', expired: false, providerLogoUrl: null } as const;
   act(() => void useGetSavedDepositMethods.updateData({ path: { category: 'autoinvest' } }, (methods) => [bank, ...methods]));
   fireEvent.click((await screen.findAllByTestId('deposit-method-INSTANT_BANKING'))[0]!);
-  expect(await screen.findByText('Your bank doesn’t collect that often')).toBeTruthy();
+  expect(await screen.findByText('This bank doesn’t let you set up recurring deposits.')).toBeTruthy();
   closeAllAlerts();
 });
 
