@@ -1,5 +1,5 @@
 import { readFileSync, readdirSync } from 'node:fs';
-import { render } from '@testing-library/react';
+import { cleanup, render } from '@testing-library/react';
 import { getIcomoonGlyphMap } from './icomoon';
 import { Icon, type IconProps } from './Icon';
 import { icons } from './iconDrawings';
@@ -40,12 +40,25 @@ test('the font has every icon', () => {
   expect(Object.keys(getIcomoonGlyphMap())).toEqual(Object.keys(icons));
 });
 
+const components = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((path) => /(?<!\.test)\.tsx$/.test(path));
+
 test('there is a drawing for every icon that a component names', () => {
-  const components = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((path) => /(?<!\.test)\.tsx$/.test(path));
   const named = components.flatMap((path) =>
     [...readFileSync(`src/${path}`, 'utf8').matchAll(/<Icon\s+name="([^"]+)"|\b(?:left|right|title|rightButton)Icon="([^"]+)"/g)].map(
       ([, name, other]) => name ?? other!,
     ),
   );
   expect(named.filter((name) => !Object.hasOwn(icons, name))).toEqual([]);
+});
+
+test('a row’s button that shows just an icon has a name', () => {
+  const named = components.flatMap((path) =>
+    [...readFileSync(`src/${path}`, 'utf8').matchAll(/\brightButtonIcon(?:=|: )["']([^"']+)/g)].map(([, name]) => name!),
+  );
+  expect(named).toContain('info');
+  for (const name of new Set(named)) {
+    const { getByRole } = render(<Icon name={name} size={16} onPress={() => {}} />);
+    expect(getByRole('button', { name: /\w/ })).toBeTruthy();
+    cleanup();
+  }
 });

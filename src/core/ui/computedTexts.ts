@@ -8,6 +8,7 @@ const iconNames = [
   'delete',
   'download',
   'edit',
+  'external',
   'filter',
   'help',
   'history',
@@ -17,6 +18,7 @@ const iconNames = [
   'send',
   'settings',
   'share',
+  'status',
 ];
 
 export const computedTexts = {
