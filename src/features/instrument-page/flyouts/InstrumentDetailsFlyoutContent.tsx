@@ -72,16 +72,16 @@ function CfdTradingInfo({ instrument }: { instrument: Instrument }) {
     isReadyToTrade: useIsAccountReadyToTrade(),
   });
   const { data } = useGetCfdInstrumentAdditionalInfo(isShown ? { query: { ticker: instrument.ticker } } : null);
-  const formatPercent = usePercentFormatter('keep-precision');
+  const formatMargin = usePercentFormatter('max-precision', 2);
+  const formatInterest = usePercentFormatter('max-precision', 4);
   const contractEnd = useContractEnd(instrument);
   if (!data && !contractEnd) return null;
-  // The service counts in per cent.
-  const formatRate = (rate: number) => formatPercent(rate / 100);
   const rows = {
+    // The service counts in per cent.
     ...(data && {
-      margin: formatRate(data.margin),
-      'long-interest': formatRate(data.longInterestDailyRate),
-      'short-interest': formatRate(data.shortInterestDailyRate),
+      margin: formatMargin(data.margin / 100),
+      'long-interest': formatInterest(data.longInterestDailyRate / 100),
+      'short-interest': formatInterest(data.shortInterestDailyRate / 100),
       'interest-time': data.interestChargeTime,
     }),
     ...(contractEnd && { 'contract-end': contractEnd }),

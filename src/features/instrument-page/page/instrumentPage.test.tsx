@@ -45,7 +45,7 @@ import { InstrumentScreenContainer } from './InstrumentScreenContainer';
 import { InstrumentSections } from './InstrumentSections';
 import { useInstrumentButtonsKind, useTradeButtons } from './TradeButtons';
 
-setUpSession({ features: [instrumentPage, instruments, search] });
+const session = setUpSession({ features: [instrumentPage, instruments, search] });
 
 const screenProps = { useScreenContext: () => [{ id: 'this screen' }] } as unknown as ScreenProps;
 const SummaryOnScreen = () => (
@@ -247,4 +247,11 @@ test('the service is told of a view only where it may make an alert of it', asyn
 
 test('an order that lacks newer sections is completed', () => {
   expect(completeSectionsOrder('CRYPTO', ['stats', 'positions']).slice(0, 3)).toEqual(['stats', 'investment', 'pendingOrders']);
+});
+
+test('the margin of a CFD is told in hundredths of a per cent', async () => {
+  await session.logIn('bruno@example.com');
+  renderInApp(<InstrumentHeader instrument={getInstrument('EURUSD')!} />);
+  fireEvent.click(await screen.findByTestId('instrument-header'));
+  expect(await screen.findByText('3.33%')).toBeTruthy();
 });
