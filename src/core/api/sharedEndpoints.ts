@@ -40,6 +40,7 @@ export const useInitializeWebIdCheck = createUseMutationEndpoint({
       response: z.object({ url: z.string() }),
       errors: { InvalidPhoneNumberException: { schema: z.object({ code: z.literal('InvalidPhoneNumberException') }) } },
     },
+    options: { isIdempotent: true },
   },
 });
 

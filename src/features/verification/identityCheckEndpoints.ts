@@ -55,6 +55,7 @@ export const useUpdateBavVerificationProvider = createUseMutationEndpoint({
       path: '/rest/v1/verifications/bav-verification-provider',
       payload: { body: z.object({ provider: CustomerBankAccountVerificationProviderSchema }) },
     },
+    options: { isIdempotent: true },
   },
   // Without an answer, only the service knows who verifies it now.
   onWillExecute: () => ({ undo() {}, refetch: () => useGetCustomerActivationState.execute({}, { staleAfterMs: 0 }) }),

@@ -74,6 +74,13 @@ test('who can’t be called gives another number, and the video call leads back 
   renderInApp(<></>);
   await openIdentityVerification('account-progress');
   await pressButton('Next');
+  // A call whose address never came may just be asked for again.
+  const start = '/rest/v1/identity-verification/web-id/init';
+  await session.service.control('answer', { path: start, status: 500 });
+  await pressButton('Verify your identity');
+  await screen.findByText(/went wrong/, {}, slow);
+  await session.service.control('answer', { path: start });
+  await pressButton('OK');
   await pressButton('Verify your identity');
   await screen.findByText('What’s your phone number?', {}, slow);
   expect(screen.getByText(/The one we have doesn’t work/)).toBeTruthy();
