@@ -2,9 +2,11 @@ import { fireEvent, screen } from '@testing-library/react';
 import { Linking } from 'react-native';
 import { handleBackPress } from '@/core/layout/backPress';
 import { openAppLink } from '@/core/util/appLinking';
+import { startTrackingAppState } from '@/core/util/appState';
+import { setPageVisibility } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { payFromBank } from './bankPayments';
 import { useConnectTrueLayerBankAccountForDeposit } from './depositEndpoints';
 import { payments } from './registerPayments';
@@ -16,6 +18,7 @@ setUpSession({ features: [payments] });
 const bank = { id: 'harbour-row-6819' };
 
 beforeAll(async () => {
+  startTrackingAppState();
   const page = await useTrueLayerAuthoriseDeposit.execute({ body: { providerId: 'harbour-row' } });
   const [address] = page.ok ? page.data.redirectUrl.split('?') : [];
   await fetch(`${address}/approve`, { redirect: 'manual' });
@@ -24,13 +27,14 @@ beforeAll(async () => {
 
 const comeBackBy = (link: string) => jest.spyOn(Linking, 'openURL').mockImplementation(async () => openAppLink(link));
 
-test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean }?]>([
+test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean; isBackAlone?: boolean }?]>([
   ['approves', () => answerAtBank('approve'), 'paid', { arrives: 50 }],
   ['refuses', () => answerAtBank('refuse'), 'refused'],
   ['is said to have paid by a link that anybody can make', () => comeBackBy('zelvio://truelayer/payment?resultCode=Authorised'), 'pending'],
   ['approves, and never comes back', () => answerAtBank('silent'), 'unknown', { arrives: 50, closes: true }],
+  ['approves, and comes back alone', () => answerAtBank('silent'), 'unknown', { arrives: 50, isBackAlone: true }],
   ['can’t get there', () => jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('No browser')), 'left', { closes: true }],
-])('of who %s', async (_, answer, state, { arrives = 0, closes = false } = {}) => {
+])('of who %s', async (_, answer, state, { arrives = 0, closes = false, isBackAlone = false } = {}) => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   renderInApp(<></>);
   const before = getEquityInvestPotFreeFunds()!;
@@ -51,6 +55,12 @@ test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean }
       await delay(450);
     }
     handleBackPress();
+  }
+  if (isBackAlone) {
+    await delay(450);
+    setPageVisibility('hidden');
+    setPageVisibility('visible');
+    await press('external-redirect-done');
   }
   expect((await outcome).state).toBe(state);
   await delay(1500);

@@ -1,18 +1,42 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { registerAppStatusChangeListener } from '@/core/util/appState';
+import { Time } from '@/core/util/time';
 import { PaymentMethodAvatar } from '../PaymentMethodAvatar';
 import type { ExternalRedirectProps } from './externalRedirectFlyouts';
 
 type Props = FlyoutContentProps<ExternalRedirectProps>;
 
+/** Who is led back hardly sees this again. */
+const LED_BACK_WITHIN = 2 * Time.SECOND;
+
+/** Not every bank leads its customers back: some find the way by themselves. */
+function useHasComeBackAlone(isAway: boolean): boolean {
+  const [hasComeBack, setHasComeBack] = useState(false);
+  useEffect(() => {
+    if (!isAway) return undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const stop = registerAppStatusChangeListener((status) => {
+      clearTimeout(timer);
+      if (status === 'active') timer = setTimeout(() => setHasComeBack(true), LED_BACK_WITHIN);
+    });
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [isAway]);
+  return hasComeBack;
+}
+
 export function ExternalRedirectFlyoutContent({ serviceName: name, serviceLogoUrl, onDidFollowRedirect, close }: Props) {
   const translate = useTranslate();
   const [isLoading, setIsLoading] = useState(false);
+  const hasComeBackAlone = useHasComeBackAlone(isLoading);
   const getMessage = () => {
     if (!name) return translate('label.external-redirect.message');
     return isLoading
@@ -20,7 +44,12 @@ export function ExternalRedirectFlyoutContent({ serviceName: name, serviceLogoUr
       : translate('label.external-redirect.service.message', { name });
   };
   return (
-    <Frame buttonText={translate('UIControls.next')} isLoading={isLoading} onPress={() => onDidFollowRedirect(setIsLoading, close)}>
+    <Frame
+      buttonText={translate('UIControls.next')}
+      isLoading={isLoading}
+      onPress={() => onDidFollowRedirect(setIsLoading, close)}
+      onDone={hasComeBackAlone ? () => close() : undefined}
+    >
       {serviceLogoUrl && <PaymentMethodAvatar paymentMethodType="INSTANT_BANKING" logoUrl={serviceLogoUrl} size={60} />}
       <CoreText.ContentLight textAlign="center" aria-live="polite">
         {getMessage()}
@@ -46,13 +75,19 @@ export function TrueLayerAuthExternalRedirectFlyoutContent({ onDidFollowRedirect
   );
 }
 
-type FrameProps = { buttonText: string; isLoading: boolean; onPress: () => void; children: ReactNode };
+type FrameProps = { buttonText: string; isLoading: boolean; onPress: () => void; onDone?: () => void; children: ReactNode };
 
-const Frame = ({ buttonText, isLoading, onPress, children }: FrameProps) => (
-  <CoreView padding={20} gap={20} alignItems="center">
-    {children}
-    <FlyoutFooterPortal>
-      <BottomActions primaryButton={{ text: buttonText, loading: isLoading, faded: isLoading, onPress, testID: 'external-redirect' }} />
-    </FlyoutFooterPortal>
-  </CoreView>
-);
+function Frame({ buttonText, isLoading, onPress, onDone, children }: FrameProps) {
+  const translate = useTranslate();
+  return (
+    <CoreView padding={20} gap={20} alignItems="center">
+      {children}
+      <FlyoutFooterPortal>
+        <BottomActions
+          primaryButton={{ text: buttonText, loading: isLoading, faded: isLoading, onPress, testID: 'external-redirect' }}
+          secondaryButton={onDone && { text: translate('UIControls.done'), onPress: onDone, testID: 'external-redirect-done' }}
+        />
+      </FlyoutFooterPortal>
+    </CoreView>
+  );
+}
