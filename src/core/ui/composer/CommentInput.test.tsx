@@ -1,7 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { changeSession } from '@/core/util/session';
-import { delay } from '@/core/util/time';
 import { pickPhoto } from '@/platform/filePickers';
 import { saveImage } from '@/platform/images';
 import { CommentInput } from './CommentInput';
@@ -39,10 +38,9 @@ test('text, picture and whom it answers stay until the message is sent', async (
 
   const submit = async () => {
     fireEvent.click(await screen.findByTestId('message-submit-button'));
-    await delay(450);
+    await waitFor(() => expect(screen.queryByTestId('message-submit-button')).toBeNull());
   };
   await submit();
-  expect(screen.queryByTestId('message-submit-button')).toBeNull();
   await act(async () => settle(false));
   expect([getText(), !!screen.getByText('Replying to ada'), !!screen.getByRole('button', { name: 'Delete' })]).toEqual([
     ' @ada look ',
