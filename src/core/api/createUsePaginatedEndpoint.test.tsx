@@ -95,6 +95,24 @@ test('records are edited in every list; the next page stays what it was', async 
   expect(useEntries.getEntities({ ...meta, body: ['EUR'] })).toBeNull();
 });
 
+test('while another filter’s records load, those on display stay, but not their absence', async () => {
+  const draw = () =>
+    renderHook(({ body }) => useEntries({ ...meta, body }, { keepPreviousPayloadData: true }), { initialProps: { body: ['GBP'] } });
+  const some = draw();
+  await waitFor(() => expect(some.result.current.data).toHaveLength(2));
+  some.rerender({ body: ['EUR'] });
+  expect(some.result.current).toMatchObject({ data: [{ id: 5 }, { id: 4 }], isPlaceholderData: true });
+  some.unmount();
+
+  stored = [];
+  act(() => useEntries.reset());
+  const none = draw();
+  await waitFor(() => expect(none.result.current.data).toEqual([]));
+  none.rerender({ body: ['EUR'] });
+  expect(none.result.current).toMatchObject({ data: null, isLoadingFirstPage: true, isPlaceholderData: false });
+  await waitFor(() => expect(none.result.current.data).toEqual([]));
+});
+
 test('a refresh begins anew; a return to what is stale brings back as many pages, each record once', async () => {
   const result = await showPages(2);
   stored = [6, ...stored];

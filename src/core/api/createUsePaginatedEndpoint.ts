@@ -214,8 +214,12 @@ export function createUsePaginatedEndpoint<
     const options = getOptions(input);
     // Turning stale reloads nothing under the reader's eyes.
     const { result, isEnabled, error } = useEntry(options, { keepPreviousPayloadData, refreshWhenStale: false });
-    const { isFetching: isLoading, isPlaceholderData } = result;
-    const list = result.data as List | undefined;
+    const { isFetching: isLoading } = result;
+    const found = result.data as List | undefined;
+    // That another filter found nothing says nothing about this one.
+    const isUnknown = result.isPlaceholderData && found?.entities.length === 0;
+    const list = isUnknown ? undefined : found;
+    const isPlaceholderData = result.isPlaceholderData && !isUnknown;
     const selected = useSelected(list?.entities ?? null, select, endpoint.id);
     const kind = isLoading ? findEntry(options)?.state.fetchMeta : null;
     return {
@@ -224,7 +228,7 @@ export function createUsePaginatedEndpoint<
       enabled: isEnabled,
       hasNextPage: !isPlaceholderData && !!list?.nextPage,
       error: (selected.error ?? error) as EndpointError<Errors> | null,
-      isLoadingFirstPage: input !== null && result.isPending,
+      isLoadingFirstPage: input !== null && (result.isPending || isUnknown),
       isLoadingNextPage: kind === NextPage,
       isPlaceholderData,
       isRefreshing: kind === FirstPage && !!list && !isPlaceholderData,

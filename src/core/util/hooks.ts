@@ -88,6 +88,12 @@ export function useDebouncedValue<T>(value: T, wait: number, options: Omit<Debou
   return debounced;
 }
 
+/** What a list is filtered by, once typing pauses. Whoever empties the field isn't told meanwhile that the list is empty. */
+export function useSettledQuery(query: string, wait: number): string {
+  const settled = useDebouncedValue(query, wait);
+  return query && settled;
+}
+
 export function useDebouncedCallback<Args extends unknown[]>(
   callback: (...args: Args) => void,
   { wait, leading, trailing }: DebounceOptions,

@@ -3,7 +3,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { getCurrencyAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { settings } from '@/core/util/buildSettings';
-import { useDebouncedValue } from '@/core/util/hooks';
+import { useSettledQuery } from '@/core/util/hooks';
 import { fold } from '@/core/util/text';
 import { type EtfHolding, type EtfRegion, useGetEtfFundamentalsAllHoldingsEndpoint } from './etfFundamentals';
 import type { ExchangesRoot } from './exchangesSlice';
@@ -56,7 +56,7 @@ const none: EtfHolding[] = [];
 
 export function useEtfAssetAllocationAllHoldings(ticker: string, query: string) {
   const { data, ...state } = useGetEtfFundamentalsAllHoldingsEndpoint({ query: { ticker } });
-  const settled = useDebouncedValue(query, 150);
+  const settled = useSettledQuery(query, 150);
   const holdings = useMemo(
     () => (settled && data ? data.filter((holding) => getHoldingMatchesQuery(holding, settled)) : (data ?? none)),
     [data, settled],

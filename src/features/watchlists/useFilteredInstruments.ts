@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { EmptyArray } from '@/core/util/empty';
-import { useDebouncedValue } from '@/core/util/hooks';
+import { useSettledQuery } from '@/core/util/hooks';
 import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import { extractVisibleTickers } from '@/features/instruments/instrumentFacts';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
@@ -14,10 +14,7 @@ const QUERY_DELAY = 100;
 export function useFilteredInstruments(watchlistId: number, query: string): string[] {
   const tickers = useWatchlistInstruments(watchlistId) ?? EmptyArray;
   const instruments = useInstrumentsByTicker();
-  const typed = query.trim();
-  const settled = useDebouncedValue(typed, QUERY_DELAY);
-  // Whoever empties the field isn't told meanwhile that the list is empty.
-  const trimmed = typed && settled;
+  const trimmed = useSettledQuery(query.trim(), QUERY_DELAY);
   return useMemo(() => {
     const isFound = (ticker: string) => {
       const instrument = instruments[ticker];

@@ -39,7 +39,7 @@ type Props<Item> = {
   getSectionHeaderText: GetSectionHeaderText<Item>;
   ItemComponent: ComponentType<{ item: Item; isLastInSection: boolean }>;
   SectionHeaderComponent?: ComponentType<{ sectionText: string }>;
-  /** Stands in for the whole list while its first page loads. */
+  /** Stands in for the whole list while its first page loads, and for an empty one that is refreshed. */
   LoadingStateComponent: ComponentType;
   EmptyStateComponent?: ComponentType;
   HeaderComponent?: ComponentType;
@@ -169,7 +169,8 @@ export function PaginatedEndpointSectionList<Item>({
               {HeaderComponent && <HeaderComponent />}
             </>
           }
-          ListEmptyComponent={hasFailed ? undefined : EmptyStateComponent}
+          // What was empty when it was last on display may no longer be.
+          ListEmptyComponent={hasFailed ? undefined : isRefreshing ? LoadingStateComponent : EmptyStateComponent}
           ListFooterComponent={
             hasFailed ? (
               retry

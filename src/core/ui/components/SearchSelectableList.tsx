@@ -41,7 +41,10 @@ export function SearchSelectableList({
 }: Props): ReactNode {
   const { searchResult, searchQuery, onSearchQueryChange } = useSearchableList(items);
   const isOpen = useIsAfterInitialInteractions();
-  const shown = useDeferredValue(isOpen ? searchResult : searchResult.slice(0, FIRST_ROWS));
+  const first = searchResult.slice(0, FIRST_ROWS);
+  const deferred = useDeferredValue(isOpen ? searchResult : first);
+  // After a search that found nothing, the first rows don't wait for the others.
+  const shown = deferred.length > 0 ? deferred : first;
   return (
     <CoreScrollView testID={testID} stickyHeaderIndices={STICKY} {...scrollViewProps} bottomActionsProps={bottomActionsProps}>
       <QuestionHeader headerText={headerText} onContainerLayout={onHeaderContainerLayout} />

@@ -86,6 +86,8 @@ test('a paged list shows what it has, and says what it lacks', () => {
 
   rerender(draw({ data: [], hasNextPage: false }));
   expect(screen.getByText('Empty')).toBeTruthy();
+  rerender(draw({ data: [], hasNextPage: false, isRefreshing: true }));
+  expect([screen.queryByText('Empty'), container.textContent]).toEqual([null, expect.stringContaining('Loading')]);
 
   const askedAgain = render(draw({ data: null, error: new Error(), isLoadingFirstPage: true }));
   expect(askedAgain.container.textContent).not.toContain('Loading');

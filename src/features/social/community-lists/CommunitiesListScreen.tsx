@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useScreenContext } from '@/core/layout/screenProps';
-import { useDebouncedValue } from '@/core/util/hooks';
+import { useSettledQuery } from '@/core/util/hooks';
 import { getAccountTradingType } from '@/store/customer/customer';
 import type { CommunitiesListContext, CommunitiesListParams } from '../communities/communitiesListScreen';
 import { SocialCommunitiesAmplitudeLogger } from '../communities/socialCommunitiesAmplitudeLogger';
@@ -14,5 +14,5 @@ export function CommunitiesListScreen({ type }: CommunitiesListParams) {
       communitiesListType: type,
     });
   }, [type]);
-  return <CommunitiesListPaginated type={type} searchQuery={useDebouncedValue(searchQuery.trim(), 200)} />;
+  return <CommunitiesListPaginated type={type} searchQuery={useSettledQuery(searchQuery.trim(), 200)} />;
 }
