@@ -10,6 +10,8 @@ type Props = {
   description?: string;
   /** Why it can't be sent yet. The button is faded, and says so when it is pressed. */
   missing?: string;
+  /** Marks what else is wrong when the button says that. */
+  validate?: () => void;
   button: CoreButtonProps;
   secondaryButton?: CoreButtonProps;
   finePrint?: string;
@@ -18,9 +20,13 @@ type Props = {
 };
 
 /** What the customer fills in and sends. */
-export function FormPage({ title, description, missing, button, secondaryButton, finePrint, children }: Props) {
+export function FormPage({ title, description, missing, validate, button, secondaryButton, finePrint, children }: Props) {
   const onScroll = useTitleScroll();
   const [isAsked, setIsAsked] = useState(false);
+  const showMissing = () => {
+    setIsAsked(true);
+    validate?.();
+  };
   return (
     <CoreScrollView
       onScroll={onScroll}
@@ -30,7 +36,7 @@ export function FormPage({ title, description, missing, button, secondaryButton,
         primaryButton: {
           ...button,
           faded: missing !== undefined,
-          onPress: missing === undefined ? button.onPress : () => setIsAsked(true),
+          onPress: missing === undefined ? button.onPress : showMissing,
         },
         secondaryButton,
         finePrint,

@@ -45,11 +45,11 @@ export function CriteriaEvidenceStepScreen({ route }: FlowStepScreenProps) {
   const { criterionType = 'trades', files = [] } = state;
   const shakeable = useShakeableRef();
   const inputs = useRef<Partial<Record<(typeof fields)[number]['name'], FormFieldHandle | null>>>({});
-  const invalid = fields.find(({ name, isValid }) => !isValid(state[name] ?? ''));
+  const invalid = fields.filter(({ name, isValid }) => !isValid(state[name] ?? ''));
   const isExperience = criterionType === 'experience';
 
   const submit = () => {
-    if (isExperience && invalid) return void inputs.current[invalid.name]?.validate();
+    if (isExperience && invalid.length > 0) return invalid.forEach(({ name }) => inputs.current[name]?.validate());
     if (!isExperience && files.length === 0) return shakeable.current?.shake('documents');
     completeFlowStep(route.name);
   };
@@ -59,7 +59,7 @@ export function CriteriaEvidenceStepScreen({ route }: FlowStepScreenProps) {
       contentType="freeform"
       contentContainerStyle={{ paddingHorizontal: 0 }}
       nextButtonCustomText={translate('pro-upgrade.upgrade-criteria.add-evidence')}
-      isNextEnabled={isExperience ? !invalid : files.length > 0}
+      isNextEnabled={isExperience ? invalid.length === 0 : files.length > 0}
       onNextPress={submit}
     >
       <GroupHeader size="xl" title={translate(`pro-upgrade.criteria.${criterionType}.title`)} />

@@ -33,7 +33,7 @@ export function ChangePasswordForm({ scrollViewRef, showForgotPasswordButton, on
   const refused = useRef<string>(undefined);
   const [, setRefusal] = useState<string>();
   const submit = useOneAtATime(async () => {
-    if (current.validate() !== true || next.validate() !== true) return;
+    if (![current.validate(), next.validate()].every(Boolean)) return;
     const result = await execute({ body: { currentPassword: current.value, newPassword: next.value } });
     if (result.ok) return showPasswordChanged({ onClose: onPasswordChanged });
     if (isOutcomeUnknown(result.error)) {

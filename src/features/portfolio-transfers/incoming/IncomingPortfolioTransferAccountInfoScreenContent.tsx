@@ -56,6 +56,7 @@ export function IncomingPortfolioTransferAccountInfoScreenContent() {
     <FormPage
       title={translate('portfolio-transfer.incoming.account.title')}
       missing={clientId.trim() ? undefined : translate('portfolio-transfer.incoming.account.missing')}
+      validate={() => sortCodeInput.current?.validate()}
       button={{ text: translate('UIControls.next'), onPress: goOn, loading: next.isLoading, testID: 'transfer-next' }}
     >
       {selectedBroker && (

@@ -54,9 +54,9 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
   const missing = [
     { field: nameField, isMissing: trimmedName === '' || isNameTaken },
     { field: addressField, isMissing: restriction === 'restricted' && ips.invalid.length > 0 },
-    { field: addressField, isMissing: restriction === 'restricted' && ips.valid.length === 0, what: 'entry' as const },
+    { field: addressField, isMissing: restriction === 'restricted' && !ips.valid.length && !ips.invalid.length, what: 'entry' as const },
     { field: permissionList, isMissing: permissions.length === 0, what: 'choice' as const },
-  ].find(({ isMissing }) => isMissing);
+  ].filter(({ isMissing }) => isMissing);
 
   const toggle = useOneAtATime(async (permission: string) => {
     if (permission === OrderExecutePermission && !chosen[permission]) {
@@ -69,7 +69,8 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
 
   const submit = useOneAtATime(async () => {
     setIsChecked(true);
-    if (missing) return missing.field.current?.shake(missing.what);
+    // The last one to shake stays in view.
+    if (missing.length > 0) return missing.toReversed().forEach(({ field, what }) => field.current?.shake(what));
     setIsSubmitting(true);
     const ipAllowlist = restriction === 'restricted' ? [...new Set(ips.valid)] : undefined;
     const result = await createApiKey({ name: trimmedName, permissions, ipAllowlist }, isMounted);
@@ -104,7 +105,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
       bottomActionsProps={{
         primaryButton: {
           text: translate('public-api.generate-token.submit'),
-          faded: missing !== undefined,
+          faded: missing.length > 0,
           loading: isSubmitting,
           onPress: submit,
           testID: 'create-key',

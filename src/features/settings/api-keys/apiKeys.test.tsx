@@ -29,6 +29,7 @@ test('a key is made with just the rights that the customer gives it, and its sec
   type('key-name', 'Household budget');
   expect(await screen.findByText('You have a key with this name')).toBeTruthy();
   await press(screen.getByTestId('create-key'));
+  expect(await screen.findByText('Choose one first.')).toBeTruthy();
   type('key-name', '  Savings robot ');
 
   // Who lets a program trade hears of the risk first.

@@ -48,7 +48,7 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
   }, [showRefusal]);
 
   const onLogIn = async () => {
-    if (isLoggingIn || !emailInput.current?.validate() || !passwordInput.current?.validate()) return;
+    if (isLoggingIn || ![emailInput, passwordInput].map(({ current }) => current?.validate()).every(Boolean)) return;
     dismissKeyboard();
     setIsLoggingIn(true);
     await logInWithPassword({ email: email.trim(), password, rememberMe: isRemembered });

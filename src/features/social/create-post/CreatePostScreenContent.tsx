@@ -122,15 +122,16 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
 
   const submit = useOneAtATime(async () => {
     const trimmedTitle = title.trim();
+    const { text = '', linkPreview } = getMessagesGroup(groupId)?.draftMessage ?? {};
+    const isTooShort = text.length < MIN_TEXT_LENGTH && !images && !linkPreview;
+    if (isTooShort) textShake.current?.shake();
     if (!trimmedTitle) {
       setTitle(trimmedTitle);
       titleInput.current?.focus();
       titleShake.current?.shake('entry');
       return;
     }
-    const { text = '', linkPreview } = getMessagesGroup(groupId)?.draftMessage ?? {};
-    if (text.length < MIN_TEXT_LENGTH && !images && !linkPreview) {
-      textShake.current?.shake();
+    if (isTooShort) {
       showAlert(translate('social.post.min-length-error', { value: String(MIN_TEXT_LENGTH) }) ?? '');
       return;
     }
