@@ -4,6 +4,7 @@ import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterH
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
@@ -119,6 +120,8 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   const isByValue = useReduxState((state: EquityTradeRoot) => getIsEquityTradingValueOrderSelectedFromDropdown(state, orderType));
   const steps = useReduxState(isByValue ? selectEquityTradingQuantitiesByValue : selectEquityTradingQuantitiesByQuantity);
   const slide = useReduxAction(setSlidingForOrderType);
+  // What one share costs stands above the slider.
+  const markReach = useHeightWithText(14, 20);
   const change = useCallback((next: number | undefined) => onAmountChange(next ?? 0), [onAmountChange]);
   return (
     <>
@@ -129,7 +132,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
         onSlidingComplete={useCallback(() => slide(undefined), [slide])}
         onQuantityTypeChange={onIsValueOrderChange}
       >
-        <CoreView flexGrow={1} minHeight={30} alignItems="center">
+        <CoreView flexGrow={1} minHeight={30} paddingBottom={isByValue ? markReach : 0} alignItems="center">
           <LockedQuantitiesInfo />
           <MissingFunds />
         </CoreView>

@@ -141,9 +141,9 @@ export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...prop
         <CoreView
           position="absolute"
           left="50%"
-          top={14}
+          top={18}
           width={3}
-          height={28}
+          height={24}
           marginLeft={-1.5}
           borderRadius={1.5}
           backgroundColor={isSet ? 'brand' : 'altIcon'}
