@@ -1,6 +1,7 @@
 import { formatNumberWithCloseToZeroRounding } from '@/core/l10n/formatNumberWithCloseToZeroRounding';
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { CalendarEventPriority } from '@/core/schemas/economicCalendar';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -8,7 +9,7 @@ import { TavoCircle } from '@/core/ui/TavoCircle';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { Dash } from '@/core/util/symbols';
 import type { CalendarEvent } from '../calendarEvents';
-import { getEconomicCalendarEventPriorityColorName } from './calendarEventTexts';
+import { getEconomicCalendarEventPriorityColorName, writeFigure } from './calendarEventTexts';
 
 type Look = { size?: 'compact'; marginTop?: number; marginBottom?: number };
 type CellValue = { title: string; value?: string } | undefined;
@@ -20,15 +21,16 @@ export function CalendarEventValues({ event, ...look }: Look & { event: Calendar
 
 function useValues(event: CalendarEvent): [CellValue, CellValue, CellValue] {
   const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
   const formatDate = useDateFormatter('1 Jan 1970');
   const formatMoney = useCurrencyFormatter('precision-2', event.currency ?? undefined);
   const writeDay = (text: string) => formatDate(readCalendarDate(text) ?? NaN);
   switch (event.type) {
     case 'ECONOMIC':
       return [
-        { title: translate('ECalendarEvent.value.actual'), value: event.context.currentValue },
-        { title: translate('ECalendarEvent.value.forecast'), value: event.context.estimatedValue },
-        { title: translate('ECalendarEvent.value.previous'), value: event.context.previousValue },
+        { title: translate('ECalendarEvent.value.actual'), value: writeFigure(event.context.currentValue, languageCode) },
+        { title: translate('ECalendarEvent.value.forecast'), value: writeFigure(event.context.estimatedValue, languageCode) },
+        { title: translate('ECalendarEvent.value.previous'), value: writeFigure(event.context.previousValue, languageCode) },
       ];
     case 'DIVIDEND':
       return [

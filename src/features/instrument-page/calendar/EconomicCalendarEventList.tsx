@@ -7,6 +7,7 @@ import { getCalendarEventLoader, selectIsLoading } from '@/core/centralStore/loa
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import type { EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
@@ -28,6 +29,7 @@ import {
   formatLegacyEconomicCalendarEventTime,
   getEconomicCalendarEventPriorityMappedToString,
   getEconomicCalendarEventTitleText,
+  writeFigure,
 } from './calendarEventTexts';
 import { EconomicCalendarEventTilePriority, RowWithThreeCellsEachAligningContentBasedOnPosition } from './CalendarEventValues';
 import {
@@ -150,6 +152,7 @@ const renderEvent = ({ item }: { item: EconomicCalendarEvent }) => <EventRow eve
 
 function EventRow({ event }: { event: EconomicCalendarEvent }) {
   const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
   const open = economicCalendarEventDetailsScreen.useOpen({
     eventId: event.id,
     sourceUI: 'economic-calendar',
@@ -169,9 +172,9 @@ function EventRow({ event }: { event: EconomicCalendarEvent }) {
       <RowWithThreeCellsEachAligningContentBasedOnPosition
         size="compact"
         values={[
-          { title: translate('ECalendarEvent.value.actual'), value: event.current_value ?? undefined },
-          { title: translate('ECalendarEvent.value.forecast'), value: event.estimated_value ?? undefined },
-          { title: translate('ECalendarEvent.value.previous'), value: event.previous_value ?? undefined },
+          { title: translate('ECalendarEvent.value.actual'), value: writeFigure(event.current_value, languageCode) },
+          { title: translate('ECalendarEvent.value.forecast'), value: writeFigure(event.estimated_value, languageCode) },
+          { title: translate('ECalendarEvent.value.previous'), value: writeFigure(event.previous_value, languageCode) },
         ]}
       />
     </CoreView>

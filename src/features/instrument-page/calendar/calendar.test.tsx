@@ -7,7 +7,12 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { type EconomicEvent, useGetCalendarEventsForInstrument } from '../calendarEvents';
 import { instrumentPage } from '../registerInstrumentPage';
-import { formatEconomicCalendarEventDate, formatEconomicCalendarEventTime, getCalendarMaximumDate } from './calendarEventTexts';
+import {
+  formatEconomicCalendarEventDate,
+  formatEconomicCalendarEventTime,
+  getCalendarMaximumDate,
+  writeFigure,
+} from './calendarEventTexts';
 import { CalendarEventValues } from './CalendarEventValues';
 import { getIndicatorPoints } from './EconomicCalendarEventChartContainer';
 import { EconomicCalendarEventList } from './EconomicCalendarEventList';
@@ -47,6 +52,12 @@ test.each([
     time,
   ]);
 });
+
+test.each([
+  ['3.10%', '3,10\u00A0%'],
+  ['-1250.5K', '-1.250,5K'],
+  ['0.1-0.2%', '0.1-0.2%'],
+])('the figure "%s" of an event is "%s" in German', (text, expected) => expect(writeFigure(text, 'de')).toBe(expected));
 
 test('the calendar ends with the next month, also on the last day of a long one', () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 31, 12), doNotFake: ['setTimeout', 'queueMicrotask', 'nextTick'] });

@@ -1,5 +1,6 @@
 import { DateFormatters } from '@/core/l10n/dateFormatters';
 import { localisationStore } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import type { Translate } from '@/core/l10n/translate';
 import type { CalendarEventPriority, EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import type { ColorName } from '@/core/ui/palettes';
@@ -16,6 +17,17 @@ const priorities: Record<CalendarEventPriority, { name: 'low' | 'medium' | 'high
 export const getEconomicCalendarEventPriorityMappedToString = (priority: CalendarEventPriority) => priorities[priority]?.name;
 export const getEconomicCalendarEventPriorityColorName = (priority: CalendarEventPriority): ColorName | undefined =>
   priorities[priority]?.color;
+
+/** The service sends "3.1%" or "215K" to everybody. What is no figure stays as it is. */
+export function writeFigure(text: string | null | undefined, languageCode: string): string | undefined {
+  const [, figure, unit = ''] = /^(-?\d+(?:\.\d+)?)(%|[KMBT])?$/.exec(text ?? '') ?? [];
+  if (figure === undefined) return text ?? undefined;
+  const { number, percent } = NumberFormatters.localised;
+  const decimals = figure.split('.')[1]?.length ?? 0;
+  return unit === '%'
+    ? percent['const-precision'](languageCode, decimals)(Number(figure) / 100)
+    : `${number['const-precision'](languageCode, decimals)(Number(figure))}${unit}`;
+}
 
 export const calendarEventKeyExtractor = ({ type, id }: Pick<CalendarEvent, 'type' | 'id'>): string => `${type}-${id}`;
 

@@ -1,4 +1,5 @@
 import { DateFormatters } from '@/core/l10n/dateFormatters';
+import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import type { CompanyDetailsRowValue } from '../companyDetails';
@@ -24,7 +25,7 @@ export function getCompanyFieldValueText(field: CompanyDetailsRowValue, language
     case 'text':
       return field.value;
     case 'localised':
-      return translate(field.value, field.params) ?? '';
+      return translate(field.value, formatServiceValues(field.params)) ?? '';
     case 'datetime':
       return DateFormatters.localised[field.format](languageCode)(field.value);
   }

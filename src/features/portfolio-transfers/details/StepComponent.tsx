@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
@@ -49,7 +50,9 @@ export function StepComponent({ step, direction, isJoinedAbove, isJoinedBelow, o
         title={translate(keys.title) ?? ''}
         titleColor={accessoryStatus === 'empty' ? 'text2' : undefined}
         titleWeight={isCurrent ? 500 : undefined}
-        description={isCurrent && descriptionTranslateParams ? translate(keys.description, descriptionTranslateParams) : undefined}
+        description={
+          isCurrent && descriptionTranslateParams ? translate(keys.description, formatServiceValues(descriptionTranslateParams)) : undefined
+        }
         highlightColor={isCurrent ? 'highlightBrand' : undefined}
         LeftColumnContentComponent={Accessory}
         contentContainerStyle={{ alignItems: 'flex-start' }}

@@ -1,3 +1,4 @@
+import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import { PresentationView } from '@/core/ui/components/PresentationView';
@@ -25,8 +26,11 @@ export function IncomingPortfolioTransferQueueDisclaimerScreenContent({ queue, i
     >
       <PresentationView
         ImageComponent={LoadingImage}
-        title={translate('portfolio-transfer.incoming.queue.title', { position })}
-        subtitle={translate(days === 1 ? 'portfolio-transfer.incoming.queue.day' : 'portfolio-transfer.incoming.queue.days', { days })}
+        title={translate('portfolio-transfer.incoming.queue.title', formatServiceValues({ position }))}
+        subtitle={translate(
+          days === 1 ? 'portfolio-transfer.incoming.queue.day' : 'portfolio-transfer.incoming.queue.days',
+          formatServiceValues({ days }),
+        )}
       />
     </CoreScrollView>
   );
