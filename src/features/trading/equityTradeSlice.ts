@@ -10,6 +10,7 @@ import {
   type MaxFundsStep,
   applyCosts,
   applyMaxFundsQuantity,
+  applyMaxFundsStep,
   applyMaxFundsValue,
   applyQuantity,
   applyValue,
@@ -112,9 +113,9 @@ export const equityTradeSlice = createSlice({
       applyQuantity(ticket);
       applyValue(ticket);
     }),
-    setMaxFundsQuantityStep: ofTicket<{ stepData: MaxFundsStep; currency: string }>((ticket, { stepData, currency }) => {
-      getCurrentData(ticket).dropdownSelectedType.maxFundsStepByCurrency[currency] = stepData;
-    }),
+    setMaxFundsQuantityStep: ofTicket<{ stepData: MaxFundsStep; currency: string }>((ticket, { stepData, currency }) =>
+      applyMaxFundsStep(ticket, currency, stepData),
+    ),
     updateQuantityForMaxFundsQuantityStep: ofTicket<{ quantity: number; syncWithDataQuantity: boolean }>(
       (ticket, { quantity, syncWithDataQuantity }) => applyMaxFundsQuantity(ticket, quantity, syncWithDataQuantity),
     ),

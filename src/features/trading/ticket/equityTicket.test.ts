@@ -4,6 +4,7 @@ import { type EquityOrderError, checkEquityOrder } from './checkEquityOrder';
 import {
   type EquityTicket,
   applyCosts,
+  applyMaxFundsStep,
   applyMaxFundsValue,
   applyQuantity,
   applyValue,
@@ -107,6 +108,13 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
     [0.123456, 0.999994],
   ],
   ['more than there is, cut to the funds', {}, [quantity(40), byValue], [12.54625, 100.37]],
+  ['nothing where the account is overdrawn', { freeFundsByCurrency: { GBP: -85.4 } }, [quantity(2), byValue], [0, 0]],
+  [
+    'all funds, told twice what they buy',
+    {},
+    [quantity(12.48383), (ticket) => applyMaxFundsStep(ticket, 'GBP', { quantity: 12.4, value: 100.37 })],
+    [12.4, 100.37],
+  ],
   ['a sale begins with the whole holding', { direction: 'sell' }, [], [12.483831, 99.87]],
   [
     'but not over what was entered before that was known',

@@ -167,7 +167,7 @@ export function changeMeasure(ticket: EquityTicket, isValueOrder: boolean): void
     const isWhole = wholeHolding && data.quantity === wholeHolding.maxSellQuantity;
     const isMaxFunds = isMaxFundsSelected(ticket);
     data.dropdownSelectedType.isValueOrder = true;
-    const most = isSale ? wholeHolding?.maxSell : freeFunds;
+    const most = isSale ? wholeHolding?.maxSell : freeFunds && Math.max(0, freeFunds);
     const value = Math.min(floor(data.value ?? 0, MONEY_DECIMALS), most ?? Infinity);
     applyValue(ticket, isWhole ? wholeHolding.maxSell : isMaxFunds ? freeFunds : value);
   } else {
@@ -224,6 +224,13 @@ export function applyValueOrderLimits(ticket: EquityTicket, limits: EquityValueO
     }
   }
   ticket.appliedValueOrderLimits = limits;
+}
+
+/** More than one may be asked for at a time: who has chosen all funds by the first answer still means all of them at the next. */
+export function applyMaxFundsStep(ticket: EquityTicket, currency: string, step: MaxFundsStep): void {
+  const isSelected = currency === ticket.orderCurrency && isMaxFundsSelected(ticket);
+  getCurrentData(ticket).dropdownSelectedType.maxFundsStepByCurrency[currency] = step;
+  if (isSelected) applyQuantity(ticket, step.quantity);
 }
 
 /** All that there is buys another number of shares now. */
