@@ -22,11 +22,12 @@ export function InterestOnCashCurrenciesList(props: Props) {
         id: code,
         props: {
           text: getTagText(code),
-          stroke: true,
+          // What can't be pressed doesn't look like a button.
+          ...(canSelectCurrency ? { stroke: true } : { backgroundColor: 'transparent' as const }),
           LeftContentComponent: () => <CurrencyAvatar currencyCode={code} size={24} round />,
         },
       })),
-    [currencies, getTagText],
+    [currencies, canSelectCurrency, getTagText],
   );
   if (currencies.length === 0 || (canSelectCurrency && currencies.length === 1)) return null;
   return (
