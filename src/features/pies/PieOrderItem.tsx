@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import type { FontWeight } from '@/core/ui/fonts';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 
@@ -26,6 +27,12 @@ export function PieOrderItem({
   instrumentNameWeight = 350,
 }: Props) {
   const instrument = useInstrument(ticker);
+  const isTextLarge = useIsTextLarge();
+  const value = (
+    <CoreText.ContentTitle plain monospacedDigits numberOfLines={isTextLarge ? undefined : 1}>
+      {rightText}
+    </CoreText.ContentTitle>
+  );
   return (
     <CoreView
       flexDirection="row"
@@ -47,10 +54,9 @@ export function PieOrderItem({
           {instrument?.fullName ?? ticker}
         </CoreText.DescriptionRegular>
         {BottomLeftContent && <BottomLeftContent />}
+        {isTextLarge && value}
       </CoreView>
-      <CoreText.ContentTitle plain monospacedDigits numberOfLines={1}>
-        {rightText}
-      </CoreText.ContentTitle>
+      {!isTextLarge && value}
     </CoreView>
   );
 }

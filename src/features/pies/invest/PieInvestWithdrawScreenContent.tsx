@@ -33,7 +33,7 @@ import { handlePieInvestInsufficientFundsError } from '../handlePieInvestInsuffi
 import { PieCompositionOverview } from '../PieCompositionOverview';
 import { openPieMinInvestFlyout } from '../pieMinInvestmentFlyout';
 import { PieOrderItem } from '../PieOrderItem';
-import { PieSize } from '../pieSizes';
+import { PieSize, PieSizeConfig } from '../pieSizes';
 import { PieSliceSumIndicator } from '../PieSliceSumIndicator';
 import { getPie, getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
 import { useIsPieActionUnderWay } from '../sendPieAction';
@@ -339,7 +339,16 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingF
               testID="pie-amount"
             />
             {available !== undefined && (
-              <CoreText.Caption plain monospacedDigits color="text2" textAlign="center" testID="pie-amount-available">
+              <CoreText.Caption
+                plain
+                monospacedDigits
+                color="text2"
+                textAlign="center"
+                lineHeight="compact"
+                // Larger letters take two lines inside the ring.
+                maxWidth={PieSizeConfig[PieSize.Large].size - 45}
+                testID="pie-amount-available"
+              >
                 {isWaitingForEarlierOrder
                   ? translate('pies.invest.earlier-order')
                   : translate(`pies.invest.available.${mode}`, { amount: format(available) })}
