@@ -29,7 +29,7 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
   const [restarts, setRestarts] = useState(0);
   const loads = useRef({ restarts, body, count: 0 });
   const page = buildDocument(buildBridge(), body);
-  /** While another host's frame is asked to draw the page. */
+  /** While another host's frame loads, and is asked to draw the page. */
   const drawing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useImperativeHandle(ref, () => ({
     call: (name, argument) => frame.current?.contentWindow?.postMessage({ name, argument }, '*'),
@@ -40,17 +40,20 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
   useEffect(() => {
     const listen = ({ source, origin, data }: MessageEvent) => {
       if (source !== frame.current?.contentWindow || origin !== getOrigin(current.current)) return;
+      clearTimeout(drawing.current);
       if (typeof data === 'string') readMessage(data, current.current);
-      else if (data?.isDrawn) clearTimeout(drawing.current);
     };
     window.addEventListener('message', listen);
-    return () => {
-      window.removeEventListener('message', listen);
-      clearTimeout(drawing.current);
-    };
+    return () => window.removeEventListener('message', listen);
   }, []);
 
   const restart = () => setRestarts((count) => count + 1);
+  useEffect(() => {
+    // Nor does one whose host never answers. A slow one gets longer each time.
+    if (frameUrl) drawing.current = setTimeout(restart, LONGEST_START * Math.min(restarts + 2, 6));
+    return () => clearTimeout(drawing.current);
+  }, [frameUrl, body, restarts]);
+
   return (
     <View style={style}>
       <iframe
@@ -64,6 +67,7 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
           const count = ++loads.current.count;
           if (frameUrl && count === 1) {
             frame.current?.contentWindow?.postMessage({ page }, getOrigin(props));
+            clearTimeout(drawing.current);
             drawing.current = setTimeout(restart, LONGEST_START);
           } else if (count > (frameUrl ? 2 : 1)) {
             onFault?.({ type: 'blocked', url: '' });

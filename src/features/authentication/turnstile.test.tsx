@@ -1,10 +1,12 @@
-import { act, render, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, waitFor } from '@testing-library/react';
+import { z } from 'zod';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { setAppVariant } from '@/core/util/appVariant';
 import { settings } from '@/core/util/buildSettings';
+import { WebPage } from '@/platform/WebPage';
 import { setExceptionReaction, startHandlingErrors } from '@/store/customer/handleError';
 import { logInWithPassword } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
@@ -80,6 +82,27 @@ test('only what the widget itself tells counts, and no token is reported', async
   await service.control('answer', config);
   tell('{"type":"expired"}');
   expect(useTurnstileStore.getState().token).toBeNull();
+});
+
+test('a frame whose host doesn’t answer is asked for again, until it has drawn the page', () => {
+  jest.useFakeTimers();
+  render(<WebPage body="" frameUrl="https://frames.example" messages={z.string()} onMessage={() => {}} />);
+  const getFrame = () => document.querySelector('iframe')!;
+  const first = getFrame();
+  act(() => jest.advanceTimersByTime(10_000));
+  const second = getFrame();
+  fireEvent.load(second);
+  act(() => jest.advanceTimersByTime(5000));
+  const third = getFrame();
+  expect(new Set([first, second, third]).size).toBe(3);
+  fireEvent.load(third);
+  fireEvent(
+    window,
+    new MessageEvent('message', { data: { isDrawn: true }, source: third.contentWindow, origin: 'https://frames.example' }),
+  );
+  act(() => jest.advanceTimersByTime(60_000));
+  expect(getFrame()).toBe(third);
+  jest.useRealTimers();
 });
 
 test('a test may choose what the captcha does, but not in the public app', () => {
