@@ -4,6 +4,7 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { appArch } from '@/core/util/appArch';
+import { keepTrying } from '@/core/util/keepTrying';
 import { stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
 import { notificationsSlice } from '@/store/customer/notificationsSlice';
 import { permissionsSlice } from '@/store/customer/permissionsSlice';
@@ -22,10 +23,16 @@ const { fetchCategories, openNotificationSettings, requestToggleChannelState, se
 export const notifications: Feature = {
   accountSlices: [notificationsSlice, notificationSettingsSlice],
   workflows: [
-    createWorkflow({ on: actions.fetch, policy: 'latest', load: async () => (await messages()).onFetch }),
+    createWorkflow({
+      on: actions.fetch,
+      policy: 'latest',
+      isUnasked: true,
+      // The bell tells of what is new, however late its code comes.
+      load: async () => (await keepTrying('Notifications', messages)).onFetch,
+    }),
     // None may take another's place: each is stored and presented.
-    createWorkflow({ on: actions.received, policy: 'every', load: async () => (await messages()).onReceived }),
-    createWorkflow({ on: actions.synchronised, policy: 'every', load: async () => (await messages()).onSynchronised }),
+    createWorkflow({ on: actions.received, policy: 'every', isUnasked: true, load: async () => (await messages()).onReceived }),
+    createWorkflow({ on: actions.synchronised, policy: 'every', isUnasked: true, load: async () => (await messages()).onSynchronised }),
     createWorkflow({ on: actions.markAsAcknowledged, policy: 'every', load: async () => (await messages()).onMarkAsAcknowledged }),
     createWorkflow({ on: actions.markAllAsAcknowledged, policy: 'every', load: async () => (await messages()).onMarkAllAsAcknowledged }),
     createWorkflow({ on: actions.removeSuspendReason, policy: 'latest', load: async () => (await messages()).onReasonRemoved }),
@@ -40,6 +47,7 @@ export const notifications: Feature = {
     createWorkflow({
       on: permissionsSlice.actions.setPermission,
       policy: 'every',
+      isUnasked: true,
       load: async () => (await import('./workflows/permissions')).onSetPermission,
       scope: 'app',
     }),
