@@ -470,6 +470,24 @@ describe('interceptors', () => {
   });
 });
 
+test('of two choices the last one arrives last', async () => {
+  const choose = createEndpoint({
+    access: 'write',
+    route: { name: 'choose', method: 'PUT', path: '/choice', payload: { body: z.string() } },
+    options: { isIdempotent: true },
+  });
+  const arrived: string[] = [];
+  server.answer = async ({ body }) => {
+    const isFirst = body === '"on"';
+    await delay(isFirst ? 100 : 0);
+    arrived.push(body);
+    return isFirst ? null : [200];
+  };
+  const outcomes = await Promise.all([choose.execute({ body: 'on' }), choose.execute({ body: 'off' })]);
+  expect(arrived).toEqual(['"on"', '"off"']);
+  expect(outcomes.map(({ ok }) => ok)).toEqual([false, true]);
+});
+
 test('what mustn’t be made twice isn’t sent while nothing could tell how it ended', async () => {
   const explain = jest.fn();
   const never = new Promise(() => {});

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { createLimit } from '@/core/util/createLimit';
 import { createListeners } from '@/core/util/createListeners';
 import type {
   Endpoint,
@@ -31,7 +32,8 @@ export function createEndpoint<
   const route = { payload: {} as Payload, ...description.route };
   const id = `${route.method} ${route.path}`;
   routesByName.set(route.name, route as unknown as Route);
-  const definition: Definition = { id, access, description: description as unknown as EndpointDescription };
+  const { isIdempotent, limit = isIdempotent && route.method === 'PUT' ? createLimit(1) : undefined } = description.options ?? {};
+  const definition: Definition = { id, access, limit, description: description as unknown as EndpointDescription };
 
   // Built when it is first needed: hundreds of endpoints are declared at start.
   let payloadSchema: z.ZodType | undefined;

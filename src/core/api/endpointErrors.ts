@@ -4,8 +4,8 @@ import type { EndpointError, ErrorDescriptor } from './endpointTypes';
 
 type AnyError = { type: PropertyKey; statusCode: number | null; info: unknown };
 
-/** Tells the customer that it failed: with `text`, else in words that suit the error. `isWrite`: making it again may do it twice. */
-export type CommonErrorReaction = (failure: { error?: AnyError; text?: string; isWrite?: boolean }) => void;
+/** Tells the customer that it failed: with `text`, else in words that suit the error. `isIdempotent`: they may just make it again. */
+export type CommonErrorReaction = (failure: { error?: AnyError; text?: string; isWrite?: boolean; isIdempotent?: boolean }) => void;
 
 let commonReaction: CommonErrorReaction = ({ error, text }) => console.warn('Request failed:', text ?? error);
 

@@ -104,7 +104,11 @@ export type EndpointDescription<
     timeoutMs?: number;
     /** `createLimit`: of many for what a long list asks for row by row, of 1 for writes that have to arrive as they were pressed. */
     limit?: <Result>(send: () => Promise<Result>) => Promise<Result>;
-    /** A write that changes nothing more when it is made again, so that a customer who gets no answer may just try once more. */
+    /**
+     * A write that changes nothing more when it is made again, so that a customer who gets no answer may just try once more. Those by
+     * PUT say how something is to be: they arrive one after the other, and the last choice holds. Not for a switch, which by then shows
+     * what is true: pressed again, it would go back.
+     */
     isIdempotent?: boolean;
     /** The answer is the same for whoever asks (texts, the time), so that a change of session doesn't overtake it. */
     isForEverybody?: boolean;

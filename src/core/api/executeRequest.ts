@@ -23,7 +23,12 @@ import { logExecution } from './logExecution';
 import { createBodyFromPayload } from './requestBody';
 import { type HttpAnswer, type HttpRequest, NoAnswer, buildHttpRequest, sendRequest } from './sendRequest';
 
-export type Definition = { id: string; access: 'read' | 'write'; description: EndpointDescription };
+export type Definition = {
+  id: string;
+  access: 'read' | 'write';
+  limit?: NonNullable<EndpointDescription['options']>['limit'];
+  description: EndpointDescription;
+};
 export type Outcome = Result<unknown, EndpointError<ErrorDescriptors>>;
 
 const FIRST_RETRY_PAUSE = 300;
@@ -70,7 +75,7 @@ const context: InterceptorContext = {
  * meanwhile, nothing is sent: what was meant for one account never reaches another.
  */
 export async function executeRequest(endpoint: Definition, payload: EndpointRequest, signal?: AbortSignal): Promise<Outcome> {
-  const { access, description } = endpoint;
+  const { access, limit, description } = endpoint;
   const { route, options = {}, interceptors } = description;
   const session = getSessionStamp();
   const isOvertaken = () => isSessionStopped() || (!isCurrentSession(session) && !options.isForEverybody);
@@ -122,7 +127,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     let { retryAttempts = 0 } = options;
     try {
       const send = async () => (isOvertaken() ? undefined : sendRequest(http, signal));
-      const answer = await (options.limit ? options.limit(send) : send());
+      const answer = await (limit ? limit(send) : send());
       // Its turn came too late.
       if (!answer) continue;
       if (answer.statusCode < 500) retryAttempts = 0;
@@ -160,7 +165,8 @@ function fail(
     statusCode,
     info,
     endpointId: id,
-    handle: handle ?? (() => runCommonErrorReaction({ error, isWrite: access === 'write' && !description.options?.isIdempotent })),
+    handle:
+      handle ?? (() => runCommonErrorReaction({ error, isWrite: access === 'write', isIdempotent: description.options?.isIdempotent })),
   };
   return { ok: false, error };
 }

@@ -11,6 +11,7 @@ export const useSetTimeZone = createUseMutationEndpoint({
       path: '/rest/customers/v1/timezone',
       payload: { body: z.object({ timezone: z.string() }) },
     },
+    options: { isIdempotent: true },
   },
 });
 

@@ -53,6 +53,30 @@ export function useBusy<Args extends unknown[]>(
   return [isBusy, run];
 }
 
+/**
+ * For a choice that is sent at once. Until the service has it, it is `pending`, and another one may take its place: only what became of
+ * the last one is told.
+ */
+export function useChoice<Choice, Outcome>(
+  current: Choice | undefined,
+  send: (choice: Choice) => Promise<Outcome>,
+  onSettled: (outcome: Outcome, choice: Choice) => void,
+): { pending: Choice | undefined; choose: (choice: Choice) => Promise<void> } {
+  const [pending, setPending] = useState<Choice>();
+  const latest = useRef<Choice>(undefined);
+  const choose = useEventCallback(async (choice: Choice) => {
+    if (choice === (latest.current ?? current)) return;
+    latest.current = choice;
+    setPending(() => choice);
+    const outcome = await send(choice);
+    if (latest.current !== choice) return;
+    latest.current = undefined;
+    setPending(undefined);
+    onSettled(outcome, choice);
+  });
+  return { pending, choose };
+}
+
 export function useValueDidUpdate<T>(value: T, callback: (value: T, previous: T | undefined) => void, { callOnMount = false } = {}): void {
   const previous = useRef<{ value: T } | null>(null);
   const call = useEventCallback(callback);

@@ -24,6 +24,7 @@ export const createProAccountApplication = createEndpoint({
 export const completeProAccountApplication = createEndpoint({
   access: 'write',
   route: { name: 'completeProAccountApplication', method: 'POST', path: `${root}/:applicationId/complete`, payload: { path } },
+  options: { isIdempotent: true },
 });
 export const deleteEvidenceForCriterionForProAccountApplication = createEndpoint({
   access: 'write',
@@ -33,6 +34,7 @@ export const deleteEvidenceForCriterionForProAccountApplication = createEndpoint
     path: `${root}/:applicationId/evidence/:evidenceType`,
     payload: { path: evidencePath },
   },
+  options: { isIdempotent: true },
 });
 
 /** In place of what was sent before. Answers with the files' names. */
@@ -45,6 +47,7 @@ export const useSendProAccountDocuments = createUseMutationEndpoint({
       payload: { path: evidencePath, multipartFormData: { files: z.array(FormDataFile()) } },
       response: z.array(z.string()),
     },
+    options: { isIdempotent: true },
   },
 });
 export const useSendProAccountExperience = createUseMutationEndpoint({
@@ -55,6 +58,7 @@ export const useSendProAccountExperience = createUseMutationEndpoint({
       path: `${root}/:applicationId/evidence/experience`,
       payload: { path, body: ProAccountExperienceCriteriaSchema },
     },
+    options: { isIdempotent: true },
   },
 });
 /** Hands the application in. */

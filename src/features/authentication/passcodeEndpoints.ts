@@ -10,6 +10,7 @@ export const useChangePasscodePreferences = createUseMutationEndpoint({
       path: '/rest/authentication/v1/passcode/preferences',
       payload: { body: z.object({ gracePeriodSeconds: z.number() }) },
     },
+    options: { isIdempotent: true },
   },
 });
 

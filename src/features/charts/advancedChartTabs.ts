@@ -87,6 +87,7 @@ export const useUpdateAdvancedChartTabs = createUseMutationEndpoint({
         }),
       },
     },
+    options: { isIdempotent: true },
   },
 });
 

@@ -38,6 +38,7 @@ export const useSaveAdvancedChartTemplate = createUseMutationEndpoint({
         },
       },
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -49,6 +50,7 @@ export const useDeleteAdvancedChartTemplate = createUseMutationEndpoint({
       path: `${path}/delete`,
       payload: { body: z.object({ name: z.string(), type }) },
     },
+    options: { isIdempotent: true },
   },
 });
 

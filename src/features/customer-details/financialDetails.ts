@@ -196,6 +196,7 @@ export const useUpdateFinancialDetailsMutation = createUseMutationEndpoint({
         }),
       },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: refreshFinancialDetails,
   // Without an answer, only the service knows what holds now.
@@ -217,5 +218,6 @@ export const useLogCloseOnlyWarningAccepted = createUseMutationEndpoint({
       path: '/rest/onboarding/v1/close-only',
       payload: { body: z.object({ closeOnlyReason: z.string() }) },
     },
+    options: { isIdempotent: true },
   },
 });

@@ -45,6 +45,7 @@ export const useLogInconsistencyAccepted = createUseMutationEndpoint({
       path: '/rest/onboarding/v1/inconsistencies',
       payload: { body: z.object({ inconsistency: InconsistencySchema }) },
     },
+    options: { isIdempotent: true },
   },
 });
 

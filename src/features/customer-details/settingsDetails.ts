@@ -61,6 +61,7 @@ export const useSetPersonalDetails = createUseMutationEndpoint({
         }),
       },
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -86,6 +87,7 @@ export const useSetLanguage = createUseMutationEndpoint({
       path: '/rest/customers/v1/language',
       payload: { body: z.object({ language: z.string() }) },
     },
+    options: { isIdempotent: true },
   },
   // What the service has written so far is in the language before.
   onDidExecute: () => refetchAll(),

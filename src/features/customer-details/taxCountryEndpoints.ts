@@ -2,7 +2,10 @@ import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 
 export const useMarkUserAsUSPerson = createUseMutationEndpoint({
-  endpoint: { route: { name: 'markUserAsUSPerson', method: 'PUT', path: '/rest/v1/account-registration/us-person' } },
+  endpoint: {
+    route: { name: 'markUserAsUSPerson', method: 'PUT', path: '/rest/v1/account-registration/us-person' },
+    options: { isIdempotent: true },
+  },
 });
 
 /** Whether the customer may pay taxes there. */

@@ -75,6 +75,7 @@ export const useCancelExportEquityHistoryRequest = createUseMutationEndpoint({
       path: '/rest/v1/report-exports/:reportId',
       payload: { path: { reportId: z.number() } },
     },
+    options: { isIdempotent: true },
   },
 });
 

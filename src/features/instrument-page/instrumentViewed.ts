@@ -38,6 +38,7 @@ export const logInstrumentViewedEndpoint = createEndpoint({
     path: '/rest/v1/system-price-alerts/trigger/instrument-viewed',
     payload: { query: { ticker: z.string() } },
   },
+  options: { isIdempotent: true },
   interceptors: [refuseUnnecessary],
 });
 

@@ -62,6 +62,7 @@ export const useUnlinkInstitutionalPie = createUseMutationEndpoint({
       path: '/rest/autoinvest/v1/institutional-pies/:pieId/unlink',
       payload: { path: { pieId: PieIdSchema } },
     },
+    options: { isIdempotent: true },
   },
   onWillExecute: refetchPieInDoubt,
 });

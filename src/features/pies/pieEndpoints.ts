@@ -4,6 +4,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { describeException } from '@/core/api/endpointErrors';
 import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes';
 import { type PieId, PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
+import { createLimit } from '@/core/util/createLimit';
 import { outdateRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
 import { PieImportExportPayloadSchema } from './pieSchemas';
@@ -91,6 +92,7 @@ const createPieEdit = <Body extends z.ZodType>(name: string, body: Body, interce
   createUseMutationEndpoint({
     endpoint: {
       route: { name, method: 'POST', path: '/rest/autoinvest/buckets/:pieId', payload: { path: pieId, body }, response: PieSchema },
+      options: { isIdempotent: true },
       interceptors,
     },
     onWillExecute: refetchPieInDoubt,
@@ -132,6 +134,7 @@ export const useUpdatePieDividendCashAction = createUseMutationEndpoint({
       payload: { path: pieId, body: z.object({ dividendCashAction: PieDividendCashActionSchema }) },
       response: PieSchema,
     },
+    options: { isIdempotent: true, limit: createLimit(1) },
   },
   onWillExecute({ path, body }) {
     const before = getPie(path.pieId)?.settings.dividendCashAction;
@@ -176,6 +179,7 @@ export const useDuplicatePie = createUseMutationEndpoint({
 export const useDeletePie = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'deletePie', method: 'DELETE', path: '/rest/autoinvest/buckets/:pieId', payload: { path: pieId } },
+    options: { isIdempotent: true },
   },
   onDidExecute(_answer, { path }) {
     PiesActions.removePie(path.pieId);

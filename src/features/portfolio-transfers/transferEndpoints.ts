@@ -41,7 +41,10 @@ export const useGetPortfolioTransferDetails = createUseEndpoint({
 });
 
 export const useAcknowledgePortfolioTransfer = createUseMutationEndpoint({
-  endpoint: { route: { name: 'acknowledgePortfolioTransfer', method: 'PUT', path: `${path}/:id/ack`, payload: byId } },
+  endpoint: {
+    route: { name: 'acknowledgePortfolioTransfer', method: 'PUT', path: `${path}/:id/ack`, payload: byId },
+    options: { isIdempotent: true },
+  },
   onDidExecute: (_answer, { path: { id } }) =>
     void useGetPortfolioTransfers.updateData({}, (transfers) => {
       const transfer = transfers.find((each) => each.id === id);
@@ -57,6 +60,7 @@ export const useUpdatePortfolioTransferInstrumentPrice = createUseMutationEndpoi
       path: `${path}/:transferId/stocks/:stockId/price`,
       payload: { path: { transferId: z.number(), stockId: z.number() }, body: z.object({ price: z.number() }) },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: (_answer, { path: { transferId, stockId }, body }) =>
     void useGetPortfolioTransferDetails.updateData({ path: { id: transferId } }, ({ instruments }) => {

@@ -4,7 +4,6 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import type { Interceptor } from '@/core/api/endpointTypes';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
-import { createLimit } from '@/core/util/createLimit';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { type PriceAlert, PriceAlertRuleSchema, PriceAlertSchema } from './priceAlertSchemas';
@@ -118,7 +117,7 @@ export const useEditPriceAlert = createUseMutationEndpoint({
       errors: { RecurringPriceAlertsLimitExceeded },
     },
     // A line may be dragged on before its first move has arrived.
-    options: { limit: createLimit(1) },
+    options: { isIdempotent: true },
   },
   onWillExecute({ path: { id }, body: { targetPrice } }) {
     const before = getPriceAlert(id);
@@ -138,13 +137,16 @@ export const useEditPriceAlert = createUseMutationEndpoint({
 });
 
 export const useCancelPriceAlert = createUseMutationEndpoint({
-  endpoint: { route: { name: 'cancelPriceAlert', method: 'DELETE', path: `${path}/:id`, payload: { path: { id: z.string() } } } },
+  endpoint: {
+    route: { name: 'cancelPriceAlert', method: 'DELETE', path: `${path}/:id`, payload: { path: { id: z.string() } } },
+    options: { isIdempotent: true },
+  },
   onWillExecute,
   onDidExecute: (_, { path: { id } }) => removePriceAlertById(id),
 });
 
 export const useDeletePriceAlerts = createUseMutationEndpoint({
-  endpoint: { route: { name: 'deletePriceAlerts', method: 'DELETE', path } },
+  endpoint: { route: { name: 'deletePriceAlerts', method: 'DELETE', path }, options: { isIdempotent: true } },
   onWillExecute,
   onDidExecute: () => replaceAllPriceAlerts([]),
 });
@@ -157,6 +159,7 @@ export const useDeletePriceAlertsForTicker = createUseMutationEndpoint({
       path: `${path}/delete-by-ticker`,
       payload: { query: { ticker: z.string() } },
     },
+    options: { isIdempotent: true },
   },
   onWillExecute,
   onDidExecute: (_, { query: { ticker } }) => removePriceAlertsForTicker(ticker),

@@ -59,6 +59,7 @@ export const uploadHashedContacts = createEndpoint({
     path: `${root}/contacts`,
     payload: { body: z.object({ hashesByType: z.object({ email: z.array(z.string()), phone: z.array(z.string()) }) }) },
   },
+  options: { isIdempotent: true },
 });
 export const getRecommendedHashedContacts = createEndpoint({
   access: 'read',

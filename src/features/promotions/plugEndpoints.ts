@@ -11,6 +11,7 @@ export const useDeactivatePlug = createUseMutationEndpoint({
       path: '/rest/plugs/v1/account-plugs',
       payload: { query: { name: z.string(), location: z.string() } },
     },
+    options: { isIdempotent: true },
   },
   onWillExecute: ({ query }) => usePlugsStore.getState().deletePlugByNameAndLocation(query.name, query.location),
 });

@@ -112,7 +112,10 @@ export const useGeneratePublicApiToken = createUseMutationEndpoint({
 });
 
 export const useDeletePublicApiToken = createUseMutationEndpoint({
-  endpoint: { route: { name: 'deletePublicApiToken', method: 'DELETE', path: `${path}/:id`, payload: { path: id } } },
+  endpoint: {
+    route: { name: 'deletePublicApiToken', method: 'DELETE', path: `${path}/:id`, payload: { path: id } },
+    options: { isIdempotent: true },
+  },
   onDidExecute: (_data, payload) =>
     void useGetPublicApiTokens.updateData({}, ({ version, tokens }) => ({
       version,

@@ -13,6 +13,7 @@ export const useSetWalletsCurrencyOptions = createUseMutationEndpoint({
       path: '/rest/trading/v1/account/currency/settings',
       payload: { body: WalletsCurrencyOptionsSchema },
     },
+    options: { isIdempotent: true },
     interceptors: [createReadyToTradeOnlyInterceptor()],
   },
   // Without an answer, only the service knows what holds now.
@@ -38,6 +39,7 @@ export const useSetBeneficialOwnerStatus = createUseMutationEndpoint({
       path: beneficialOwnerPath,
       payload: { body: z.object({ status: BeneficialOwnerStatusSchema }) },
     },
+    options: { isIdempotent: true },
   },
   onWillExecute: ({ body: { status } }) => useGetBeneficialOwner.updateData({}, (owner) => void (owner.status = status)),
 });

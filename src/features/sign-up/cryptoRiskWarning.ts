@@ -23,6 +23,7 @@ export const markCryptoRiskWarningAsShown = (accountId: number): void =>
 export const useLogCryptoRiskWarningAccepted = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'logCryptoRiskWarningAccepted', method: 'POST', path: '/rest/v1/customers/accounts/crypto-risk-warning' },
+    options: { isIdempotent: true },
     interceptors: [createLoggedInOnlyInterceptor()],
   },
 });

@@ -5,6 +5,7 @@ import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoin
 import { translate } from '@/core/l10n/translate';
 import { type Community, CommunitySchema } from '@/core/schemas/socialCommunities';
 import { showToast } from '@/core/ui/components/showToast';
+import { createLimit } from '@/core/util/createLimit';
 import { ServerTime } from '@/core/util/serverTime';
 import { useGetCommunity } from './communityEndpoints';
 import { refreshHomeFeed } from './messages/homeFeed';
@@ -138,6 +139,7 @@ export const useReplaceJoinedCommunities = createUseMutationEndpoint({
       path: '/rest/social/v2/profile/communities',
       payload: { body: z.object({ ids: z.array(id) }) },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute(_answer, { body: { ids } }) {
     const joinedAt = ServerTime.now();
@@ -155,6 +157,9 @@ const membership = {
   response: z.object({ data: CommunitySchema }),
 } as const;
 
+/** Who joins and leaves again has left. */
+const options = { isIdempotent: true, limit: createLimit(1) };
+
 /** The change shows at once; a refusal takes it back. */
 const change = (communityId: string, joinedAt: number) =>
   useGetCommunity.updateData({ path: { communityId } }, ({ data }) => {
@@ -163,7 +168,7 @@ const change = (communityId: string, joinedAt: number) =>
   });
 
 export const useJoinCommunity = createUseMutationEndpoint({
-  endpoint: { route: { ...membership, name: 'joinCommunity', method: 'POST' } },
+  endpoint: { route: { ...membership, name: 'joinCommunity', method: 'POST' }, options },
   onWillExecute: ({ path }) => change(path.communityId, ServerTime.now()),
   onDidExecute({ data }) {
     keepCommunities([data]);
@@ -173,7 +178,7 @@ export const useJoinCommunity = createUseMutationEndpoint({
 });
 
 export const useLeaveCommunity = createUseMutationEndpoint({
-  endpoint: { route: { ...membership, name: 'leaveCommunity', method: 'DELETE' } },
+  endpoint: { route: { ...membership, name: 'leaveCommunity', method: 'DELETE' }, options },
   onWillExecute: ({ path }) => change(path.communityId, 0),
   onDidExecute({ data }) {
     keepCommunities([data]);

@@ -176,6 +176,7 @@ export const removeRepostCall = createEndpoint({
 export const reportMessageCall = createEndpoint({
   access: 'write',
   route: { name: 'reportMessage', method: 'POST', path: `${path}/:id/reports`, payload: ofMessage },
+  options: { isIdempotent: true },
 });
 
 const votesPath = '/rest/social/v1/votes';

@@ -46,6 +46,7 @@ export const useEditSocialProfile = createUseMutationEndpoint({
       response: OwnProfileAnswerSchema,
       errors: { UsernameAlreadyTaken },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: ({ data: { avatarUrl, description } }) =>
     void useGetOwnSocialProfile.updateData({}, ({ data }) => {

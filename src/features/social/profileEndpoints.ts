@@ -120,4 +120,5 @@ export const unfollowProfileCall = createEndpoint({
 export const reportProfileCall = createEndpoint({
   access: 'write',
   route: { name: 'reportProfile', method: 'POST', path: `${profilePath}/:profileId/reports`, payload: { path: { profileId: id } } },
+  options: { isIdempotent: true },
 });

@@ -113,6 +113,7 @@ export const useSharePie = createUseMutationEndpoint({
       /** Its address for everybody. */
       response: z.object({ data: z.string() }),
     },
+    options: { isIdempotent: true },
     interceptors: [EnsureProfileExistsInterceptor],
   },
   onDidExecute: ({ data: publicUrl }, { body }) =>
@@ -120,7 +121,10 @@ export const useSharePie = createUseMutationEndpoint({
 });
 
 export const useUnsharePie = createUseMutationEndpoint({
-  endpoint: { route: { name: 'unsharePie', method: 'DELETE', path: sharedPath, payload: { body: z.object({ id }) } } },
+  endpoint: {
+    route: { name: 'unsharePie', method: 'DELETE', path: sharedPath, payload: { body: z.object({ id }) } },
+    options: { isIdempotent: true },
+  },
   onWillExecute: ({ body }) => useGetOwnPie.updateData({ path: body, query: {} }, ({ data }) => void (data.isShared = false)),
 });
 
@@ -179,9 +183,11 @@ export const registerPieCopy = createEndpoint({
 export const unlinkPieCall = createEndpoint({
   access: 'write',
   route: { name: 'unlinkPie', method: 'DELETE', path: '/rest/social/v4/pies/:id/link', payload: { path: { id } } },
+  options: { isIdempotent: true },
 });
 
 export const reportPieCall = createEndpoint({
   access: 'write',
   route: { name: 'reportPie', method: 'POST', path: '/rest/social/v4/pies/:id/reports', payload: { path: { id } } },
+  options: { isIdempotent: true },
 });

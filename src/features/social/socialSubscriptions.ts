@@ -48,6 +48,7 @@ export const useSubscribeForSocialNotifications = createUseMutationEndpoint({
       path,
       payload: { path: { type }, body: z.object({ objectId: z.string() }) },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: (_answer, payload) => remember({ type: payload.path.type, objectId: payload.body.objectId }, true),
 });
@@ -60,6 +61,7 @@ export const useUnsubscribeForSocialNotifications = createUseMutationEndpoint({
       path: `${path}/:objectId`,
       payload: { path: { type, objectId: z.string() } },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: (_answer, payload) => remember(payload.path, false),
 });

@@ -60,6 +60,7 @@ export const markSupportChatArticleAsHelpful = createEndpoint({
     path: '/rest/v1/chat/articles/helpful',
     payload: { body: z.object(articleReport) },
   },
+  options: { isIdempotent: true },
 });
 export const markSupportChatArticleAsUnhelpful = createEndpoint({
   access: 'write',
@@ -69,6 +70,7 @@ export const markSupportChatArticleAsUnhelpful = createEndpoint({
     path: '/rest/v1/chat/articles/unhelpful',
     payload: { body: z.object({ ...articleReport, reason_id: z.number() }) },
   },
+  options: { isIdempotent: true },
 });
 export const markSupportChatArticleAsViewed = createEndpoint({
   access: 'write',
@@ -78,6 +80,7 @@ export const markSupportChatArticleAsViewed = createEndpoint({
     path: '/rest/v1/chat/articles/viewed',
     payload: { body: z.object(articleReport) },
   },
+  options: { isIdempotent: true },
 });
 
 /** What the service tells of conversations, whether the chat is open or not. */

@@ -4,6 +4,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
 import { ProAccountTypeSchema } from '@/core/schemas/accounts';
+import { createLimit } from '@/core/util/createLimit';
 import { getAccountTradingType, getIsAccountReadyToTrade } from '@/store/customer/customer';
 
 export const CfdAccountInfoDefaultsAutomaticFuturesRollover = true;
@@ -46,6 +47,7 @@ export const useSetCfdStopOutStrategy = createUseMutationEndpoint({
       path: '/rest/v1/cfd-trading/preferences/stop-out-strategy',
       payload: { body: z.object({ stopOutStrategy: z.string() }) },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: (_data, { body }) => void useGetCfdAccountInfo.updateData({}, (info) => ({ ...info, ...body })),
 });
@@ -58,6 +60,7 @@ export const useSetAutomaticFuturesRollover = createUseMutationEndpoint({
       path: '/rest/trading/v1/preferences/automatic-futures-rollover',
       payload: { body: z.object({ automaticFuturesRollover: z.boolean() }) },
     },
+    options: { limit: createLimit(1) },
     interceptors: [createReadyToTradeOnlyInterceptor()],
   },
   onWillExecute: ({ body }) => useGetCfdAccountInfo.updateData({}, (info) => ({ ...info, ...body })),

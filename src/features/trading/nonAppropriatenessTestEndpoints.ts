@@ -17,8 +17,14 @@ export const useGetNonAppropriatenessTestAwarenessStatus = createUseEndpoint({
   persistence: { key: getAccountId },
 });
 export const useLogNonAppropriatenessTestAwarenessShown = createUseMutationEndpoint({
-  endpoint: { route: { name: 'logNonAppropriatenessTestAwarenessShown', method: 'POST', path: `${path}/shown` } },
+  endpoint: {
+    route: { name: 'logNonAppropriatenessTestAwarenessShown', method: 'POST', path: `${path}/shown` },
+    options: { isIdempotent: true },
+  },
 });
 export const useDismissNonAppropriatenessTestAwareness = createUseMutationEndpoint({
-  endpoint: { route: { name: 'dismissNonAppropriatenessTestAwareness', method: 'POST', path: `${path}/dismiss` } },
+  endpoint: {
+    route: { name: 'dismissNonAppropriatenessTestAwareness', method: 'POST', path: `${path}/dismiss` },
+    options: { isIdempotent: true },
+  },
 });

@@ -44,7 +44,7 @@ export const useOpenDocumentHandOver = createUseMutationEndpoint({
       /** `number`: the phone asks for it. `host`: by which others find a service that runs on the customer's own computer. */
       response: z.object({ id: z.string(), secret: z.string(), number: z.string(), host: z.string().optional() }),
     },
-    options: live,
+    options: { ...live, isIdempotent: true },
   },
 });
 
@@ -72,7 +72,7 @@ export const useEndDocumentHandOver = createUseMutationEndpoint({
       payload: { path, body: z.object({ status: DocumentUploadQRStatusSchema.extract(['acknowledged', 'cancelled']) }) },
       errors: { NoDocumentHandOver },
     },
-    options: live,
+    options: { ...live, isIdempotent: true },
   },
 });
 
@@ -101,7 +101,7 @@ export const useCheckHandOverNumber = createUseMutationEndpoint({
       payload: { body: z.object({ secret: z.string(), number: z.string() }) },
       errors: { NoDocumentHandOver, OtherCustomersHandOver, WrongHandOverNumber },
     },
-    options: forEverybody,
+    options: { ...forEverybody, isIdempotent: true },
   },
 });
 

@@ -43,6 +43,6 @@ export const useReverificationSubmit = createUseMutationEndpoint({
       path: '/rest/v1/reverification/submit',
       payload: { body: ReverificationPayloadSchema },
     },
-    options: { baseUrl: getLiveBaseUrl },
+    options: { baseUrl: getLiveBaseUrl, isIdempotent: true },
   },
 });

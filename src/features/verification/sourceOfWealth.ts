@@ -91,6 +91,7 @@ export const useSubmitSOWAnswers = createUseMutationEndpoint({
       path: '/rest/v1/source-of-money/sources/answers',
       payload: { body: z.object({ questionsAnswers: z.array(z.object({ id: z.string(), value: z.string() })) }) },
     },
+    options: { isIdempotent: true },
   },
 });
 

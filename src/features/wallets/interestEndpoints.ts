@@ -38,6 +38,7 @@ export const useGetInterestConfig = createUseEndpoint({
 export const setInterestEnabled = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'setInterestEnabled', method: 'PUT', path: configPath, payload: { body: z.object({ enabled: z.boolean() }) } },
+    options: { isIdempotent: true },
   },
 });
 

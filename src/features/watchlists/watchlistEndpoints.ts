@@ -35,6 +35,7 @@ export const useCreateWatchlist = createUseMutationEndpoint({
 export const useDeleteWatchlist = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'deleteWatchlist', method: 'DELETE', path: `${LISTS}/:id`, payload: { path: { id: z.number() } } },
+    options: { isIdempotent: true },
   },
 });
 
@@ -47,6 +48,7 @@ export const useEditWatchlist = createUseMutationEndpoint({
       payload: { path: { id: z.number() }, body: z.object({ readableCaption: z.string() }) },
       response: WatchlistSchema,
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -65,6 +67,7 @@ export const useSetWatchlistInstruments = createUseMutationEndpoint({
 export const useSetWatchlistsOrder = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'setWatchlistsOrder', method: 'PUT', path: `${LISTS}/reorder`, payload: { body: z.array(z.number()) } },
+    options: { isIdempotent: true },
   },
 });
 

@@ -13,6 +13,11 @@ import { type CustomerRecord, setCustomerLoggedIn, setCustomerLoggedOut } from '
 import { handleError, setExceptionReaction, startHandlingErrors } from './handleError';
 
 const order = createEndpoint({ access: 'write', route: { name: 'order', method: 'POST', path: '/order', payload: {} } });
+const choose = createEndpoint({
+  access: 'write',
+  route: { name: 'choose', method: 'PUT', path: '/choice', payload: {} },
+  options: { isIdempotent: true },
+});
 const read = createEndpoint({ access: 'read', route: { name: 'read', method: 'GET', path: '/read', payload: {} } });
 
 const customer = { customerId: 1, currentAccount: { id: 11, type: 'LIVE' } } as CustomerRecord;
@@ -80,6 +85,7 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
   ['a read without an answer', () => fail(read), null, [unknown]],
   ['an order without an answer', () => fail(order), null, [unsure]],
   ['an order whose answer a gateway lost', () => fail(order), [504], [unsure]],
+  ['a choice without an answer, which may just be made again', () => fail(choose), [504], [unknown]],
   ['a sign-up without an answer', () => fail(order), null, [unknown], 'logged out'],
   [
     'a change of account without an answer',
@@ -101,19 +107,22 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
   expect(getAlerts()).toEqual(alerts);
 });
 
-test('who is told to check what became of an order finds what is true', async () => {
+test.each([
+  ['who is told to check what became of an order', order, unsure],
+  ['whose choice got no answer', choose, unknown],
+])('%s finds what is true', async (_, write, alert) => {
   setCustomerLoggedIn(customer);
   const useOrders = createUseEndpoint({
     endpoint: { route: { name: 'getOrders', method: 'GET', path: '/orders', payload: {}, response: z.number() } },
     options: { staleAfterMs: 'never' },
   });
   let count = 0;
-  // The order arrives, and its answer is lost.
+  // It arrives, and its answer is lost.
   server.answer = ({ method }) => (method === 'GET' ? [200, count] : (count++, null));
   const { result } = renderHook(() => useOrders({}));
   await waitFor(() => expect(result.current.data).toBe(0));
-  handleError(await fail(order));
-  expect(getAlerts()).toEqual([unsure]);
+  handleError(await fail(write));
+  expect(getAlerts()).toEqual([alert]);
   await waitFor(() => expect(result.current.data).toBe(1));
 });
 

@@ -50,7 +50,7 @@ function showOnce(title: string, message?: string): void {
 const showNoConnection = () => showOnce(translate('ApplicationManager.noConnectionTitle'));
 
 /** Which failure gets which reaction: the first that fits. */
-function react({ error, text, isWrite }: Failure): void {
+function react({ error, text, isWrite, isIdempotent }: Failure): void {
   if (text) return showOnce(text);
   if (!error) return showOnce(translate('social.error.unknown'));
   const { statusCode, info } = error;
@@ -63,10 +63,10 @@ function react({ error, text, isWrite }: Failure): void {
   // The session is being renewed, and covers the app.
   if (hasSessionEnded(error) && getCustomerIsLoggedIn()) return;
   if (name === 'offline') return showNoConnection();
-  // Told that it failed, the customer might order or pay a second time.
   if (isWrite && isOutcomeUnknown(error) && getCustomerIsLoggedIn()) {
     refetchAll();
-    return showOnce(translate('Error.noAnswer'), translate('Error.noAnswer.check'));
+    // Told that it failed, the customer might order or pay a second time.
+    if (!isIdempotent) return showOnce(translate('Error.noAnswer'), translate('Error.noAnswer.check'));
   }
   if (statusCode === null && !getIsOnline()) return showNoConnection();
   // Sent once more, it would be no smaller.

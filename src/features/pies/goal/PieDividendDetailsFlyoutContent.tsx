@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -7,7 +6,7 @@ import type { PieDividendCashAction, PieId } from '@/core/schemas/pies';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { ListItem } from '@/core/ui/ListItem';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useChoice } from '@/core/util/hooks';
 import { useUpdatePieDividendCashAction } from '../pieEndpoints';
 import { usePieDividendCashAction } from '../pieStore';
 
@@ -19,18 +18,18 @@ const options = [
 export function PieDividendDetailsFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: PieId }>) {
   const translate = useTranslate();
   const current = usePieDividendCashAction(pieId);
-  const [pending, setPending] = useState<PieDividendCashAction>();
-  const choose = useOneAtATime(async (dividendCashAction: PieDividendCashAction) => {
-    if (dividendCashAction === current) return;
-    setPending(dividendCashAction);
-    const result = await useUpdatePieDividendCashAction.execute({ path: { pieId }, body: { dividendCashAction } });
-    setPending(undefined);
-    if (!result.ok) return result.error.handle();
-    const { id, institutionalPieId } = result.data;
-    const event = options.find((option) => option.id === dividendCashAction)?.event;
-    AmplitudeLogger.logEvent(`pie-dividend-reinvest-turned-${event}`, { pieId: id, institutionalPieId });
-    close();
-  });
+  const { pending, choose } = useChoice(
+    current,
+    (dividendCashAction: PieDividendCashAction) =>
+      useUpdatePieDividendCashAction.execute({ path: { pieId }, body: { dividendCashAction } }),
+    (result, choice) => {
+      if (!result.ok) return result.error.handle();
+      const { id, institutionalPieId } = result.data;
+      const event = options.find((option) => option.id === choice)?.event;
+      AmplitudeLogger.logEvent(`pie-dividend-reinvest-turned-${event}`, { pieId: id, institutionalPieId });
+      close();
+    },
+  );
   return (
     <CoreView paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
       {options.map(({ id, title, description }, index) => (

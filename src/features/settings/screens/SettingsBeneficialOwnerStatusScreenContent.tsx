@@ -33,7 +33,7 @@ export function SettingsBeneficialOwnerStatusScreenContent() {
           testID: `beneficial-owner-${id}`,
         }))}
         selectedItemId={data.status}
-        onSelect={choose}
+        onSelect={(id) => void choose(id)}
         topmostSeparator="hidden"
         bottommostSeparator="hidden"
       />

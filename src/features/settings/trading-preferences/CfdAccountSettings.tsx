@@ -6,7 +6,6 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { Missing } from '@/core/ui/components/Missing';
 import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
-import { useOneAtATime } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
 import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
@@ -60,19 +59,19 @@ function CfdStopOutStrategy() {
 function PositionsRollover() {
   const translate = useTranslate();
   const isOn = useCfdAccountInfoAutomaticFuturesRollover() ?? false;
-  const toggle = useOneAtATime(async () => {
+  const toggle = async () => {
     const result = await useSetAutomaticFuturesRollover.execute({ body: { automaticFuturesRollover: !isOn } });
     if (result.ok) return;
     if (result.error.statusCode === 403) handleForbiddenActionForInactiveAccount('settings');
     else result.error.handle();
-  });
+  };
   return (
     <ListItem.Master
       switch
       selected={isOn}
       title={translate('PersonalizationViewController.positionsRollover')}
       description={translate('PersonalizationViewController.positionsRollover.description')}
-      onPress={toggle}
+      onPress={() => void toggle()}
       bottomSeparator
       testID="positions-rollover"
     />

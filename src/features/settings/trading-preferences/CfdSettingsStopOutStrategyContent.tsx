@@ -1,5 +1,3 @@
-import { useState } from 'react';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -7,11 +5,10 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useChoice } from '@/core/util/hooks';
 import { writeOutCode } from '@/core/util/text';
 import {
   useCfdAccountInfoStopOutStrategy,
-  useGetCfdAccountInfo,
   useGetCfdStopOutStrategyValues,
   useSetCfdStopOutStrategy,
 } from '@/features/trading/cfdAccountInfo';
@@ -20,17 +17,11 @@ export function CfdSettingsStopOutStrategyContent() {
   const translate = useTranslate();
   const current = useCfdAccountInfoStopOutStrategy();
   const { data, error, isLoading, refresh } = useGetCfdStopOutStrategyValues({});
-  const [pending, setPending] = useState<string>();
-  const choose = useOneAtATime(async (stopOutStrategy: string) => {
-    if (stopOutStrategy === current) return;
-    setPending(stopOutStrategy);
-    const result = await useSetCfdStopOutStrategy.execute({ body: { stopOutStrategy } });
-    if (!result.ok) {
-      if (isOutcomeUnknown(result.error)) useGetCfdAccountInfo.invalidate({});
-      result.error.handle();
-    }
-    setPending(undefined);
-  });
+  const { pending, choose } = useChoice(
+    current,
+    (stopOutStrategy: string) => useSetCfdStopOutStrategy.execute({ body: { stopOutStrategy } }),
+    (result) => !result.ok && result.error.handle(),
+  );
   if (!data) return error ? <Retry onRetry={refresh} isLoading={isLoading} /> : <Loader indicatorSize="large" />;
   return (
     <CoreScrollView>
@@ -46,7 +37,7 @@ export function CfdSettingsStopOutStrategyContent() {
           rightText={strategy === data.defaultStopOutStrategy ? translate('label.default-option') : undefined}
           selected={strategy === current}
           loading={strategy === pending}
-          onPress={choose}
+          onPress={(id) => void choose(id)}
           bottomSeparator={index < all.length - 1}
           testID={`stop-out-strategy-${strategy}`}
         />

@@ -4,7 +4,6 @@ import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreView } from '@/core/ui/CoreView';
 import { getHiddenHintsCount, hintsSlice } from '@/core/ui/hints';
 import { ListItem } from '@/core/ui/ListItem';
-import { useOneAtATime } from '@/core/util/hooks';
 import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
 import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
 import {
@@ -72,10 +71,10 @@ function ExtendedMarketHoursPrices() {
   // Where it couldn't be had at the log-in, it is asked for here.
   useGetExtendedMarketHoursPricesEnabledEndpoint({});
   const isOn = useGetExtendedMarketHoursPricesEnabled();
-  const toggle = useOneAtATime(async () => {
+  const toggle = async () => {
     const result = await setExtendedMarketHoursPricesEnabled(!isOn);
     if (!result.ok) result.error.handle();
-  });
+  };
   if (!hasExtendedPricesSetting(tradingType)) return null;
   return (
     <ListItem.Master
@@ -83,7 +82,7 @@ function ExtendedMarketHoursPrices() {
       selected={isOn}
       title={translate('instrument.extended-hours.title')}
       description={translate('settings.extended-market-hours-prices.description')}
-      onPress={toggle}
+      onPress={() => void toggle()}
       bottomSeparatorWider
       testID="extended-market-hours-prices-toggle"
     />

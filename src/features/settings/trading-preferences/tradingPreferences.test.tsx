@@ -4,6 +4,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { hintsSlice } from '@/core/ui/hints';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
 import { priceAlerts } from '@/features/price-alerts/registerPriceAlerts';
+import { useGetCfdAccountInfo } from '@/features/trading/cfdAccountInfo';
 import { trading } from '@/features/trading/registerTrading';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { settings } from '../registerSettings';
@@ -38,6 +39,27 @@ test('a CFD account keeps what the service has taken, and goes back where it was
   strategies.unmount();
   renderInApp(<SettingsTradingPreferencesScreen />);
   expect(await screen.findByTestId('cfd-stop-out-strategy-item-LOWEST_RESULT_FIRST')).toBeTruthy();
+});
+
+test.each([
+  ['a switch', SettingsTradingPreferencesScreen, '/rest/trading/v1/preferences', ['positions-rollover', 'positions-rollover']],
+  [
+    'a selection',
+    CfdSettingsStopOutStrategyContent,
+    '/rest/v1/cfd-trading/preferences',
+    ['stop-out-strategy-HIGHEST_MARGIN_FIRST', 'stop-out-strategy-LOWEST_RESULT_FIRST'],
+  ],
+])('%s that is pressed again before the service has it ends where it was pressed last', async (_, Screen, path, [first, last]) => {
+  renderInApp(<Screen />);
+  await screen.findByTestId(last!);
+  const before = await useGetCfdAccountInfo.endpoint.execute({});
+  const state = getState(last!);
+  await session.service.control('delay', { path, ms: 1000 });
+  await press(first!);
+  await press(last!);
+  await session.service.control('delay', { path, ms: 0 });
+  await waitFor(async () => expect(await useGetCfdAccountInfo.endpoint.execute({})).toEqual(before));
+  expect(getState(last!)).toBe(state);
 });
 
 test('an invest account brings hints back, and has what is on its charts', async () => {
