@@ -18,6 +18,7 @@ import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens
 import { trading } from '../registerTrading';
 import type { EquityOrderType } from '../ticket/equityTicket';
 import { PriceSelector } from './PriceSelector';
+import { reviewEquityOrderScreen } from './reviewEquityOrderScreen';
 import { getScaleStops } from './SliderScale';
 import { shouldUpdateComponent } from './ticketRedraw';
 
@@ -60,6 +61,17 @@ test('an amount is typed, slid or pressed, and a press too soon says what is mis
   await press(await screen.findByTestId('invest-by-quantity'));
   await tab.findByLabelText('Shares', { selector: 'input' });
   expect(getReduxState(selectEquityTicket)?.dataByOrderType.MARKET.value).toBeLessThanOrEqual(100);
+});
+
+test('who goes on to the review as they type, and comes back, sees what their order comes to', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('ALDR_EQ', 'LIMIT');
+  type(tab.getByLabelText('Shares', { selector: 'input' }), '2');
+  type(within(tab.getByTestId('limit-price-selector')).getByLabelText('Price', { selector: 'input' }), '5');
+  fireEvent.click(await tab.findByTestId('button-review-order'));
+  await screen.findByTestId('send-order-button');
+  reviewEquityOrderScreen.closeAllModals();
+  await waitFor(() => expect(tab.getByTestId('trade-alternative-value').textContent).toBe('~£10.00'));
 });
 
 test('who sells all that they hold by value sees exactly how many shares that is', async () => {

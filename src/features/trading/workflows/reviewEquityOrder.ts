@@ -99,6 +99,8 @@ export function* onReviewOrder() {
     handleValidateError(error, ticker);
   } finally {
     yield* put(editingResumed());
+    // Who pressed before the ticket had asked for them comes back to those of an earlier amount or price.
+    yield* put(equityTradeSlice.actions.refreshOrderCosts());
   }
 }
 
