@@ -58,7 +58,18 @@ export function WebHorizontalScrollArrows({
         (side) =>
           hidden[side] > 1 && (
             <CoreView key={side} position="absolute" {...{ [side]: 0 }} height="100%" justifyContent="center" pointerEvents="box-none">
-              {gradient && <EdgeFade color="mainBackground" towards={side} top={0} bottom={0} {...{ [side]: 0 }} width={2 * size} />}
+              {gradient && (
+                // Under the arrow nothing is left: words went on beside it.
+                <EdgeFade
+                  color="mainBackground"
+                  towards={side}
+                  top={0}
+                  bottom={0}
+                  {...{ [side]: 0 }}
+                  width={2 * size}
+                  startLocation={0.5}
+                />
+              )}
               <CoreView
                 width={size}
                 height={size}
