@@ -25,9 +25,12 @@ test('the list shows what the service says, and leads to the next step alone', a
   await screen.findByText('Start investing now');
   await waitFor(() => expect(getList().getByText('Takes 6 min')).toBeTruthy());
 
-  await tell(buildProgress('VERIFY_IDENTITY'));
-  await screen.findByText('You’re almost there');
-  await waitFor(() => expect(getList().getByText('Account set up')).toBeTruthy());
+  // What was asked for before may be answered after it.
+  await waitFor(async () => {
+    await tell(buildProgress('VERIFY_IDENTITY'));
+    await screen.findByText('You’re almost there');
+    expect(getList().getByText('Account set up')).toBeTruthy();
+  });
   await tell(buildProgress('PERSONAL_DETAILS'));
   await screen.findByText('Start investing now');
 

@@ -32,7 +32,7 @@ import {
   useJoinIncentiveCampaign,
 } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
-import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
+import { markChallengeAsAnswered, on3dsChallengeFinalized, on3dsChallengeReceived } from './following/challenge';
 import { cardsNewCardScreen, cardsNewPhysicalCardOrderScreen, startCreateNewCardFlow } from './newCardScreens';
 import { CardsNewPhysicalCardOrderScreen } from './ordering/CardsNewPhysicalCardOrderScreen';
 import { CardsOnboardingScreenContent } from './ordering/CardsOnboardingScreenContent';
@@ -287,6 +287,9 @@ describe('a payment online', () => {
     await press('3ds-confirm');
     fireEvent.click(await screen.findByText('Yes, that’s me'));
     expect(await screen.findByText('£13.13 confirmed')).toBeTruthy();
+    // An earlier payment's answer, which was late.
+    act(() => on3dsChallengeFinalized({ acsTransactionId: 'earlier', decision: 'REJECT' }));
+    expect(screen.getByText('£13.13 confirmed')).toBeTruthy();
     await press('3ds-result-done');
   });
 

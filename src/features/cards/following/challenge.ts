@@ -26,16 +26,19 @@ type State = {
 const none: State = { activeChallengeId: undefined, isAnswered: false, isWithdrawn: false };
 const useChallengeStore = createAccountStore<State>(() => none);
 
-type Decision = { acsTransactionId?: string; decision?: Transaction3dsChallengeDecision };
-const useDecisionStore = createAccountStore<Decision>(() => ({ acsTransactionId: undefined, decision: undefined }));
+/** By payment: one's late answer may come while another is on display. */
+type Decisions = { byId: Record<string, Transaction3dsChallengeDecision | undefined> };
+const useDecisionStore = createAccountStore<Decisions>(() => ({ byId: {} }));
 
 /** The service has taken the customer's word, given here or on another device. */
 export const on3dsChallengeFinalized = ({ acsTransactionId, decision }: { acsTransactionId: string; decision: string }): void =>
-  useDecisionStore.setState({ acsTransactionId, decision: Transaction3dsChallengeDecisionSchema.safeParse(decision).data });
+  useDecisionStore.setState(({ byId }) => ({
+    byId: { ...byId, [acsTransactionId]: Transaction3dsChallengeDecisionSchema.safeParse(decision).data },
+  }));
 
 /** What the service says became of a payment: it knows also when no answer came. */
-export const [getChallengeDecision, useChallengeDecision] = createReader(useDecisionStore)((last, acsTransactionId: string) =>
-  last.acsTransactionId === acsTransactionId ? last.decision : undefined,
+export const [getChallengeDecision, useChallengeDecision] = createReader(useDecisionStore)(
+  ({ byId }, acsTransactionId: string) => byId[acsTransactionId],
 );
 
 /** Most answers have come by then. */
