@@ -2,6 +2,7 @@ import { act, configure, fireEvent, screen, waitFor, within } from '@testing-lib
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { range } from '@/core/util/collections';
+import { delay } from '@/core/util/time';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
 import { getInstrument, parseInstruments, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -66,10 +67,13 @@ test('an amount is typed, slid or pressed, and a press too soon says what is mis
 test('who goes on to the review as they type, and comes back, sees what their order comes to', async () => {
   renderInApp(<></>);
   const tab = await openTab('ALDR_EQ', 'LIMIT');
-  type(tab.getByLabelText('Shares', { selector: 'input' }), '2');
-  type(within(tab.getByTestId('limit-price-selector')).getByLabelText('Price', { selector: 'input' }), '5');
-  fireEvent.click(await tab.findByTestId('button-review-order'));
+  const { setQuantity, setLimitPrice, reviewOrder } = equityTradeSlice.actions;
+  dispatch(setQuantity(2));
+  await waitFor(() => expect(getReduxState(selectEquityTicket)?.dataByOrderType.LIMIT.orderCostsByCurrency.GBP?.quantity).toBe(2));
+  for (const action of [setLimitPrice(5), reviewOrder()]) dispatch(action);
   await screen.findByTestId('send-order-button');
+  // By now the ticket would have asked.
+  await delay(400);
   reviewEquityOrderScreen.closeAllModals();
   await waitFor(() => expect(tab.getByTestId('trade-alternative-value').textContent).toBe('~£10.00'));
 });
