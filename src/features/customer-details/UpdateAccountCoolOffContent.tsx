@@ -1,9 +1,8 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTradingTypeSpecificTranslate } from '@/core/l10n/specificTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { readMoment } from '@/core/util/calendarDate';
 import { useBusy } from '@/core/util/hooks';
 import { useTimeReached } from '@/core/util/timers';
@@ -29,27 +28,21 @@ export function UpdateAccountCoolOffContent({
   const isOver = useTimeReached(deadline) || !deadline;
   const [isBusy, update] = useBusy(onUpdateInformationPress);
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: translate('UIControls.OK'), testID: 'ok', onPress: () => (onOkPress ?? navigation?.close)?.() },
-        secondaryButton: {
-          text: translate('UIControls.updateInformation'),
-          disabled: !isOver,
-          faded: !isOver,
-          loading: isBusy || isUpdating,
-          onPress: update,
-        },
-        finePrint: isOver ? undefined : translate('UIControls.availableAfterDate', { date: formatDate(deadline) }),
+    <PresentationPage
+      ImageComponent={RainCloudsImage}
+      subtitle={translate([
+        `account-setup.${coolOffReason.toUpperCase()}.reject.description.close-only`,
+        'account-setup.reject.description.close-only',
+      ])}
+      primaryButton={{ text: translate('UIControls.OK'), testID: 'ok', onPress: () => (onOkPress ?? navigation?.close)?.() }}
+      secondaryButton={{
+        text: translate('UIControls.updateInformation'),
+        disabled: !isOver,
+        faded: !isOver,
+        loading: isBusy || isUpdating,
+        onPress: update,
       }}
-    >
-      <PresentationView
-        ImageComponent={RainCloudsImage}
-        subtitle={translate([
-          `account-setup.${coolOffReason.toUpperCase()}.reject.description.close-only`,
-          'account-setup.reject.description.close-only',
-        ])}
-      />
-    </CoreScrollView>
+      finePrint={isOver ? undefined : translate('UIControls.availableAfterDate', { date: formatDate(deadline) })}
+    />
   );
 }

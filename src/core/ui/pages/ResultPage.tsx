@@ -1,8 +1,7 @@
 import type { ComponentType } from 'react';
-import { PresentationView } from '../components/PresentationView';
 import type { CoreButtonProps } from '../CoreButton';
-import { CoreScrollView } from '../CoreScrollView';
 import { NegativeImage, NewPositiveImage, PendingImage, WarningYellowImage } from '../images/outcomeImages';
+import { PresentationPage } from './PresentationPage';
 import type { PageOutcome } from './ReviewPage';
 
 const pictures: Record<PageOutcome['state'], ComponentType> = {
@@ -17,10 +16,11 @@ type Props = Pick<PageOutcome, 'state' | 'title'> & { description?: string; butt
 
 /** What became of something, and what comes next. */
 export const ResultPage = ({ state, title, description, button, secondaryButton }: Props) => (
-  <CoreScrollView
-    contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-    bottomActionsProps={{ primaryButton: button, secondaryButton }}
-  >
-    <PresentationView ImageComponent={pictures[state]} title={title} subtitle={description} />
-  </CoreScrollView>
+  <PresentationPage
+    ImageComponent={pictures[state]}
+    title={title}
+    subtitle={description}
+    primaryButton={button}
+    secondaryButton={secondaryButton}
+  />
 );

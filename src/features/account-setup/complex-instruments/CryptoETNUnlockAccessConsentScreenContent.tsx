@@ -2,9 +2,8 @@ import { Amplitude } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useAcceptCryptoETNConsent, useGetCryptoETNConsentStatus } from '../cryptoEtnEndpoints';
 import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
 import { closeRun, leaveRun } from './testRun';
@@ -25,18 +24,12 @@ export function CryptoETNUnlockAccessConsentScreenContent({ testMetadata }: Scre
   };
   const decline = () => leaveRun('crypto-etn-unlock-access-consent', testMetadata);
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: translate('UIControls.confirm'), loading: isLoading, onPress: () => void confirm() },
-        secondaryButton: { text: translate('UIControls.decline'), disabled: isLoading, onPress: decline },
-      }}
-    >
-      <PresentationView
-        ImageComponent={NewPositiveImage}
-        title={translate('crypto-etn.end-of-reflection-period.success.title')}
-        subtitle={translate('crypto-etn.end-of-reflection-period.success.description')}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={NewPositiveImage}
+      title={translate('crypto-etn.end-of-reflection-period.success.title')}
+      subtitle={translate('crypto-etn.end-of-reflection-period.success.description')}
+      primaryButton={{ text: translate('UIControls.confirm'), loading: isLoading, onPress: () => void confirm() }}
+      secondaryButton={{ text: translate('UIControls.decline'), disabled: isLoading, onPress: decline }}
+    />
   );
 }

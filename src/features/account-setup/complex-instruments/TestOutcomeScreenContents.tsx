@@ -2,10 +2,9 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ProfileCompleteImage } from '@/core/ui/images/identityImages';
 import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { readMoment } from '@/core/util/calendarDate';
 import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { useTimeReached } from '@/core/util/timers';
@@ -16,22 +15,16 @@ import { closeRun, leaveRun } from './testRun';
 
 type Props = ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>;
 
-const centered = { flexGrow: 1, justifyContent: 'center' } as const;
-
 export function ComplexInstrumentsAppropriatenessTestPassScreenContent({ testMetadata }: Props) {
   const translate = useTranslate();
   const name = translate(`complex-instrument.name.${testMetadata.testType}`) ?? '';
   return (
-    <CoreScrollView
-      contentContainerStyle={centered}
-      bottomActionsProps={{ primaryButton: { text: translate('UIControls.done'), onPress: () => closeRun() } }}
-    >
-      <PresentationView
-        ImageComponent={ProfileCompleteImage}
-        title={translate('complex-instrument.passed.title')}
-        subtitle={translate('complex-instrument.passed.description', { name })}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={ProfileCompleteImage}
+      title={translate('complex-instrument.passed.title')}
+      subtitle={translate('complex-instrument.passed.description', { name })}
+      primaryButton={{ text: translate('UIControls.done'), onPress: () => closeRun() }}
+    />
   );
 }
 
@@ -54,22 +47,16 @@ export function ComplexInstrumentsAppropriatenessTestFailScreenContent({
     }),
   );
   return (
-    <CoreScrollView
-      contentContainerStyle={centered}
-      bottomActionsProps={{
-        finePrint: hasEnded || !end ? undefined : translate('UIControls.availableAfterDate', { date: formatDate(end) }),
-        primaryButton: { text: translate('UIControls.retryTest'), faded: !hasEnded, loading: isOpening, onPress: () => void retry() },
-        secondaryButton: {
-          text: translate('UIControls.close'),
-          onPress: () => (isStartOfFlow ? leaveRun('blocked', testMetadata) : closeRun()),
-        },
+    <PresentationPage
+      ImageComponent={RainCloudsImage}
+      title={translate(isStartOfFlow ? 'complex-instrument.blocked.title' : 'complex-instrument.failed.title')}
+      subtitle={translate('complex-instrument.failed.description')}
+      finePrint={hasEnded || !end ? undefined : translate('UIControls.availableAfterDate', { date: formatDate(end) })}
+      primaryButton={{ text: translate('UIControls.retryTest'), faded: !hasEnded, loading: isOpening, onPress: () => void retry() }}
+      secondaryButton={{
+        text: translate('UIControls.close'),
+        onPress: () => (isStartOfFlow ? leaveRun('blocked', testMetadata) : closeRun()),
       }}
-    >
-      <PresentationView
-        ImageComponent={RainCloudsImage}
-        title={translate(isStartOfFlow ? 'complex-instrument.blocked.title' : 'complex-instrument.failed.title')}
-        subtitle={translate('complex-instrument.failed.description')}
-      />
-    </CoreScrollView>
+    />
   );
 }

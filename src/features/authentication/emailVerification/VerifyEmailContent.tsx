@@ -4,10 +4,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsFocusedRef } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { showAlert } from '@/core/ui/components/alerts';
-import { PresentationView } from '@/core/ui/components/PresentationView';
 import { showToast } from '@/core/ui/components/showToast';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { EmailImage } from '@/core/ui/images/identityImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { Time, delay } from '@/core/util/time';
 import { canOpenInbox, openInbox } from '@/platform/mail';
 import { accountProgress } from '@/store/onboarding/accountProgress';
@@ -44,19 +43,12 @@ export function VerifyEmailContent({ navigation }: ScreenProps) {
     }).catch(() => showAlert(translate('verify-email.inbox.missing')));
   const resend = { text: translate('verify-email.resend.button'), onPress: changeAndResendEmailFlyout.useOpen() };
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={
-        canOpenInbox
-          ? { primaryButton: { text: translate('verify-email.inbox.button'), onPress: open }, secondaryButton: resend }
-          : { secondaryButton: resend }
-      }
-    >
-      <PresentationView
-        ImageComponent={EmailImage}
-        title={translate('verify-email.title')}
-        subtitle={translate('verify-email.description', { email: { markup: `<ac>${toPlainText(email)}</ac>` } })}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={EmailImage}
+      title={translate('verify-email.title')}
+      subtitle={translate('verify-email.description', { email: { markup: `<ac>${toPlainText(email)}</ac>` } })}
+      primaryButton={canOpenInbox ? { text: translate('verify-email.inbox.button'), onPress: open } : undefined}
+      secondaryButton={resend}
+    />
   );
 }

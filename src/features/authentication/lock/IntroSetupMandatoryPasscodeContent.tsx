@@ -2,9 +2,8 @@ import { useEffect } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PadlockMsImage } from '@/core/ui/images/securityImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import type { MandatoryPasscodeIntro } from '../passcodeScreens';
 import { EmptyHeaderComponent } from './EmptyHeaderComponent';
 
@@ -35,17 +34,13 @@ export function IntroSetupMandatoryPasscodeContent({
   return (
     <>
       {!canSkip && <EmptyHeaderComponent />}
-      <CoreScrollView
-        contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-        bottomActionsProps={{
-          primaryButton: { text: translate('passcode.intro-mandatory-passcode.action.set-passcode'), onPress: () => onSetPasscode() },
-          secondaryButton: canSkip
-            ? { text: translate('passcode.intro-mandatory-passcode.action.set-later'), onPress: setLater }
-            : undefined,
-        }}
-      >
-        <PresentationView ImageComponent={PadlockMsImage} title={title} subtitle={subtitle} />
-      </CoreScrollView>
+      <PresentationPage
+        ImageComponent={PadlockMsImage}
+        title={title}
+        subtitle={subtitle}
+        primaryButton={{ text: translate('passcode.intro-mandatory-passcode.action.set-passcode'), onPress: () => onSetPasscode() }}
+        secondaryButton={canSkip ? { text: translate('passcode.intro-mandatory-passcode.action.set-later'), onPress: setLater } : undefined}
+      />
     </>
   );
 }

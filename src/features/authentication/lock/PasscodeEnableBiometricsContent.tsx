@@ -1,8 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { FacialRecognitionSlimImage, FingerprintSlimImage } from '@/core/ui/images/securityImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useOnAppDidEnterBackground } from '@/core/util/appState';
 import { authenticateWithBiometrics, useEnabledBiometricTypes } from '../passcodeBiometrics';
 import { type PasscodeOpenReason, passcodeSuccessScreen } from '../passcodeScreens';
@@ -26,22 +25,20 @@ export function PasscodeEnableBiometricsContent({ navigation, reason }: ScreenPr
   const goOn = () => passcodeSuccessScreen.open({ reason }, { behaviour: 'replace-all' });
   useOnAppDidEnterBackground(() => navigation?.close());
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: {
-          text: translate(action),
-          async onPress() {
-            const result = await authenticateWithBiometrics('enableBiometrics', type);
-            if (!result.ok) return;
-            await enableBiometrics();
-            await goOn();
-          },
+    <PresentationPage
+      ImageComponent={Image}
+      title={translate(title)}
+      subtitle={translate('passcode.biometrics.subtitle')}
+      primaryButton={{
+        text: translate(action),
+        async onPress() {
+          const result = await authenticateWithBiometrics('enableBiometrics', type);
+          if (!result.ok) return;
+          await enableBiometrics();
+          await goOn();
         },
-        secondaryButton: { text: translate('UIControls.notNow'), onPress: goOn },
       }}
-    >
-      <PresentationView ImageComponent={Image} title={translate(title)} subtitle={translate('passcode.biometrics.subtitle')} />
-    </CoreScrollView>
+      secondaryButton={{ text: translate('UIControls.notNow'), onPress: goOn }}
+    />
   );
 }

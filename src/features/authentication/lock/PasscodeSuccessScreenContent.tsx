@@ -1,8 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import type { PasscodeOpenReason } from '../passcodeScreens';
 
 export function PasscodeSuccessScreenContent({ navigation, reason }: ScreenProps<{ reason: PasscodeOpenReason }>) {
@@ -13,11 +12,10 @@ export function PasscodeSuccessScreenContent({ navigation, reason }: ScreenProps
     reset: translate('passcode.success.reset-title'),
   };
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{ primaryButton: { text: translate('UIControls.done'), onPress: () => navigation?.close() } }}
-    >
-      <PresentationView ImageComponent={NewPositiveImage} title={titles[reason]} />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={NewPositiveImage}
+      title={titles[reason]}
+      primaryButton={{ text: translate('UIControls.done'), onPress: () => navigation?.close() }}
+    />
   );
 }

@@ -1,8 +1,7 @@
 import { toPlainText } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { PasswordRecovery } from '../passwordRecovery';
 import { useResendEmail } from './useResendEmail';
 
@@ -10,17 +9,11 @@ export function EmailSentContent({ email }: ScreenProps<{ email: string; sourceU
   const translate = useTranslate();
   const { execute, isLoading } = useResendEmail();
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: translate('UIControls.continue'), onPress: PasswordRecovery.closeAllModals },
-        secondaryButton: { text: translate('UIControls.resendEmail'), loading: isLoading, disabled: isLoading, onPress: execute },
-      }}
-    >
-      <PresentationView
-        title={translate('PasswordRecovery.success.subtitle')}
-        subtitle={translate('PasswordRecoveryViewController.emailSentTitle', { email: { markup: `<ac>${toPlainText(email)}</ac>` } })}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      title={translate('PasswordRecovery.success.subtitle')}
+      subtitle={translate('PasswordRecoveryViewController.emailSentTitle', { email: { markup: `<ac>${toPlainText(email)}</ac>` } })}
+      primaryButton={{ text: translate('UIControls.continue'), onPress: PasswordRecovery.closeAllModals }}
+      secondaryButton={{ text: translate('UIControls.resendEmail'), loading: isLoading, disabled: isLoading, onPress: execute }}
+    />
   );
 }

@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { WarningYellowImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useTimeReached } from '@/core/util/timers';
 import { rememberFraudWarningConsent, useLatestConfirmation } from '../checkFor2FATrustedDeviceConfirmation';
 import { useRejectDevice, useSubmit2faCodeFraudWarningConsent } from '../trustedDeviceConfirmationEndpoints';
@@ -43,18 +42,12 @@ export function TrustedDeviceConfirmationWarningContent({
     return trustedDeviceConfirmationDisallowedScreen.open({}, { behaviour: 'replace-all' });
   };
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: translate('TFA.trustedDevice.warning.no'), loading: consent.isLoading, onPress: showCode },
-        secondaryButton: { text: translate('TFA.trustedDevice.warning.yes'), onPress: refuse },
-      }}
-    >
-      <PresentationView
-        ImageComponent={WarningYellowImage}
-        title={translate('TFA.trustedDevice.warning.title')}
-        subtitle={translate('TFA.trustedDevice.warning.description')}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={WarningYellowImage}
+      title={translate('TFA.trustedDevice.warning.title')}
+      subtitle={translate('TFA.trustedDevice.warning.description')}
+      primaryButton={{ text: translate('TFA.trustedDevice.warning.no'), loading: consent.isLoading, onPress: showCode }}
+      secondaryButton={{ text: translate('TFA.trustedDevice.warning.yes'), onPress: refuse }}
+    />
   );
 }

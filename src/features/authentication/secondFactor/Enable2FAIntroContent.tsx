@@ -1,8 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { SecuritySecurityLockImage } from '@/core/ui/images/securityImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { isSetUpExpired, useGetAuthAppSecret } from '../twoFactorPreference';
 import { enable2FAAuthenticatorKeyScreen } from '../twoFactorSettingsScreens';
 
@@ -17,17 +16,11 @@ export function Enable2FAIntroContent({ token, navigation }: ScreenProps<{ token
     result.error.handle();
   };
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: translate('UIControls.continue'), loading: isLoading, disabled: isLoading, onPress: getKey },
-      }}
-    >
-      <PresentationView
-        ImageComponent={SecuritySecurityLockImage}
-        title={translate('TFA.download.title')}
-        subtitle={translate('TFA.download.description.android')}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={SecuritySecurityLockImage}
+      title={translate('TFA.download.title')}
+      subtitle={translate('TFA.download.description.android')}
+      primaryButton={{ text: translate('UIControls.continue'), loading: isLoading, disabled: isLoading, onPress: getKey }}
+    />
   );
 }

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ProfileSelfieImage } from '@/core/ui/images/identityImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { onfidoAuthenticationScreen } from '@/features/verification/identityCheckScreens';
 import type { IdentityCheckOutcome } from '@/platform/identityCheck';
 import { prepareSelfieCheck } from './selfieSteps';
@@ -52,15 +51,11 @@ export function SelfieIntroContent({ question, onInitError, onStarted, navigatio
   };
 
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{ primaryButton: { text: translate('UIControls.continue'), onPress: start, loading: isLoading } }}
-    >
-      <PresentationView
-        ImageComponent={ProfileSelfieImage}
-        title={translate(isLogIn ? 'onfido-authentication.intro.title' : 'TFA.verify-identity.intro.title')}
-        subtitle={translate(isLogIn ? 'onfido-authentication.intro.description' : 'TFA.verify-identity.intro.description')}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={ProfileSelfieImage}
+      title={translate(isLogIn ? 'onfido-authentication.intro.title' : 'TFA.verify-identity.intro.title')}
+      subtitle={translate(isLogIn ? 'onfido-authentication.intro.description' : 'TFA.verify-identity.intro.description')}
+      primaryButton={{ text: translate('UIControls.continue'), onPress: start, loading: isLoading }}
+    />
   );
 }

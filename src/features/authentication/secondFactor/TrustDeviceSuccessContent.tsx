@@ -1,8 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useSuspendIdentityVerificationFlow } from '@/features/verification/identityVerificationSuspension';
 import type { TrustDeviceParams } from '../trustedDeviceScreens';
 
@@ -10,17 +9,14 @@ export function TrustDeviceSuccessContent({ sourceAction, navigation }: ScreenPr
   const translate = useTranslate();
   useSuspendIdentityVerificationFlow();
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: {
-          text: translate(sourceAction === 'login' ? 'UIControls.done' : 'UIControls.continue'),
-          onPress: navigation?.close,
-          testID: 'trust-device-success-complete-button',
-        },
+    <PresentationPage
+      ImageComponent={NewPositiveImage}
+      title={translate('TFA.trustedDevice.deviceTrusted.title')}
+      primaryButton={{
+        text: translate(sourceAction === 'login' ? 'UIControls.done' : 'UIControls.continue'),
+        onPress: navigation?.close,
+        testID: 'trust-device-success-complete-button',
       }}
-    >
-      <PresentationView ImageComponent={NewPositiveImage} title={translate('TFA.trustedDevice.deviceTrusted.title')} />
-    </CoreScrollView>
+    />
   );
 }

@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PieWithPeopleImage } from '@/core/ui/images/communityImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useEventCallback } from '@/core/util/hooks';
 import { faqScreen } from '@/features/support/faqScreen';
 import type { AccountBeneficiary } from '../beneficiarySchemas';
@@ -15,23 +14,17 @@ export function AccountBeneficiariesIntroScreenContent() {
     void accountBeneficiariesAdjustAllocationScreen.open({ initialSlices: [beneficiary] }, { behaviour: 'replace-all' });
   });
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: {
-          text: translate('label.add-beneficiary'),
-          onPress: () => addBeneficiaryScreen.open({ onNewBeneficiary }),
-          testID: 'add-beneficiary',
-        },
-        tertiaryButton: { text: translate('UIControls.learnMore'), onPress: faqScreen.useOpen({ id: 'sipp-beneficiaries' }) },
-        finePrint: translate('beneficiaries.intro.fine-print'),
+    <PresentationPage
+      ImageComponent={Picture}
+      title={translate('beneficiaries.intro.title')}
+      subtitle={translate('beneficiaries.intro.description')}
+      primaryButton={{
+        text: translate('label.add-beneficiary'),
+        onPress: () => addBeneficiaryScreen.open({ onNewBeneficiary }),
+        testID: 'add-beneficiary',
       }}
-    >
-      <PresentationView
-        ImageComponent={Picture}
-        title={translate('beneficiaries.intro.title')}
-        subtitle={translate('beneficiaries.intro.description')}
-      />
-    </CoreScrollView>
+      tertiaryButton={{ text: translate('UIControls.learnMore'), onPress: faqScreen.useOpen({ id: 'sipp-beneficiaries' }) }}
+      finePrint={translate('beneficiaries.intro.fine-print')}
+    />
   );
 }

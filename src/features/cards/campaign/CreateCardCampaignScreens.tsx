@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PromoCashbackBlueImage } from '@/core/ui/images/moneyImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { readDayOrMoment } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
@@ -89,15 +90,11 @@ export function CampaignActiveScreen({ campaignDetails: { campaignEnd }, showMov
     [],
   );
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{ primaryButton: { text: t('UIControls.gotIt'), onPress: () => navigation?.close() } }}
-    >
-      <PresentationView
-        ImageComponent={Picture}
-        title={t('cards.campaign.active.title')}
-        subtitle={end && t('cards.campaign.active.until', { date: formatDate(end) })}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={Picture}
+      title={t('cards.campaign.active.title')}
+      subtitle={end && t('cards.campaign.active.until', { date: formatDate(end) })}
+      primaryButton={{ text: t('UIControls.gotIt'), onPress: () => navigation?.close() }}
+    />
   );
 }

@@ -1,10 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
-import { PresentationView } from '@/core/ui/components/PresentationView';
 import { useShareFile } from '@/core/ui/components/useShareFile';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { reportError } from '@/core/util/reportError';
 import type { HistoryExportFinishedParams } from './historyExportScreens';
 
@@ -23,23 +22,17 @@ export function HistoryExportFinishedScreen({ url, format, navigation }: ScreenP
     }
   };
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: {
-          text: t('NotificationV2.alertButton.report-export-finished'),
-          loading: isLoading,
-          disabled: isLoading,
-          onPress: shareAndClose,
-          testID: 'history-export-share-button',
-        },
+    <PresentationPage
+      ImageComponent={PositiveImage}
+      title={t('history.export.ready')}
+      subtitle={t('history.export.ready.details', { format })}
+      primaryButton={{
+        text: t('NotificationV2.alertButton.report-export-finished'),
+        loading: isLoading,
+        disabled: isLoading,
+        onPress: shareAndClose,
+        testID: 'history-export-share-button',
       }}
-    >
-      <PresentationView
-        ImageComponent={PositiveImage}
-        title={t('history.export.ready')}
-        subtitle={t('history.export.ready.details', { format })}
-      />
-    </CoreScrollView>
+    />
   );
 }

@@ -1,8 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useCancelExportEquityHistoryRequest } from '../historyExportEndpoints';
 import { cancelExport } from './exportedReports';
 
@@ -12,23 +11,17 @@ export function WaitingRequestContent() {
   const navigation = useOptionalScreenProps()?.navigation;
   const isCancelling = useCancelExportEquityHistoryRequest.useIsLoading();
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: t('UIControls.close'), onPress: () => navigation?.goBack('max'), testID: 'history-export-close-button' },
-        secondaryButton: {
-          text: t('UIControls.cancelRequest'),
-          loading: isCancelling,
-          onPress: cancelExport,
-          testID: 'history-export-cancel-button',
-        },
+    <PresentationPage
+      ImageComponent={LoadingImage}
+      title={t('history.export.processing')}
+      subtitle={t('history.export.processing.details')}
+      primaryButton={{ text: t('UIControls.close'), onPress: () => navigation?.goBack('max'), testID: 'history-export-close-button' }}
+      secondaryButton={{
+        text: t('UIControls.cancelRequest'),
+        loading: isCancelling,
+        onPress: cancelExport,
+        testID: 'history-export-cancel-button',
       }}
-    >
-      <PresentationView
-        ImageComponent={LoadingImage}
-        title={t('history.export.processing')}
-        subtitle={t('history.export.processing.details')}
-      />
-    </CoreScrollView>
+    />
   );
 }

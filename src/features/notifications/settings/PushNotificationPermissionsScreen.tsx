@@ -2,9 +2,8 @@ import { useEffect } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { runUnlocked } from '@/features/verification/runUnlocked';
 import { askForNotifications } from '@/platform/permissions';
 import { openPhoneSettings } from '@/platform/phoneSettings';
@@ -35,19 +34,13 @@ function PushNotificationPermissionsScreenContent({ onChoiceMade }: { onChoiceMa
     onChoiceMade();
   };
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: translate('notifications.permission.allow'), onPress: allow, testID: 'allow-notifications' },
-        secondaryButton: { text: translate('UIControls.notNow'), onPress: onChoiceMade },
-      }}
-    >
-      <PresentationView
-        ImageComponent={PriceAlertBigImage}
-        title={translate('notifications.permission.title')}
-        subtitle={translate('notifications.permission.description')}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={PriceAlertBigImage}
+      title={translate('notifications.permission.title')}
+      subtitle={translate('notifications.permission.description')}
+      primaryButton={{ text: translate('notifications.permission.allow'), onPress: allow, testID: 'allow-notifications' }}
+      secondaryButton={{ text: translate('UIControls.notNow'), onPress: onChoiceMade }}
+    />
   );
 }
 

@@ -1,9 +1,8 @@
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useOneAtATime } from '@/core/util/hooks';
 import type { PortfolioTransferQueue } from '../transferRecords';
 import { useOpenWhatMoves } from './nextStep';
@@ -18,20 +17,14 @@ export function IncomingPortfolioTransferQueueDisclaimerScreenContent({ queue, i
   const goOn = useOneAtATime(() => next.open({ isaCashTransferSellSharesDisclaimerAccepted }));
   const { position, estimatedDays: days } = queue;
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: translate('UIControls.continue'), onPress: goOn, loading: next.isLoading, testID: 'transfer-next' },
-      }}
-    >
-      <PresentationView
-        ImageComponent={LoadingImage}
-        title={translate('portfolio-transfer.incoming.queue.title', formatServiceValues({ position }))}
-        subtitle={translate(
-          days === 1 ? 'portfolio-transfer.incoming.queue.day' : 'portfolio-transfer.incoming.queue.days',
-          formatServiceValues({ days }),
-        )}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={LoadingImage}
+      title={translate('portfolio-transfer.incoming.queue.title', formatServiceValues({ position }))}
+      subtitle={translate(
+        days === 1 ? 'portfolio-transfer.incoming.queue.day' : 'portfolio-transfer.incoming.queue.days',
+        formatServiceValues({ days }),
+      )}
+      primaryButton={{ text: translate('UIControls.continue'), onPress: goOn, loading: next.isLoading, testID: 'transfer-next' }}
+    />
   );
 }

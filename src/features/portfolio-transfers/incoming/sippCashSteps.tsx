@@ -1,11 +1,10 @@
 import { useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { TransferToPotMsImage } from '@/core/ui/images/moneyImages';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { FormPage } from '@/core/ui/pages/FormPage';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { updateSippDetails, useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferInstrumentsScreen, incomingPortfolioTransferSippCashAmountScreen } from '../incomingTransferScreens';
 import { CashAmountInput } from './CashAmountInput';
@@ -18,30 +17,24 @@ export function IncomingPortfolioTransferSippAnyUninvestedCashScreenContent() {
   useIncomingPortfolioTransferSetFocusedScreen();
   const translate = useTranslate();
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: {
-          text: translate('UIControls.Yes'),
-          onPress: incomingPortfolioTransferSippCashAmountScreen.useOpen(),
-          testID: 'has-uninvested-cash',
-        },
-        secondaryButton: {
-          text: translate('UIControls.No'),
-          onPress() {
-            updateSippDetails({ requestedAmount: undefined });
-            return incomingPortfolioTransferInstrumentsScreen.open();
-          },
-          testID: 'no-uninvested-cash',
-        },
+    <PresentationPage
+      ImageComponent={Picture}
+      title={translate('portfolio-transfer.incoming.sipp.cash.title')}
+      subtitle={translate('portfolio-transfer.incoming.sipp.cash.description')}
+      primaryButton={{
+        text: translate('UIControls.Yes'),
+        onPress: incomingPortfolioTransferSippCashAmountScreen.useOpen(),
+        testID: 'has-uninvested-cash',
       }}
-    >
-      <PresentationView
-        ImageComponent={Picture}
-        title={translate('portfolio-transfer.incoming.sipp.cash.title')}
-        subtitle={translate('portfolio-transfer.incoming.sipp.cash.description')}
-      />
-    </CoreScrollView>
+      secondaryButton={{
+        text: translate('UIControls.No'),
+        onPress() {
+          updateSippDetails({ requestedAmount: undefined });
+          return incomingPortfolioTransferInstrumentsScreen.open();
+        },
+        testID: 'no-uninvested-cash',
+      }}
+    />
   );
 }
 

@@ -1,8 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DocumentImage } from '@/core/ui/images/identityImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useAcceptIsaCashbackConsent } from '../consentScreens';
 
 export function ExpressConsentScreen({ navigation }: ScreenProps) {
@@ -14,18 +13,12 @@ export function ExpressConsentScreen({ navigation }: ScreenProps) {
     else result.error.handle();
   };
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        primaryButton: { text: translate('UIControls.iAgree'), loading: isLoading, onPress: accept },
-        secondaryButton: { text: translate('UIControls.notNow'), onPress: () => navigation?.close() },
-      }}
-    >
-      <PresentationView
-        ImageComponent={DocumentImage}
-        title={translate('consents.isa-cashback.title')}
-        subtitle={translate('consents.isa-cashback.description')}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={DocumentImage}
+      title={translate('consents.isa-cashback.title')}
+      subtitle={translate('consents.isa-cashback.description')}
+      primaryButton={{ text: translate('UIControls.iAgree'), loading: isLoading, onPress: accept }}
+      secondaryButton={{ text: translate('UIControls.notNow'), onPress: () => navigation?.close() }}
+    />
   );
 }

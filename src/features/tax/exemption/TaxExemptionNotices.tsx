@@ -1,34 +1,23 @@
-import type { ComponentType } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { BottomActions } from '@/core/ui/BottomActions';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import type { CoreButtonProps } from '@/core/ui/CoreButton';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { DocumentImage } from '@/core/ui/images/identityImages';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { taxExemptionDetailsScreen } from '../taxExemptionScreens';
-
-type NoticeProps = { ImageComponent: ComponentType; title: string; subtitle?: string; button: CoreButtonProps };
-
-const Notice = ({ button, ...content }: NoticeProps) => (
-  <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }} bottomActionsProps={{ primaryButton: button }}>
-    <PresentationView {...content} />
-  </CoreScrollView>
-);
 
 export function TaxExemptionIntroScreenContent() {
   const translate = useTranslate();
   return (
-    <Notice
+    <PresentationPage
       ImageComponent={DocumentImage}
       title={translate('tax-exemption.intro.title')}
       subtitle={translate('tax-exemption.intro.description')}
-      button={{
+      primaryButton={{
         text: translate('UIControls.next'),
         onPress: taxExemptionDetailsScreen.useOpen({ sourceUI: 'tax-exemption-intro' }),
         testID: 'next-button',
@@ -44,10 +33,10 @@ export function TaxExemptionSuccessScreenContent({ navigation }: ScreenProps) {
     navigation?.close();
   };
   return (
-    <Notice
+    <PresentationPage
       ImageComponent={PositiveImage}
       title={translate('tax-exemption.success.title')}
-      button={{ text: translate('UIControls.close'), onPress: close, testID: 'close-button' }}
+      primaryButton={{ text: translate('UIControls.close'), onPress: close, testID: 'close-button' }}
     />
   );
 }
@@ -55,11 +44,11 @@ export function TaxExemptionSuccessScreenContent({ navigation }: ScreenProps) {
 export function TaxExemptionInfoScreenContent({ navigation }: ScreenProps) {
   const translate = useTranslate();
   return (
-    <Notice
+    <PresentationPage
       ImageComponent={DocumentImage}
       title={translate('tax-exemption.label')}
       subtitle={translate('tax-exemption.intro.description')}
-      button={{ text: translate('UIControls.close'), onPress: () => navigation?.close(), testID: 'close-button' }}
+      primaryButton={{ text: translate('UIControls.close'), onPress: () => navigation?.close(), testID: 'close-button' }}
     />
   );
 }

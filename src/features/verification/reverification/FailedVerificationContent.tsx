@@ -1,9 +1,8 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { useSuspendIdentityVerificationFlow } from '../identityVerificationSuspension';
 
 export function FailedVerificationContent({ onRetryPress }: ScreenProps<{ onRetryPress: () => unknown }>) {
@@ -14,11 +13,10 @@ export function FailedVerificationContent({ onRetryPress }: ScreenProps<{ onRetr
     return onRetryPress();
   };
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{ primaryButton: { text: translate('UIControls.tryAgain'), onPress: retry } }}
-    >
-      <PresentationView ImageComponent={WarningColorYellowImage} title={translate('authorize-action.reverification-failed.title')} />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={WarningColorYellowImage}
+      title={translate('authorize-action.reverification-failed.title')}
+      primaryButton={{ text: translate('UIControls.tryAgain'), onPress: retry }}
+    />
   );
 }

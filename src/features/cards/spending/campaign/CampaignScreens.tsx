@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PromoCashbackBlueImage, PromoCashbackStocksMsImage } from '@/core/ui/images/moneyImages';
+import { PresentationPage } from '@/core/ui/pages/PresentationPage';
 import { readDayOrMoment } from '@/core/util/calendarDate';
 import type { CampaignDetails } from '../../cardSchemas';
 import { useGetCardsCashbackTerms, useGetIncentiveCampaignDetails, useJoinIncentiveCampaign } from '../../cardTransactionsEndpoints';
@@ -23,21 +24,15 @@ export function CampaignActiveScreen({ campaignDetails, navigation }: Props) {
   const formatDate = useDateFormatter('1 January 1970');
   const { campaignEnd } = useGetIncentiveCampaignDetails({}).data ?? campaignDetails;
   return (
-    <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
-      bottomActionsProps={{
-        description: campaignEnd
-          ? t('cards.incentive.promo-cashback-ends-on', { date: formatDate(readDayOrMoment(campaignEnd) ?? NaN) })
-          : undefined,
-        primaryButton: { text: t('UIControls.gotIt'), onPress: () => navigation?.close() },
-      }}
-    >
-      <PresentationView
-        ImageComponent={Picture}
-        title={t('cards.incentive.promo-cashback-active')}
-        subtitle={t('cards.incentive.keep-cashback-invest')}
-      />
-    </CoreScrollView>
+    <PresentationPage
+      ImageComponent={Picture}
+      title={t('cards.incentive.promo-cashback-active')}
+      subtitle={t('cards.incentive.keep-cashback-invest')}
+      description={
+        campaignEnd ? t('cards.incentive.promo-cashback-ends-on', { date: formatDate(readDayOrMoment(campaignEnd) ?? NaN) }) : undefined
+      }
+      primaryButton={{ text: t('UIControls.gotIt'), onPress: () => navigation?.close() }}
+    />
   );
 }
 
