@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import type { ColorCode } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
@@ -22,6 +22,18 @@ export function getScreenHeaderHeight({ top }: { top: number }, { isLayoutHeader
 
 export const useScreenHeaderHeight = (options?: { isLayoutHeader?: boolean }): number =>
   getScreenHeaderHeight(useContainerSafeAreaInsets(), options);
+
+/** For a screen that fills its header itself. */
+export const ScreenHeaderBar = (props: CoreViewProps) => (
+  <CoreView
+    height={useScreenHeaderHeight()}
+    paddingTop={useContainerSafeAreaInsets().top}
+    paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
+    flexDirection="row"
+    alignItems="center"
+    {...props}
+  />
+);
 
 type HeaderButtonProps = Omit<CoreButtonProps, 'onPress'> & {
   onPress?: () => void;

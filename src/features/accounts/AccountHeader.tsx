@@ -1,8 +1,8 @@
 import { type ComponentType, memo, useEffect } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
-import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
-import { LayoutUIConstants, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
+import { useContainerDimensions } from '@/core/layout/container';
+import { ScreenHeaderBar } from '@/core/layout/ScreenHeader';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { type LogoSize, TradingTypeLogo, prefetchLogos } from '@/core/ui/components/TradingTypeLogo';
 import { CoreText } from '@/core/ui/CoreText';
@@ -70,24 +70,15 @@ export const AccountHeader = memo(function AccountHeader({
   /** What lies beneath shows through. */
   isClear?: boolean;
 }) {
-  const { top } = useContainerSafeAreaInsets();
-  const height = useScreenHeaderHeight();
   const isPractice = useAccountType() === 'DEMO';
   if (useAppHeaderStore((store) => store.isShown)) return null;
   return (
-    <CoreView
-      height={height}
-      paddingTop={top}
-      paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
-      flexDirection="row"
-      alignItems="center"
-      backgroundColor={isClear ? undefined : isPractice ? 'highlightWarning' : 'mainBackground'}
-    >
+    <ScreenHeaderBar backgroundColor={isClear ? undefined : isPractice ? 'highlightWarning' : 'mainBackground'}>
       <AccountHeaderLeftContent marginLeft={5} marginRight="auto" />
       {rightButtons.toReversed().map((Button, index) => (
         <Button key={index} />
       ))}
       <NotificationBellButton noBackground testID={notificationButtonTestID} />
-    </CoreView>
+    </ScreenHeaderBar>
   );
 });

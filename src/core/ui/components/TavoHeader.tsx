@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
-import { LayoutUIConstants, ScreenHeaderCloseButton, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
+import { ScreenHeaderBar, ScreenHeaderCloseButton } from '@/core/layout/ScreenHeader';
 import { CoreButtonPresetConfigs } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
@@ -27,8 +26,6 @@ export type TavoHeaderProps = {
 
 function TavoHeaderFlyoutVariant({ title, onClose, renderLeftContent, renderRightContent, titleTestID, style }: TavoHeaderProps) {
   const isModal = useFlyoutPresentationStyle() === 'modal';
-  const height = useScreenHeaderHeight();
-  const { top } = useContainerSafeAreaInsets();
   const left = renderLeftContent?.();
   const right = renderRightContent?.();
   const buttonSize = CoreButtonPresetConfigs.Icon().height;
@@ -36,15 +33,7 @@ function TavoHeaderFlyoutVariant({ title, onClose, renderLeftContent, renderRigh
   const sideWidth = left && isModal ? 2 * buttonSize : left || right || isModal ? buttonSize : 0;
   if (sideWidth === 0 && !title) return null;
   return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      justifyContent="space-between"
-      height={height}
-      paddingTop={top}
-      paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
-      style={style}
-    >
+    <ScreenHeaderBar justifyContent="space-between" style={style}>
       <CoreView width={sideWidth} flexDirection="row">
         {isModal && <ScreenHeaderCloseButton onPress={onClose} />}
         {left}
@@ -62,7 +51,7 @@ function TavoHeaderFlyoutVariant({ title, onClose, renderLeftContent, renderRigh
       <CoreView width={sideWidth} flexDirection="row" justifyContent="flex-end">
         {right}
       </CoreView>
-    </CoreView>
+    </ScreenHeaderBar>
   );
 }
 

@@ -1,13 +1,7 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import {
-  LayoutUIConstants,
-  ScreenHeaderBackButton,
-  ScreenHeaderCloseButton,
-  ScreenHeaderDefaultTitleText,
-  getScreenHeaderHeight,
-} from '@/core/layout/ScreenHeader';
+import { ScreenHeaderBackButton, ScreenHeaderBar, ScreenHeaderCloseButton, ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
@@ -42,14 +36,7 @@ export function FlowNavigationHeader({ step, navigation }: ScreenProps<{ step?: 
   const side = { width: CoreButtonPresetConfigs.Icon().height };
   return (
     <CoreView backgroundColor={isBrand ? 'brandBackground' : undefined}>
-      <CoreView
-        height={getScreenHeaderHeight(insets)}
-        paddingTop={insets.top}
-        paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
-        flexDirection="row"
-        alignItems="center"
-        gap={4}
-      >
+      <ScreenHeaderBar gap={4}>
         <CoreView {...side}>
           {navigation !== undefined && navigation.indexInStack > 0 && <ScreenHeaderBackButton navigation={navigation} color={color} />}
         </CoreView>
@@ -61,7 +48,7 @@ export function FlowNavigationHeader({ step, navigation }: ScreenProps<{ step?: 
         <CoreView {...side}>
           <ScreenHeaderCloseButton navigation={navigation} color={color} />
         </CoreView>
-      </CoreView>
+      </ScreenHeaderBar>
       {hasProgress && (
         <CoreView paddingHorizontal={20} paddingBottom={10}>
           <ProgressBar

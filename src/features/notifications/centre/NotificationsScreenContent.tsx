@@ -2,14 +2,8 @@ import { useEffect, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
-import {
-  LayoutUIConstants,
-  ScreenHeaderCloseButton,
-  ScreenHeaderDefaultTitleText,
-  useScreenHeaderHeight,
-} from '@/core/layout/ScreenHeader';
+import { ScreenHeaderBar, ScreenHeaderCloseButton, ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { CoreButton, CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import type { TavoTabSceneProps } from '@/core/ui/tabView/TavoTabView';
@@ -71,22 +65,15 @@ export function NotificationsScreenContent({ selectedTab = 'general' }: Notifica
 
 function Header() {
   const translate = useTranslate();
-  const { top } = useContainerSafeAreaInsets();
   const isFlyout = useFlyoutPresentationStyle() !== undefined;
   return (
-    <CoreView
-      height={useScreenHeaderHeight()}
-      paddingTop={top}
-      paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
-      flexDirection="row"
-      alignItems="center"
-    >
+    <ScreenHeaderBar>
       <CoreView width={CoreButtonPresetConfigs.Icon().height}>{!isFlyout && <ScreenHeaderCloseButton />}</CoreView>
       <CoreView flex={1}>
         <ScreenHeaderDefaultTitleText textAlign="center">{translate('SettingsViewController.notifications')}</ScreenHeaderDefaultTitleText>
       </CoreView>
       <PushNotificationsSettingsButton />
-    </CoreView>
+    </ScreenHeaderBar>
   );
 }
 

@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import { LayoutUIConstants, ScreenHeaderDefaultTitleText, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
+import { ScreenHeaderBar, ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { CoreButton, CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { OwnProfileAvatar } from '../comments/OwnProfileAvatar';
@@ -14,17 +13,9 @@ const SIDE_WIDTH = 2 * CoreButtonPresetConfigs.Icon().height;
 /** Who the customer is here. Wide windows have one header for all tabs. */
 export function SocialTabHeader() {
   const translate = useTranslate();
-  const { top } = useContainerSafeAreaInsets();
-  const height = useScreenHeaderHeight();
   if (useAppHeaderStore((store) => store.isShown)) return null;
   return (
-    <CoreView
-      height={height}
-      paddingTop={top}
-      paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
-      flexDirection="row"
-      alignItems="center"
-    >
+    <ScreenHeaderBar>
       <CoreView width={SIDE_WIDTH} paddingLeft={8}>
         <OwnProfileAvatar size={32} showEmptyAvatarIfNoSocialProfile />
       </CoreView>
@@ -40,6 +31,6 @@ export function SocialTabHeader() {
         />
         <NotificationBellButton noBackground testID="notification-bell-button-social" />
       </CoreView>
-    </CoreView>
+    </ScreenHeaderBar>
   );
 }
