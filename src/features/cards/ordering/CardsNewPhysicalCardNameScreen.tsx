@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerDimensions } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { RadioButtonItem } from '@/core/ui/components/RadioButtonItem';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -10,15 +9,14 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { CustomerAddressForCards } from '../cardSchemas';
 import { useGetCardholderNameOptions } from '../cardsEndpoints';
-import { CardPreview } from '../drawing/CardPreview';
 import { cardsNewPhysicalCardOrderScreen } from '../newCardScreens';
+import { NewCardPreview } from './NewCardPreview';
 
 type Params = { sourceUI: string; deliveryAddress: CustomerAddressForCards };
 
 /** What is printed on the card, which shows it at once. */
 export function CardsNewPhysicalCardNameScreen({ sourceUI, deliveryAddress }: ScreenProps<Params>) {
   const t = useTranslate();
-  const { width } = useContainerDimensions();
   const { data, error, isLoading, refresh } = useGetCardholderNameOptions({});
   const [chosen, setChosen] = useState<string>();
   const cardholderNames = chosen ?? data?.[0] ?? '';
@@ -32,13 +30,7 @@ export function CardsNewPhysicalCardNameScreen({ sourceUI, deliveryAddress }: Sc
       bottomActionsProps={{ primaryButton: { text: t('UIControls.next'), onPress: goOn, disabled: !cardholderNames, testID: 'name-next' } }}
     >
       <CoreView alignItems="center">
-        <CardPreview
-          size="big"
-          width={Math.min(350, width - 2 * DefaultScrollViewPadding)}
-          color="BLACK"
-          withChip
-          cardholderName={cardholderNames}
-        />
+        <NewCardPreview color="BLACK" withChip cardholderName={cardholderNames} />
       </CoreView>
       <CoreView role="radiogroup" aria-label={t('cards.new-card.name.title')} marginHorizontal={-DefaultScrollViewPadding}>
         {data.map((name) => (

@@ -1,6 +1,5 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerDimensions } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -13,10 +12,10 @@ import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useWallets } from '@/features/wallets/walletHooks';
 import type { CardCreationCosts, CustomerAddressForCards } from '../cardSchemas';
 import { useGetCardCreationCosts } from '../cardsEndpoints';
-import { CardPreview } from '../drawing/CardPreview';
 import { cardsNewPhysicalCardSuccessScreen } from '../newCardScreens';
 import { Facts } from '../parts/Facts';
 import { getAddressLines } from './addressLines';
+import { NewCardPreview } from './NewCardPreview';
 import { useNewCardClearing } from './orderCard';
 import { useOrderWithTerms } from './useOrderWithTerms';
 import { usePhysicalCardOrderHasRequiredBalances } from './usePhysicalCardOrderHasRequiredBalances';
@@ -32,7 +31,6 @@ export function CardsNewPhysicalCardOrderScreen(params: ScreenProps<Params>) {
 /** Cost, pot and address stand above the button that orders. */
 function Order({ sourceUI, deliveryAddress, cardholderNames, costs, navigation }: ScreenProps<Params> & { costs: CardCreationCosts }) {
   const t = useTranslate();
-  const { width } = useContainerDimensions();
   const format = useCurrencyFormatter('precision-2', costs.currencyCode);
   const formatCost = (cost: number) => (cost > 0 ? format(cost) : t('cards.new-card.order.free'));
   useNewCardClearing(() => navigation?.close(), 'PHYSICAL');
@@ -76,13 +74,7 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs, navigation }
       testID="card-order-screen"
     >
       <CoreView alignItems="center">
-        <CardPreview
-          size="big"
-          width={Math.min(350, width - 2 * DefaultScrollViewPadding)}
-          color="BLACK"
-          withChip
-          cardholderName={cardholderNames}
-        />
+        <NewCardPreview color="BLACK" withChip cardholderName={cardholderNames} />
       </CoreView>
       <Facts
         facts={[

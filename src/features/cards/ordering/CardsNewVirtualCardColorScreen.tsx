@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerDimensions } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { CardColor } from '../cardSchemas';
-import { CardPreview } from '../drawing/CardPreview';
 import { cardsNewVirtualCardSuccessScreen } from '../newCardScreens';
 import { ColorSwatch } from './ColorSwatch';
+import { NewCardPreview } from './NewCardPreview';
 import { useOrderWithTerms } from './useOrderWithTerms';
 
 const offered = ['WHITE', 'BLACK', 'BLUE', 'GREEN', 'ORANGE', 'YELLOW', 'PINK', 'PURPLE'] as const satisfies CardColor[];
@@ -16,7 +15,6 @@ const offered = ['WHITE', 'BLACK', 'BLUE', 'GREEN', 'ORANGE', 'YELLOW', 'PINK', 
 export function CardsNewVirtualCardColorScreen({ sourceUI }: ScreenProps<{ sourceUI: string }>) {
   const t = useTranslate();
   const [color, setColor] = useState<CardColor>('BLACK');
-  const { width } = useContainerDimensions();
   const { order, isLoading } = useOrderWithTerms(sourceUI, cardsNewVirtualCardSuccessScreen);
   return (
     <CoreScrollView
@@ -39,7 +37,7 @@ export function CardsNewVirtualCardColorScreen({ sourceUI }: ScreenProps<{ sourc
       }}
       testID="card-color-screen"
     >
-      <CardPreview size="big" width={Math.min(350, width - 2 * DefaultScrollViewPadding)} color={color} type="VIRTUAL" />
+      <NewCardPreview color={color} type="VIRTUAL" />
       <CoreView
         role="radiogroup"
         aria-label={t('cards.new-card.color.title')}

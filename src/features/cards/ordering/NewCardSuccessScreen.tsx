@@ -1,21 +1,16 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useContainerDimensions } from '@/core/layout/container';
 import { cardsTab } from '@/core/layout/mainTabs';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { Card } from '../cardSchemas';
-import { CardPreview } from '../drawing/CardPreview';
 import { cardDetailsScreen } from '../screens/cardDetailsScreen';
 import { cardSetPinScreen } from '../screens/pinScreens';
 import { getRouteCardId } from '../screens/routeCards';
 import { useMaybeOpenMoveCashPromoScreenOnClose } from '../spending/pots/useMaybeOpenMoveCashPromoScreenOnClose';
+import { NewCardPage } from './NewCardPreview';
 
 /** The new card, ready or on its way. */
 export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: Card }>) {
   const t = useTranslate();
-  const { width } = useContainerDimensions();
   const isPhysical = card.type === 'PHYSICAL';
   const kind = isPhysical ? 'ordered' : card.type === 'SINGLE_USE' ? 'single-use-ready' : 'ready';
   // It can pay at once, and whoever has their first one has no card cash yet.
@@ -27,15 +22,10 @@ export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: C
   const setPin = cardSetPinScreen.useOpen({ cardId: card.id }, { strategy: 'drill-or-modal' });
   const showNumber = cardDetailsScreen.useOpen({ cardId: getRouteCardId(card), sourceUI: 'new-card' }, { strategy: 'modal' });
   return (
-    <CoreScrollView
-      contentContainerStyle={{
-        flexGrow: 1,
-        justifyContent: 'center',
-        alignItems: 'center',
-        paddingHorizontal: DefaultScrollViewPadding,
-        paddingTop: DefaultScrollViewPadding,
-        gap: 10,
-      }}
+    <NewCardPage
+      card={{ color: card.color, type: card.type, lastFour: card.lastFour }}
+      title={t(`cards.new-card.${kind}.title`)}
+      subtitle={t(`cards.new-card.${kind}.text`)}
       bottomActionsProps={{
         primaryButton: isPhysical
           ? { text: t('cards.pin.choose'), onPress: setPin, testID: 'choose-pin' }
@@ -43,15 +33,6 @@ export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: C
         secondaryButton: { text: isPhysical ? t('cards.pin.later') : t('UIControls.done'), onPress: finish, testID: 'new-card-done' },
       }}
       testID="new-card-success"
-    >
-      <CardPreview
-        size="big"
-        width={Math.min(350, width - 2 * DefaultScrollViewPadding)}
-        color={card.color}
-        type={card.type}
-        lastFour={card.lastFour}
-      />
-      <PresentationView title={t(`cards.new-card.${kind}.title`)} subtitle={t(`cards.new-card.${kind}.text`)} />
-    </CoreScrollView>
+    />
   );
 }
