@@ -7,7 +7,7 @@ import { TrueLayerConnectScreenIds } from '@/features/payments/depositScreenIds'
 import { BaseCreatePieScreenId } from './createPieScreenIds';
 import type { EditedPiePlan } from './PieInvestmentPlanEditor';
 import { getPieInstitutionalPieId, getPieName } from './pieStore';
-import { ReviewHeaderBackground } from './ReviewHeaderBackground';
+import { createReceiptLook } from './receiptLook';
 
 // The plan of a pie, and how it is paid
 
@@ -39,13 +39,7 @@ export const setUpPieInvestmentPlanScreen = registerScreen<Params>({
 
 export const setUpPieInvestmentPlanReviewScreen = registerScreen<Params & { plan: EditedPiePlan }>({
   id: 'setUpPieInvestmentPlanReviewScreen',
-  header: {
-    getLabel: (translate) => translate('pies.plan.review.title'),
-    BackgroundComponent: ReviewHeaderBackground,
-    getNavigationButtonsColor: ({ white }) => white,
-  },
-  layouts: LayoutPresets.SingleColumn(),
-  getContentBackgroundColor: ({ brandBackground }) => brandBackground,
+  ...createReceiptLook((translate) => translate('pies.plan.review.title')),
   content: lazy(() =>
     import('./plan/SetUpPieInvestmentPlanReviewScreenContent').then((module) => module.SetUpPieInvestmentPlanReviewScreenContent),
   ),

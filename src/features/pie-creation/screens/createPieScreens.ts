@@ -3,7 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { BaseCreatePieScreenId } from '@/features/pies/createPieScreenIds';
 import type { PieActionReviewBody } from '@/features/pies/pieSchemas';
-import { ReviewHeaderBackground } from '@/features/pies/ReviewHeaderBackground';
+import { createReceiptLook } from '@/features/pies/receiptLook';
 import type { EditedSlice } from '../new-pie/createPieStore';
 
 // What every way to a new pie leads through, once its slices are chosen
@@ -45,13 +45,7 @@ export const createPieManualInvestScreen = registerScreen({
 
 export const reviewCreateAutoInvestPieScreen = registerScreen({
   id: BaseCreatePieScreenId.reviewAutoInvest,
-  header: {
-    getLabel: (translate) => translate('AutoInvest.create.ready'),
-    BackgroundComponent: ReviewHeaderBackground,
-    getNavigationButtonsColor: ({ white }) => white,
-  },
-  layouts: LayoutPresets.SingleColumn(),
-  getContentBackgroundColor: ({ brandBackground }) => brandBackground,
+  ...createReceiptLook((translate) => translate('AutoInvest.create.ready')),
   content: lazy(() => import('./ReviewCreateAutoInvestPieScreenContent').then((module) => module.ReviewCreateAutoInvestPieScreenContent)),
 });
 
@@ -65,13 +59,7 @@ export type ManualInvestReviewParams = {
 
 export const createPieManualInvestReviewScreen = registerScreen<ManualInvestReviewParams>({
   id: BaseCreatePieScreenId.reviewManualInvest,
-  header: {
-    getLabel: (translate) => translate('AutoInvest.create.ready'),
-    BackgroundComponent: ReviewHeaderBackground,
-    getNavigationButtonsColor: ({ white }) => white,
-  },
-  layouts: LayoutPresets.SingleColumn(),
-  getContentBackgroundColor: ({ brandBackground }) => brandBackground,
+  ...createReceiptLook((translate) => translate('AutoInvest.create.ready')),
   onWillOpen: async ({ actionReviewRequestData }) =>
     (await import('@/features/pies/pieReview')).handlePieReviewScreenOpen({
       actionReviewRequestData,

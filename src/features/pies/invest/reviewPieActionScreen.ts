@@ -1,10 +1,9 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieId } from '@/core/schemas/pies';
 import { type PieActionReviewParams, handlePieReviewScreenOpen } from '../pieReview';
 import { ReviewPieActionScreenId } from '../pieScreenIds';
-import { ReviewHeaderBackground } from '../ReviewHeaderBackground';
+import { createReceiptLook } from '../receiptLook';
 
 export type ReviewPieActionParams = PieActionReviewParams & {
   pieId: PieId;
@@ -15,13 +14,7 @@ export type ReviewPieActionParams = PieActionReviewParams & {
 /** What a pie's orders come to, before they are sent. */
 export const reviewPieActionScreen = registerScreen<ReviewPieActionParams>({
   id: ReviewPieActionScreenId,
-  header: {
-    getLabel: (translate) => translate('pie.review-action.title'),
-    BackgroundComponent: ReviewHeaderBackground,
-    getNavigationButtonsColor: ({ white }) => white,
-  },
-  getContentBackgroundColor: ({ brandBackground }) => brandBackground,
-  layouts: LayoutPresets.SingleColumn(),
+  ...createReceiptLook((translate) => translate('pie.review-action.title')),
   content: lazy(() => import('./ReviewPieActionScreenContent').then((module) => module.ReviewPieActionScreenContent)),
   async onWillOpen({ actionReviewRequestData, actionType }) {
     await handlePieReviewScreenOpen({ actionReviewRequestData, sourceUI: `pie-${actionType}` });
