@@ -31,9 +31,10 @@ import {
   HomeAdvancedModeTableCreatePendingOrderButton,
   type OrderCellProps,
   PendingOrdersEmptyState,
+  createQuantityColumn,
   createdColumn,
   figure,
-  getOrderQuantity,
+  getOrderKey,
   logoColumn,
   nameColumn,
   settingsColumn,
@@ -43,18 +44,6 @@ import {
 
 const headerSourceUI = 'home-advanced-mode-table-equity-pending-orders-header';
 const emptySourceUI = 'home-advanced-mode-table-equity-pending-orders-empty-state';
-
-function EquityOrderQuantity({ row: { item }, ...place }: OrderCellProps) {
-  const format = useInstrumentQuantityFormatter(useInstrument(item.code));
-  const quantity = getOrderQuantity(item);
-  return quantity ? <Figure {...place}>{format(quantity)}</Figure> : <Dash {...place} />;
-}
-
-export function CryptoPendingOrdersTableOrderQuantity({ row: { item }, ...place }: OrderCellProps) {
-  const format = useInstrumentQuantityWithShortNameFormatter(useInstrument(item.code));
-  const quantity = getOrderQuantity(item);
-  return quantity ? <Figure {...place}>{format(quantity)}</Figure> : <Dash {...place} />;
-}
 
 function OrderType({ row: { item }, ...place }: OrderCellProps) {
   const translate = useTranslate();
@@ -112,18 +101,12 @@ const typeColumn: CoreTableColumn<PendingOrder> = {
   sortBy: ({ type }) => type,
   ...figure,
 };
-const quantityColumn: CoreTableColumn<PendingOrder> = {
-  id: 'quantity',
-  getTitle: (translate) => translate('UIControls.quantityNoColon') ?? '',
-  sortBy: getOrderQuantity,
-  ...figure,
-};
 
 const equityColumns: readonly CoreTableColumn<PendingOrder>[] = [
   logoColumn,
   nameColumn,
   typeColumn,
-  { ...quantityColumn, ContentComponent: EquityOrderQuantity },
+  createQuantityColumn(useInstrumentQuantityFormatter),
   valueColumn,
   targetPriceColumn,
   {
@@ -142,7 +125,7 @@ const cryptoColumns: readonly CoreTableColumn<PendingOrder>[] = [
   logoColumn,
   nameColumn,
   typeColumn,
-  { ...quantityColumn, ContentComponent: CryptoPendingOrdersTableOrderQuantity },
+  createQuantityColumn(useInstrumentQuantityWithShortNameFormatter),
   valueColumn,
   targetPriceColumn,
   createdColumn,
@@ -159,8 +142,6 @@ function RowWrapper({ row, ...props }: CoreTableRowWrapperProps<CoreTableItemRow
   return <InstrumentTableRow {...props} ticker={ticker} onMenu={menu} testID="order-row" />;
 }
 
-const getKey = ({ orderId }: PendingOrder) => orderId;
-
 type TableProps = { name: string; columns: readonly CoreTableColumn<PendingOrder>[]; EmptyState: () => React.ReactNode };
 
 function Table({ name, columns, EmptyState }: TableProps) {
@@ -173,7 +154,7 @@ function Table({ name, columns, EmptyState }: TableProps) {
       columns={columns}
       rows={useManualPendingOrders({ sorted: true })}
       rowHeight={AdvancedHomeTableRowHeight}
-      rowKeyExtractor={getKey}
+      rowKeyExtractor={getOrderKey}
       onRowPress={({ code }) => open(code)}
       RowWrapperComponent={RowWrapper}
       EmptyStateComponent={EmptyState}

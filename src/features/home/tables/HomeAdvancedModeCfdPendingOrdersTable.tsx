@@ -20,7 +20,6 @@ import {
   SquareColumn,
 } from '@/features/instruments/homeAdvancedModeTableCells';
 import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
-import { useInstrument } from '@/features/instruments/instrumentsStore';
 import {
   cancelAllCfdOrdersWithConfirmation,
   useCancelCfdPendingOrderWithAlertConfirmation,
@@ -34,13 +33,13 @@ import { cfdPendingOrderItemContextMenu } from './cfdTableFlyouts';
 import { confirmCancelling } from './closeAll';
 import { InstrumentTableRow, type InstrumentTableRowProps } from './InstrumentTableRow';
 import {
-  Dash,
   HomeAdvancedModeTableCreatePendingOrderButton,
   type OrderCellProps,
   PendingOrdersEmptyState,
+  createQuantityColumn,
   createdColumn,
   figure,
-  getOrderQuantity,
+  getOrderKey,
   nameColumn,
   settingsColumn,
   targetPriceColumn,
@@ -65,12 +64,6 @@ const GroupName = ({ row, ...place }: GroupCellProps) => <InstrumentName {...pla
 function OrderType({ row: { item }, alignment }: OrderCellProps) {
   const translate = useTranslate();
   return <Figure alignment={alignment}>{translate(`PendingOrderCell.${item.type}`)}</Figure>;
-}
-
-function OrderQuantity({ row: { item }, ...place }: OrderCellProps) {
-  const format = useInstrumentQuantityWithUnitsFormatter(useInstrument(item.code));
-  const quantity = getOrderQuantity(item);
-  return quantity ? <Figure {...place}>{format(quantity)}</Figure> : <Dash {...place} />;
 }
 
 function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: GroupCellProps) {
@@ -145,13 +138,7 @@ const columns: readonly CoreTableColumn<PendingOrder, Group>[] = [
   { id: 'toggle', GroupContentComponent: GroupToggle, ...SquareColumn, minWidth: 45, maxWidth: 45 },
   { id: 'logo', GroupContentComponent: GroupLogo, ...SquareColumn },
   { ...nameColumn, ContentComponent: OrderType, GroupContentComponent: GroupName },
-  {
-    id: 'quantity',
-    getTitle: (translate) => translate('UIControls.quantityNoColon') ?? '',
-    ContentComponent: OrderQuantity,
-    sortBy: getOrderQuantity,
-    ...figure,
-  },
+  createQuantityColumn(useInstrumentQuantityWithUnitsFormatter),
   valueColumn,
   {
     id: 'price',
@@ -195,7 +182,6 @@ const grouping = {
   getGroupKey: ({ code }: PendingOrder) => code,
   getGroup: (ticker: string, orders: readonly PendingOrder[]): Group => ({ ticker, direction: getPendingOrdersDirectionIfSame(orders) }),
 };
-const getKey = ({ orderId }: PendingOrder) => orderId;
 
 /** A CFD account's orders, by instrument. */
 export function HomeAdvancedModeCfdPendingOrdersTable() {
@@ -208,7 +194,7 @@ export function HomeAdvancedModeCfdPendingOrdersTable() {
       columns={columns}
       rows={usePendingOrders({ sorted: true })}
       rowHeight={AdvancedHomeTableRowHeight}
-      rowKeyExtractor={getKey}
+      rowKeyExtractor={getOrderKey}
       groupingConfig={grouping}
       onRowPress={({ code }) => open(code)}
       RowWrapperComponent={RowWrapper}

@@ -10,7 +10,7 @@ import {
   SquareColumn,
   homeAdvanceModeTableInstrumentSortBy,
 } from '@/features/instruments/homeAdvancedModeTableCells';
-import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { type useInstrumentQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { NewPendingOrderButton } from '@/features/trading/NewPendingOrderButton';
 import type { PendingOrder } from '@/store/account/pendingOrders';
@@ -27,7 +27,9 @@ export const OrderName = ({ row, ...place }: OrderCellProps) => <InstrumentName 
 
 export const Dash = ({ alignment }: Pick<OrderCellProps, 'alignment'>) => <HomeAdvancedModeTableDash alignment={alignment} />;
 
-export const getOrderQuantity = (order: PendingOrder): number | undefined => ('quantity' in order ? order.quantity : undefined);
+export const getOrderKey = ({ orderId }: PendingOrder) => orderId;
+
+const getQuantity = (order: PendingOrder): number | undefined => ('quantity' in order ? order.quantity : undefined);
 
 const getValue = (order: PendingOrder) => ('value' in order ? (order.value ?? 0) : 0);
 
@@ -78,6 +80,17 @@ export const nameColumn: Column = {
   alignment: 'flex-start',
   noHide: true,
 };
+export const createQuantityColumn = (useFormatter: typeof useInstrumentQuantityFormatter): Column => ({
+  id: 'quantity',
+  getTitle: (translate) => translate('UIControls.quantityNoColon') ?? '',
+  ContentComponent: function Quantity({ row: { item }, ...place }) {
+    const format = useFormatter(useInstrument(item.code));
+    const quantity = getQuantity(item);
+    return quantity ? <Figure {...place}>{format(quantity)}</Figure> : <Dash {...place} />;
+  },
+  sortBy: getQuantity,
+  ...figure,
+});
 export const valueColumn: Column = {
   id: 'value',
   getTitle: (translate) => translate('UIControls.value') ?? '',
