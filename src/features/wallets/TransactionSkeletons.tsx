@@ -1,4 +1,5 @@
 import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 
 export const TransactionHistoryItemSkeleton = () => (
@@ -22,5 +23,12 @@ export const TransactionsSectionSkeleton = ({ numberOfTransactions, withTitle }:
     {Array.from({ length: numberOfTransactions }, (_, index) => (
       <TransactionHistoryItemSkeleton key={index} />
     ))}
+  </CoreView>
+);
+
+/** The same for a screen of them. */
+export const TransactionsSkeleton = () => (
+  <CoreView paddingHorizontal={DefaultScrollViewPadding}>
+    <TransactionsSectionSkeleton numberOfTransactions={8} withTitle />
   </CoreView>
 );

@@ -5,10 +5,9 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { TransferToPotMsImage } from '@/core/ui/images/moneyImages';
-import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { SpendingPotsTransferHistoryItem } from '@/features/wallets/SpendingPotsTransferHistoryItem';
 import { type SpendingPotsTransfer, useGetSpendingPotsTransfers } from '@/features/wallets/spendingPotsTransfers';
-import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
+import { TransactionsSkeleton } from '@/features/wallets/TransactionSkeletons';
 import { spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 
 export function TransfersHistoryScreen() {
@@ -17,7 +16,7 @@ export function TransfersHistoryScreen() {
       endpoint={useGetSpendingPotsTransfers({ query: {} })}
       getSectionHeaderText={useGroupedByDateSectionHeaderText({ period: 'month', compareBy: 'timeCreated' })}
       ItemComponent={Item}
-      LoadingStateComponent={Loading}
+      LoadingStateComponent={TransactionsSkeleton}
       EmptyStateComponent={NoTransfers}
       onEndReachedThreshold={2}
       testID="pots-transfers-list"
@@ -26,12 +25,6 @@ export function TransfersHistoryScreen() {
 }
 
 const Item = ({ item }: { item: SpendingPotsTransfer }) => <SpendingPotsTransferHistoryItem transfer={item} />;
-
-const Loading = () => (
-  <CoreView paddingHorizontal={DefaultScrollViewPadding}>
-    <TransactionsSectionSkeleton numberOfTransactions={8} withTitle />
-  </CoreView>
-);
 
 const Picture = () => <TransferToPotMsImage forceDimensions={{ width: 160, height: 160 }} />;
 

@@ -7,7 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
-import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
+import { TransactionsSkeleton } from '@/features/wallets/TransactionSkeletons';
 import { SpareChangeTransaction } from './SpareChangeTransaction';
 import { type RoundUpsTransactionWithPie, useGetRoundUpsTransactionsWithPies } from './useGetRoundUpsTransactionsWithPies';
 
@@ -22,7 +22,7 @@ export function RoundUpsTransactionsScreen({ settingsId, type }: ScreenProps<{ s
         endpoint={{ ...transactions, extractEntityId: getId }}
         getSectionHeaderText={useGroupedByDateSectionHeaderText({ period: 'month', compareBy: 'timeCreated' })}
         ItemComponent={Item}
-        LoadingStateComponent={Loading}
+        LoadingStateComponent={TransactionsSkeleton}
         EmptyStateComponent={Empty}
         onEndReachedThreshold={2}
         testID="round-ups-investments-list"
@@ -36,12 +36,6 @@ const getId = ({ id }: RoundUpsTransactionWithPie) => id;
 const Item = ({ item }: { item: RoundUpsTransactionWithPie }) => (
   <CoreView paddingHorizontal={DefaultScrollViewPadding}>
     <SpareChangeTransaction type={useContext(TypeContext)} transaction={item} />
-  </CoreView>
-);
-
-const Loading = () => (
-  <CoreView paddingHorizontal={DefaultScrollViewPadding}>
-    <TransactionsSectionSkeleton numberOfTransactions={8} withTitle />
   </CoreView>
 );
 

@@ -7,7 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TransactionsEmptyState } from '@/features/wallets/EmptyListState';
-import { TransactionsSectionSkeleton } from '@/features/wallets/TransactionSkeletons';
+import { TransactionsSkeleton } from '@/features/wallets/TransactionSkeletons';
 import type { CardTransaction } from '../../cardSchemas';
 import { useGetCards } from '../../cardsEndpoints';
 import { cardTransactionDetailsScreen } from '../../cardTransactionDetailsScreen';
@@ -46,7 +46,7 @@ export function CardTransactionsScreen({ cardId }: ScreenProps<{ cardId?: RouteC
     <CoreView flex={1}>
       {!isDetached && <CardTransactionsFilters {...filters} />}
       {!cards ? (
-        <Loading />
+        <TransactionsSkeleton />
       ) : hasNoCard ? (
         <NoTransactions />
       ) : (
@@ -54,7 +54,7 @@ export function CardTransactionsScreen({ cardId }: ScreenProps<{ cardId?: RouteC
           endpoint={transactions}
           getSectionHeaderText={getSectionHeaderText}
           ItemComponent={Item}
-          LoadingStateComponent={Loading}
+          LoadingStateComponent={TransactionsSkeleton}
           EmptyStateComponent={NoTransactions}
           onEndReachedThreshold={2}
           testID="card-transactions-list"
@@ -100,12 +100,6 @@ function Item({ item }: { item: CardTransaction }) {
     </CoreView>
   );
 }
-
-const Loading = () => (
-  <CoreView paddingHorizontal={DefaultScrollViewPadding}>
-    <TransactionsSectionSkeleton numberOfTransactions={8} withTitle />
-  </CoreView>
-);
 
 const NoTransactions = () => (
   <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={10}>
