@@ -1,8 +1,8 @@
-import { useEffect, useRef } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { useIsMounted } from '@/core/util/hooks';
 import { logInAgainByPassword } from './attempts';
 import { openForgotPasscodeIntroFlyout } from './forgottenPasscode';
 import { useResetPasscodeFlow } from './useResetPasscodeFlow';
@@ -12,16 +12,12 @@ const StrongText = (props: CoreTextProps) => <CoreText.ContentStrong {...props} 
 /** The way to a new passcode for who doesn't know theirs. It stands out once that is likely. */
 export function ForgotPasscodeButton({ isSuggested }: { isSuggested: boolean }) {
   const translate = useTranslate();
-  const isGone = useRef(false);
-  useEffect(() => {
-    isGone.current = false;
-    return () => void (isGone.current = true);
-  }, []);
+  const isMounted = useIsMounted();
   const reset = useResetPasscodeFlow({
     // The service wants more than the session, which a locked app has too.
     async onWillStartReverification({ isRetry }) {
       if (isRetry) return { continue: true };
-      const way = isGone.current ? undefined : await openForgotPasscodeIntroFlyout();
+      const way = isMounted() ? await openForgotPasscodeIntroFlyout() : undefined;
       if (way === 'password') await logInAgainByPassword();
       return { continue: way === 'identity-check' };
     },

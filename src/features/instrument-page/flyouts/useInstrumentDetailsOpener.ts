@@ -1,7 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import type { FlyoutOpener } from '@/core/layout/flyouts/registerFlyout';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useIsMounted } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { followPress, keepPress } from '@/core/util/unansweredPresses';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -16,11 +16,7 @@ export function useInstrumentDetailsOpener(ticker: string): { isLoading: boolean
   const flyout = instrumentDetailsFlyout.useOpen(() => ({ ticker }), { preferredAlignment: 'center' });
   const [isLoading, setIsLoading] = useState(false);
   const isUnderWay = useRef(false);
-  const isGone = useRef(false);
-  useEffect(() => {
-    isGone.current = false;
-    return () => void (isGone.current = true);
-  }, []);
+  const isMounted = useIsMounted();
 
   const toggle = useEventCallback(async (event?: GestureResponderEvent) => {
     if (flyout.getIsOpen()) return flyout.toggle(event);
@@ -36,7 +32,7 @@ export function useInstrumentDetailsOpener(ticker: string): { isLoading: boolean
       const result = await followPress(() => fetchInstrumentDetailsData(instrument));
       clearTimeout(timer);
       setIsLoading(false);
-      if (!result || isGone.current || !isCurrentSession(stamp)) return;
+      if (!result || !isMounted() || !isCurrentSession(stamp)) return;
       if (result.ok) await asPart(() => flyout.toggle({ currentTarget: anchor } as GestureResponderEvent));
       else result.error.handle();
     } finally {

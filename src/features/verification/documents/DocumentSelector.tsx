@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
 import { useIsFocused } from '@/core/layout/screenFocus';
@@ -12,7 +12,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DocumentImage, MobileImage, PersonalIdImage } from '@/core/ui/images/identityImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useBusy, useOneAtATime } from '@/core/util/hooks';
+import { useBusy, useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { type PickedFile, pickFile, pickPhoto } from '@/platform/filePickers';
 import { hasFinePointer } from '@/platform/finePointer';
 import { canHaveLiveCamera } from '@/platform/LiveCamera';
@@ -49,15 +49,11 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
   const [isPickerOpen, setPickerOpen] = useState(false);
   const [width, setWidth] = useState(350);
   const frame = { width, height: Math.round(width * ratios[format]) };
-  const isGone = useRef(false);
-  useEffect(() => {
-    isGone.current = false;
-    return () => void (isGone.current = true);
-  }, []);
+  const isMounted = useIsMounted();
 
   const choose = async (picked: PickedFile) => {
     const kept = await keepDocument(owner, picked, format);
-    if (kept && isGone.current) return PrivateFiles.delete(kept.uri);
+    if (kept && !isMounted()) return PrivateFiles.delete(kept.uri);
     if (kept) return setChosen(kept);
     const wanted = format === 'a4' ? 'image-or-pdf-required' : 'image-required';
     showAlert(translate(`identity-verification.unsupported-format.${wanted}`));
@@ -79,7 +75,7 @@ export function DocumentSelector({ owner, format, specificSideRequired: side, fi
   };
   // Here, while the document is at hand, and not once the other side of it has been asked for.
   const [isChecking, confirmChosen] = useBusy(async () => {
-    if (chosen && (await getIsFitToSend(chosen)) && !isGone.current) onDone(chosen);
+    if (chosen && (await getIsFitToSend(chosen)) && isMounted()) onDone(chosen);
   });
 
   const isOnComputer = hasFinePointer();
