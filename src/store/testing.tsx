@@ -95,6 +95,25 @@ export const renderInApp = (element: ReactElement) =>
     ),
   });
 
+/** Keeps the answer to the next write there on its way, until it is let through. */
+export function holdAnswer(path: string): { isHeld: () => Promise<void>; letThrough: () => void } {
+  const send = globalThis.fetch;
+  let letThrough: (() => void) | undefined;
+  const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    const answer = await send(url, init);
+    const isMeant = !letThrough && String(url).includes(path) && init?.method !== 'GET';
+    if (isMeant) await new Promise<void>((resolve) => (letThrough = resolve));
+    return answer;
+  });
+  return {
+    isHeld: () => waitFor(() => expect(letThrough).toBeDefined()),
+    letThrough() {
+      line.mockRestore();
+      letThrough!();
+    },
+  };
+}
+
 /** A main tab, as it stands while nobody does anything. */
 export function openMainTab(): void {
   registerScreen({ id: 'mainTab', header: {}, defaultParams: {}, layouts: LayoutPresets.SingleColumn(), content: () => null });

@@ -19,7 +19,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
 import { waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
-import { press, pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cardsIncentiveCreateCardOnboardingScreen } from './campaign/campaignScreens';
 import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits, useIsOnCardsWaitlistEndpoint, useSetCardStatus } from './cardsEndpoints';
@@ -224,21 +224,14 @@ describe('a payment online', () => {
     renderInApp(<></>);
     await pay({ amount: 31, asks: true });
     await press('3ds-confirm');
-    const send = globalThis.fetch;
-    let letThrough: (() => void) | undefined;
-    const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
-      const answer = await send(url, init);
-      if (String(url).includes('/transactions/3ds')) await new Promise<void>((resolve) => (letThrough = resolve));
-      return answer;
-    });
+    const answer = holdAnswer('/transactions/3ds');
     fireEvent.click(await screen.findByText('Yes, that’s me'));
-    await waitFor(() => expect(letThrough).toBeDefined());
+    await answer.isHeld();
     await pay({ amount: 32, asks: true });
     expect(await screen.findByText('Pay £32.00')).toBeTruthy();
-    letThrough!();
+    answer.letThrough();
     expect(await screen.findByText('£31.00 confirmed')).toBeTruthy();
     expect(screen.getByText('Pay £32.00')).toBeTruthy();
-    line.mockRestore();
     await pay({ amount: 0, asks: true });
   });
 

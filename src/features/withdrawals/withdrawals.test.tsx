@@ -14,7 +14,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { walletsSlice } from '@/features/wallets/walletsSlice';
 import { noteMovedMoney } from '@/store/account/movedMoney';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, pressAnyway, renderInApp, setUpSession } from '@/store/testing';
 import { WithdrawalSchema, useGetActiveWithdrawals } from './activeWithdrawals';
 import { withdrawalAddBankAccountScreen } from './addBankAccountScreen';
 import { canWithdrawAmountUsingPaymentMethod } from './amount/canWithdrawAmount';
@@ -358,15 +358,14 @@ test('what orders hold is part of the sum, and leads to the orders', async () =>
 });
 
 test('who has gone to another account while it was sent is told there, and sees no page of the one before', async () => {
-  const path = '/rest/withdrawals/v9/requests';
   await withdraw('20');
-  await session.service.control('delay', { path, ms: 4000 });
+  const answer = holdAnswer('/rest/withdrawals/v9/requests');
   await confirm();
-  await delay(1500);
+  await answer.isHeld();
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
+  answer.letThrough();
   expect(await screen.findByText(/^Withdrawal of £20.00 to GB••••••6819 \(/, undefined, { timeout: 60_000 })).toBeTruthy();
   expect(screen.queryByTestId('screen-withdrawalSuccess')).toBeNull();
-  await session.service.control('delay', { path, ms: 0 });
 });
 
 test('who has no account that takes the amount adds one, and it is chosen', async () => {
