@@ -126,8 +126,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     let outcome: Outcome;
     let { retryAttempts = 0 } = options;
     try {
-      const send = async () => (isOvertaken() ? undefined : sendRequest(http, signal));
-      const answer = await (limit ? limit(send) : send());
+      const answer = await (limit ? limit(async () => (isOvertaken() ? undefined : sendRequest(http, signal))) : sendRequest(http, signal));
       // Its turn came too late.
       if (!answer) continue;
       if (answer.statusCode < 500) retryAttempts = 0;
