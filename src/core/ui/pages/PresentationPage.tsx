@@ -6,8 +6,8 @@ import { CoreScrollView } from '../CoreScrollView';
 type Props = Pick<ComponentProps<typeof PresentationView>, 'ImageComponent' | 'title' | 'subtitle'> & BottomActionsProps;
 
 /** A screen that says one thing: a picture, a heading and a few words, with what comes next at its bottom. */
-export const PresentationPage = ({ ImageComponent, title, subtitle, testID, ...bottomActionsProps }: Props) => (
-  <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }} bottomActionsProps={bottomActionsProps} testID={testID}>
+export const PresentationPage = ({ ImageComponent, title, subtitle, ...bottomActionsProps }: Props) => (
+  <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }} bottomActionsProps={bottomActionsProps}>
     <PresentationView ImageComponent={ImageComponent} title={title} subtitle={subtitle} />
   </CoreScrollView>
 );
