@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { Time } from '@/core/util/time';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { Time, delay } from '@/core/util/time';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import {
   checkFor2FATrustedDeviceConfirmation,
   rememberFraudWarningConsent,
@@ -90,6 +90,21 @@ test('a code is all that a log-in needs to be on display, until it ends elsewher
   expect(await screen.findByText(warning)).toBeTruthy();
   await useCloseTwoFactorAuthConfirmationScreenWithSession.execute({});
   await expectNothing();
+});
+
+test('who closes the warning before the service has heard of their answer isn’t shown the code after all', async () => {
+  set2FACodeFraudWarningTimeout(0);
+  await answerWith(getStatus());
+  renderInApp(<></>);
+  await checkFor2FATrustedDeviceConfirmation();
+  const consent = holdAnswer('2fa-code-fraud-warning');
+  await press(await screen.findByText('No, I’m logging in myself'));
+  await consent.isHeld();
+  await close();
+  const open = jest.spyOn(trustedDeviceConfirmationCodeScreen, 'open');
+  consent.letThrough();
+  await delay(200);
+  expect(open).not.toHaveBeenCalled();
 });
 
 test('who says no stays until the service knows, and who shows the code refuses nobody', async () => {

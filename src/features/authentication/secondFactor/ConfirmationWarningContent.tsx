@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import { PresentationPage } from '@/core/ui/pages/PresentationPage';
+import { useIsMounted } from '@/core/util/hooks';
 import { useTimeReached } from '@/core/util/timers';
 import { rememberFraudWarningConsent, useLatestConfirmation } from '../checkFor2FATrustedDeviceConfirmation';
 import { useRejectDevice, useSubmit2faCodeFraudWarningConsent } from '../trustedDeviceConfirmationEndpoints';
@@ -22,6 +23,7 @@ export function TrustedDeviceConfirmationWarningContent({
   const confirmation = useLatestConfirmation(opened);
   const translate = useTranslate();
   const consent = useSubmit2faCodeFraudWarningConsent();
+  const isMounted = useIsMounted();
   useOnCustomerDeviceInfoEvent(({ shouldCloseTwoFactorAuthConfirmationScreen }) => {
     if (shouldCloseTwoFactorAuthConfirmationScreen) navigation?.close();
   });
@@ -31,6 +33,8 @@ export function TrustedDeviceConfirmationWarningContent({
   }, [isOver, navigation]);
   const showCode = async () => {
     const result = await consent.execute({ body: { agreed: true } });
+    // Closed meanwhile, by the customer or because the log-in is over.
+    if (!isMounted()) return;
     if (!result.ok) return result.error.handle();
     rememberFraudWarningConsent();
     return trustedDeviceConfirmationCodeScreen.open(confirmation, { behaviour: 'replace-all' });

@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { ProfileSelfieImage } from '@/core/ui/images/identityImages';
 import { PresentationPage } from '@/core/ui/pages/PresentationPage';
+import { useIsMounted } from '@/core/util/hooks';
 import { onfidoAuthenticationScreen } from '@/features/verification/identityCheckScreens';
 import type { IdentityCheckOutcome } from '@/platform/identityCheck';
 import { prepareSelfieCheck } from './selfieSteps';
@@ -21,10 +22,12 @@ export function SelfieIntroContent({ question, onInitError, onStarted, navigatio
   useCloseWithQuestion(question, navigation?.close);
   const isLogIn = question.logInConfig !== undefined;
   const [isLoading, setIsLoading] = useState(false);
+  const isMounted = useIsMounted();
 
   const start = async () => {
     setIsLoading(true);
     const prepared = await prepareSelfieCheck(question);
+    if (!isMounted()) return;
     setIsLoading(false);
     if (!prepared.ok) {
       if (prepared.error.type === 'ReviewingDocuments') {

@@ -14,7 +14,7 @@ import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import { fetchAddressLookupConfig } from '@/features/customer-details/addressLookup';
 import type { CustomerAddressForCards } from '../cardSchemas';
 import { useGetCardDeliveryCountries, useGetCustomerAddressForCards } from '../cardsEndpoints';
@@ -44,10 +44,12 @@ export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ so
     });
     return chosen;
   };
+  const isMounted = useIsMounted();
   const [isEntering, enterOther] = useBusy(async () => {
     const countryCode = await chooseCountry();
     if (!countryCode) return;
     const config = await fetchAddressLookupConfig(countryCode);
+    if (!isMounted()) return;
     if (!config.ok) return config.error.handle();
     await cardsDeliveryAddressFormScreen.open(
       {
