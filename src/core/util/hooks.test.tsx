@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import {
+  useChoice,
   useDebouncedCallback,
   useDebouncedEventCallback,
   useDebouncedLoader,
@@ -110,4 +111,24 @@ test('a loader shows late and goes at once', () => {
   expect(result.current).toBe(false);
   rerender(true);
   expect(result.current).toBe(false);
+});
+
+test('of choices made in a row, only what became of the last is told, also where it is the first one again', async () => {
+  const answers: ((outcome: string) => void)[] = [];
+  const told: string[] = [];
+  const { result } = renderHook(() =>
+    useChoice(
+      'off',
+      () => new Promise<string>((resolve) => answers.push(resolve)),
+      (outcome) => told.push(outcome),
+    ),
+  );
+  const answer = (index: number, outcome: string) => act(async () => answers[index]!(outcome));
+  for (const choice of ['on', 'off', 'on']) act(() => void result.current.choose(choice));
+  await answer(0, 'done');
+  await answer(1, 'done');
+  expect(result.current.pending).toBe('on');
+  await answer(2, 'refused');
+  expect(result.current.pending).toBeUndefined();
+  expect(told).toEqual(['refused']);
 });

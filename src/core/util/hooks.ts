@@ -63,13 +63,14 @@ export function useChoice<Choice, Outcome>(
   onSettled: (outcome: Outcome, choice: Choice) => void,
 ): { pending: Choice | undefined; choose: (choice: Choice) => Promise<void> } {
   const [pending, setPending] = useState<Choice>();
-  const latest = useRef<Choice>(undefined);
+  const latest = useRef<{ choice: Choice }>(undefined);
   const choose = useEventCallback(async (choice: Choice) => {
-    if (choice === (latest.current ?? current)) return;
-    latest.current = choice;
+    if (choice === (latest.current ? latest.current.choice : current)) return;
+    const press = { choice };
+    latest.current = press;
     setPending(() => choice);
     const outcome = await send(choice);
-    if (latest.current !== choice) return;
+    if (latest.current !== press) return;
     latest.current = undefined;
     setPending(undefined);
     onSettled(outcome, choice);
