@@ -11,7 +11,7 @@ import { ProfileOpener } from '../ProfileOpener';
 type Props = Pick<CoreViewProps, MarginKey> & {
   username: string;
   decorations?: readonly ProfileDecoration[];
-  textSize: 'medium' | 'large';
+  textSize: keyof typeof texts;
   color?: ColorCode;
   onPress?: () => void;
   /** With both of them, a press leads to the profile. */
@@ -19,7 +19,8 @@ type Props = Pick<CoreViewProps, MarginKey> & {
   profileOpenerLoggingProps?: Record<string, unknown>;
 };
 
-const texts = { medium: CoreText.DescriptionRegular, large: CoreText.ContentStrong };
+const texts = { medium: CoreText.DescriptionRegular, large: CoreText.ContentStrong, heading: CoreText.Heading };
+const headingProps = { role: 'heading', adjustsFontSizeToFit: true, minimumFontScale: 0.7 } as const;
 
 /** Who has written something. */
 export const ProfileUsername = memo(function ProfileUsername(props: Props) {
@@ -35,12 +36,13 @@ export const ProfileUsername = memo(function ProfileUsername(props: Props) {
         numberOfLines={1}
         flexShrink={1}
         color={color ?? (decorations?.includes('highlight') ? brand : text1)}
+        {...(textSize === 'heading' && headingProps)}
       >
         {username}
       </Name>
       {decorations?.includes('verified') && (
         <CoreView role="img" aria-label={translate('social.profile.verified')}>
-          <Icon name="16-check-circle" size={16} color="brand" />
+          <Icon name="16-check-circle" size={textSize === 'heading' ? 20 : 16} color="brand" />
         </CoreView>
       )}
     </>

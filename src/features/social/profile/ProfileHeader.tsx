@@ -3,9 +3,9 @@ import { getFollowProfileLoader, getUnblockProfileLoader, selectIsLoading } from
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { MessageText } from '../comments/MessageText';
+import { ProfileUsername } from '../comments/ProfileUsername';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { ProfileAvatar } from '../ProfileAvatar';
 import { profilesSlice } from './profilesSlice';
@@ -21,15 +21,13 @@ export function ProfileHeader({ profileId }: { profileId: string }) {
   const profile = useProfile(profileId);
   const followers = socialProfileFollowersScreen.useOpen({ profileId, username: profile?.username ?? '' });
   if (!profile) return null;
-  const { username, avatarUrl, description, stats, isCompanyAccount } = profile;
+  const { username, avatarUrl, description, decorations, stats, isCompanyAccount } = profile;
   return (
     <CoreView paddingHorizontal={20} paddingTop={10} paddingBottom={15} testID="profile-header">
       <CoreView flexDirection="row" alignItems="center" gap={15}>
         <ProfileAvatar size={80} avatarUrl={avatarUrl} />
         <CoreView flex={1}>
-          <CoreText.Heading plain role="heading" lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7}>
-            {username}
-          </CoreText.Heading>
+          <ProfileUsername username={username} decorations={decorations} textSize="heading" />
           {description ? <MessageText text={description} color="text2" lineHeight={20} marginTop={4} /> : null}
         </CoreView>
       </CoreView>

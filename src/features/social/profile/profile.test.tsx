@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
@@ -68,10 +68,11 @@ test('the page of somebody who is blocked says why it is empty', async () => {
   expect(await screen.findByText(/^You’ve blocked moonrocket/)).toBeTruthy();
 });
 
-test('a company’s profile is its posts alone', async () => {
+test('a company’s profile is verified, and its posts alone', async () => {
   renderInApp(<></>);
   void socialProfileScreen.open({ id: 'zelvio', loggingProps: {} });
   await screen.findByText(/^News from the people/);
+  expect(within(screen.getByTestId('profile-header')).getByLabelText(translate('social.profile.verified'))).toBeTruthy();
   await waitFor(() => expect(screen.queryAllByTestId('profile-stats-copiers')).toEqual([]));
   expect(screen.queryByRole('tab', { name: 'Communities' })).toBeNull();
 });
