@@ -81,6 +81,8 @@ test('who asks for an address before the countries are there sees that they are 
   await session.service.control('delay', { path, ms: 0 });
   expect(await screen.findByTestId('screen-personalDetailsAddressCountry')).toBeTruthy();
   expect(useIsPressCovered.getState()).toBe(false);
+  // The country that is chosen from the start is in view.
+  expect(screen.getAllByRole('radio')[0]!.textContent).toBe('United Kingdom');
 });
 
 test('nothing is lost where a phone fills in several fields at once', () => {

@@ -1,5 +1,6 @@
-import { type ReactNode, useDeferredValue } from 'react';
+import { type ReactNode, useDeferredValue, useMemo } from 'react';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import { useOnce } from '@/core/util/hooks';
 import type { BottomActionsProps } from '../BottomActions';
 import { CoreScrollView, type CoreScrollViewProps } from '../CoreScrollView';
 import { CoreView, type CoreViewProps } from '../CoreView';
@@ -39,7 +40,13 @@ export function SearchSelectableList({
   searchBarTestId,
   testID,
 }: Props): ReactNode {
-  const { searchResult, searchQuery, onSearchQueryChange } = useSearchableList(items);
+  // What was chosen before is in view at once, and stays where it is.
+  const leading = useOnce(selectedItemId);
+  const ordered = useMemo(
+    () => [...items.filter(({ id }) => id === leading), ...items.filter(({ id }) => id !== leading)],
+    [items, leading],
+  );
+  const { searchResult, searchQuery, onSearchQueryChange } = useSearchableList(ordered);
   const isOpen = useIsAfterInitialInteractions();
   const first = searchResult.slice(0, FIRST_ROWS);
   const deferred = useDeferredValue(isOpen ? searchResult : first);

@@ -7,7 +7,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { Missing } from '@/core/ui/components/Missing';
 import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
 import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
-import { useOnce, useOneAtATime } from '@/core/util/hooks';
+import { useOneAtATime } from '@/core/util/hooks';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { useGetEligibleTradingTypesForCountryEndpoint, useValidateRegistrationToken } from '../signUpEndpoints';
 import { completeCountriesStep } from './completeCountriesStep';
@@ -18,12 +18,7 @@ export function CountriesContent({ navigation, ...params }: ScreenProps<SignUpCo
   const translate = useTranslate();
   const { countryOfResidenceCode: countryCode, setCountryOfResidenceCode } = useSignUpStore();
   const countries = useGetCountries({});
-  // The one that was chosen for the visitor is in view at once, and stays where it is.
-  const first = useOnce(countryCode);
-  const items = useMemo(() => {
-    const sorted = buildCountriesSelectableItems(countries.data ?? {}, translate);
-    return [...sorted.filter(({ id }) => id === first), ...sorted.filter(({ id }) => id !== first)];
-  }, [countries.data, first, translate]);
+  const items = useMemo(() => buildCountriesSelectableItems(countries.data ?? {}, translate), [countries.data, translate]);
 
   const { opacity, scrollViewProps, thresholdElementProps } = useFadeInWithScrollOpacity({ distanceToThreshold: 25 });
   useEffect(() => {
