@@ -38,8 +38,11 @@ export const useGetBlockedUsers = createUseEndpoint({
   },
 });
 
-const countBlocked = (by: 1 | -1): void =>
-  void useGetOwnSocialProfile.updateData({}, ({ data: { stats } }) => void (stats.blocked = Math.max(0, stats.blocked + by)));
+function countBlocked(by: 1 | -1): void {
+  useGetOwnSocialProfile.updateData({}, ({ data: { stats } }) => void (stats.blocked = Math.max(0, stats.blocked + by)));
+  // An earlier press, whose answer got lost, may have been counted already.
+  useGetOwnSocialProfile.invalidate({});
+}
 
 export const useBlockUser = createUseMutationEndpoint({
   endpoint: {

@@ -9,7 +9,7 @@ import { useCustomerStore } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { ensureCanPublishContent, useCreateSocialProfile, useEditSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
-import { useGetSocialProfile } from '../profileEndpoints';
+import { useBlockUser, useGetSocialProfile } from '../profileEndpoints';
 import { social } from '../registerSocial';
 import { SocialCfdDistributionLocalStorage, setupSocialVisibility } from '../socialVisibility';
 import { type ProfilesGroup, type WithProfiles, getProfilesGroupId, getSingleProfileGroupId, profilesSlice } from './profilesSlice';
@@ -135,4 +135,14 @@ test('following two people at once shows both as followed, and notifications tha
   expect(isOn()).toBe(true);
   closeAllAlerts();
   await session.service.control('answer', { path });
+});
+
+test('who is blocked once more, since an answer got lost, counts once', async () => {
+  const count = async () => {
+    const result = await own.execute({});
+    return result.ok && result.data?.data.stats.blocked;
+  };
+  const before = await count();
+  await useBlockUser.execute({ path: { id: 'moonrocket' } });
+  expect(await count()).toBe(before);
 });
