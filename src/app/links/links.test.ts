@@ -4,6 +4,7 @@ import { setCommonErrorReaction } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
+import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { translate } from '@/core/l10n/translate';
 import { addLayer, getLayersInOrder } from '@/core/layout/layers';
 import { MainTabId } from '@/core/layout/mainTabIds';
@@ -18,6 +19,7 @@ import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { delay } from '@/core/util/time';
 import { tradingTypeIntroFlyout } from '@/features/accounts/tradingTypeIntroFlyout';
+import { changeEmailAndResendVerification } from '@/features/authentication/emailVerificationCalls';
 import { passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import * as flows from '@/features/flows/openFlow';
@@ -30,7 +32,7 @@ import { pieScreen } from '@/features/pies/pieScreen';
 import { enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
 import * as signUp from '@/features/sign-up/openSignupFlow';
 import { appSlice } from '@/store/customer/appSlice';
-import { getAccountId, startTellingCustomerFacts } from '@/store/customer/customer';
+import { getAccountId, getCustomerEmail, startTellingCustomerFacts } from '@/store/customer/customer';
 import { invalidateCustomerAccounts } from '@/store/customer/customerRecords';
 import { heavyLoaderSlice } from '@/store/session/heavyLoader';
 import { forgetCustomer } from '@/store/session/logOut';
@@ -180,10 +182,12 @@ test('documents open in no other account when theirs can’t be opened', async (
 test.each([
   ['zelvio://portfolio?tradingType=ISA', '/rest/v1/accounts'],
   ['zelvio://ready-made-pie?id=1', '/rest/pies/templates'],
+  ['zelvio://promocodes/HARVEST26', '/rest/features-edge'],
 ])('who follows %s and gets no answer is told so', async (link, path) => {
   await logIn({ type: 'switch-account', body: { accountId: INVEST } }, 'LIVE');
   await service.control('answer', { path, status: 400, body: {} });
   invalidateCustomerAccounts();
+  useGetFeaturesEdge.reset();
   setCommonErrorReaction(() => opened.push('told'));
   expect(await follow(link, () => opened.length > 0)).toEqual(['told']);
   await service.control('answer', { path });
@@ -238,6 +242,14 @@ test('who lacks the account that a link needs learns which one it takes', async 
   const alert = translate('AutoInvest.alert.unsupportedAccountType.uk');
   expect(await follow('zelvio://pies/abc', () => showAlert.mock.calls.length > 0)).toEqual([alert]);
   expect(await follow('zelvio://invite-a-friend', () => opened.length > 0)).toEqual([['tradingTypeIntro', 'EQUITY']]);
+});
+
+test('who follows the link to their new address goes by it from then on, wherever they have changed it', async () => {
+  await changeEmailAndResendVerification.execute({ body: { email: 'bruno.new@example.com' } });
+  expect(getCustomerEmail()).toBe('bruno@example.com');
+  const link = 'zelvio://verify-email?token=bruno.new@example.com&updateEmail=true';
+  expect(await follow(link, () => opened.length > 0)).toEqual([['presentationScreen', undefined]]);
+  expect(getCustomerEmail()).toBe('bruno.new@example.com');
 });
 
 test('logged out nothing of a customer opens, and an invitation leads to the sign-up, out of any other flow', async () => {

@@ -10,6 +10,7 @@ import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from '@/feature
 import { sendDocumentScreen } from '@/features/verification/sendDocumentScreen';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { accountProgress } from '@/store/onboarding/accountProgress';
+import { reLogIn } from '@/store/session/session';
 import { LinkTokenSchema, readLinkParams } from './links';
 
 /** From the e-mail that confirms an address, or a new one. */
@@ -23,6 +24,8 @@ export function* handleEmailVerificationUrl(link: URL) {
   closeModallyPresentedUI();
   if (!result.ok) return result.error.handle();
   accountProgress.setEmailVerificationStatus('VERIFIED');
+  // The answer doesn't tell the new address, by which they confirm their password from now on. A log-in does.
+  if (isNewAddress && getCustomerIsLoggedIn()) yield* call(reLogIn);
   yield* call(delay, 300);
   yield* call(
     presentationScreen.open,
