@@ -4,7 +4,9 @@ import { processAppOpenAttributionData } from '@/core/analytics/installAttributi
 import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { call } from '@/core/centralStore/effects';
 import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
+import { translate } from '@/core/l10n/translate';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { showAlert } from '@/core/ui/components/alerts';
 import { coverWhileSlow } from '@/core/ui/components/globalLoader';
 import { getAppLinkPath, hasAppScheme } from '@/core/util/appLinking';
 import { readMoment } from '@/core/util/calendarDate';
@@ -118,10 +120,10 @@ function* handlePromoCodeUrl(link: URL) {
   yield* call(waitForCustomer);
   const registeredAt = Number(readMoment(getCustomerState().registerDate));
   if (!wasLoggedIn && ServerTime.now() - registeredAt < Time.DAY) return;
-  yield* call(() => coverWhileSlow(fetchFeaturesEdge()));
-  if (getFeaturesEdgeFlag('bonusPrograms').promoCodeEnabled) {
-    yield* call(enterPromoCodesScreen.open, { promoCode }, { strategy: 'modal' });
-  }
+  const flags = yield* call(() => coverWhileSlow(fetchFeaturesEdge()));
+  if (!getFeaturesEdgeFlag('bonusPrograms').promoCodeEnabled)
+    return flags.ok ? showAlert(translate('promo-code.not-offered')) : flags.error.handle?.();
+  yield* call(enterPromoCodesScreen.open, { promoCode }, { strategy: 'modal' });
 }
 
 function* handlePortfolioTransferOpen(link: URL) {
