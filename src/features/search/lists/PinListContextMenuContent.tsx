@@ -5,7 +5,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
 import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import { useCreateWatchlist, useDeleteWatchlist } from '@/features/watchlists/watchlistEndpoints';
 import { copyAutomatedList, deleteWatchlist, pinAutomatedList } from '@/features/watchlists/watchlistOperations';
@@ -28,7 +28,7 @@ export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<
     close();
     showToast(toast);
   };
-  const pin = useOneAtATime(async () => {
+  const [isPinning, pin] = useBusy(async () => {
     if (!list) return;
     const watchlistId = getWatchlistIdForMetadataId(list.metadata.id);
     if (watchlistId === undefined) {
@@ -37,7 +37,7 @@ export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<
     const { ok } = await deleteWatchlist({ watchlistId });
     if (ok) close();
   });
-  const copy = useOneAtATime(async () => {
+  const [isCopying, copy] = useBusy(async () => {
     if (!list) return;
     const { icon } = list.metadata;
     const instruments = list.instrumentSet?.instruments ?? [];
@@ -53,7 +53,7 @@ export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<
         leftIcon={isPinned ? 'home-added-fill-outline' : 'home-add-fill-outline'}
         title={translate(isPinned ? 'instruments-list.unpin.title' : 'instruments-list.pin.to-home')}
         description={translate(isPinned ? 'instruments-list.unpin.description' : 'instruments-list.pin.description')}
-        loading={isDeleting || !isKnown}
+        loading={isPinning || !isKnown}
         disabled={isCreating || isDeleting || !isKnown}
         onPress={pin}
         bottomSeparator
@@ -63,6 +63,7 @@ export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<
         leftIcon="copy"
         title={translate('instruments-list.copy.title')}
         description={translate('instruments-list.copy.description')}
+        loading={isCopying}
         disabled={isCreating || isDeleting || !list?.instrumentSet}
         onPress={copy}
         testID="copy-list"
