@@ -316,7 +316,7 @@ function execute(service: Service, account: Account, pie: StoredPie, action: Run
   const wanted = isFirstPart ? half : status === 'PARTIALLY_FILLED' ? round(order.value - half, 2) : order.value;
   // A sale brings what prices allow by then.
   const value = wanted > 0 ? Math.min(wanted, before) : wanted;
-  const isPossible = outcome !== 'refused' && (wanted > 0 ? value > 0 : !!held);
+  const isPossible = outcome !== 'refused' && (wanted > 0 ? value > 0 && isBuyable(ticker) : !!held);
   if (isPossible) {
     // A price that has fallen since makes more shares of the same value than there are.
     const isWhole = allShares || (value < 0 && price(service, account, ticker, { value }).quantity >= held!.quantity);

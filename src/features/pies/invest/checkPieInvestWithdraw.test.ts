@@ -1,6 +1,6 @@
 import type { PieSlice } from '@/core/schemas/pies';
 import { checkPieInvestWithdraw } from './checkPieInvestWithdraw';
-import { generateOrdersForCustomDistribution, getCustomDistribution } from './customDistribution';
+import { findTradedSlices, generateOrdersForCustomDistribution, getCustomDistribution } from './customDistribution';
 import type { OpenPieInvestWithdraw } from './pieInvestWithdrawSlice';
 
 const order = (ticker: string, change: number, allShares = false) => ({ ticker, change, percent: change / 100, allShares });
@@ -71,4 +71,11 @@ test("a withdrawal that the pie's cash pays sells nothing, and a larger one sell
     orders: [{ ticker: 'A', change: 15, allShares: false }],
   });
   expect(getCustomDistribution(larger)).toEqual({ total: 15, given: 15 });
+});
+
+test('money is shared out only among what can be bought', () => {
+  const slice = (ticker: string, ...severities: PieSlice['issues'][number]['severity'][]) =>
+    ({ ticker, expectedShare: 0.25, issues: severities.map((severity) => ({ name: 'ANY', severity })) }) as unknown as PieSlice;
+  const slices = [slice('A'), slice('B', 'INFORMATIVE'), slice('C', 'INFORMATIVE', 'REVERSIBLE'), slice('D', 'IRREVERSIBLE')];
+  expect(findTradedSlices(slices, 'invest').map(({ ticker }) => ticker)).toEqual(['A', 'B']);
 });

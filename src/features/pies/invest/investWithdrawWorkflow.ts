@@ -16,7 +16,7 @@ import { fetchPieMinInvestmentFromSlices } from '../pieInvestmentLimits';
 import { useGetPieInvestOrders, useGetPieWithdrawLimits, useGetPieWithdrawOrders } from '../pieOrderEndpoints';
 import { piesSlice } from '../piesSlice';
 import { getPie, getPieInstitutionalPieId } from '../pieStore';
-import { generateOrdersForCustomDistribution } from './customDistribution';
+import { findTradedSlices, generateOrdersForCustomDistribution } from './customDistribution';
 import { pieInvestWithdrawScreen } from './pieInvestWithdrawScreen';
 import {
   type OpenPieInvestWithdraw,
@@ -79,13 +79,12 @@ async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: stri
   if (fetched?.ok === false && (!pie || fetched.error.type === 'PieNotFound')) return void fetched.error.handle();
   if (!pie || !ensurePieActionIsComplete(pieId)) return undefined;
   void fetchInstrumentsByTickers(pie.instruments.map(({ ticker }) => ticker));
-  const held = pie.instruments.filter(({ expectedShare, result }) => (mode === 'invest' ? expectedShare > 0 : result.priceAvgValue > 0));
   const { autoInvestDistributionType: planned } = pie.settings;
   const common = {
     ...{ mode, pieId, sourceUI },
     // A way that only newer versions know has no name here, and can't be asked for.
     distributionType: planned && planned !== 'UNKNOWN' ? planned : ('SELF_BALANCING' as const),
-    tickers: held.map(({ ticker }) => ticker),
+    tickers: findTradedSlices(pie.instruments, mode).map(({ ticker }) => ticker),
   };
   if (mode === 'invest') {
     const limits = await fetchPieMinInvestmentFromSlices(pie.instruments);
