@@ -24,7 +24,9 @@ import { SearchByQueryContextProvider } from './results/SearchByQueryContextProv
 import { useSearchResultsByQuery } from './results/useSearchResultsByQuery';
 import { DefaultSearchScreenParams, type SearchScreenParams } from './searchParams';
 import {
+  getSearchBaseConfig,
   selectPieTickers,
+  selectSearchInitialData,
   selectSearchFoldersById,
   selectStoredSearchRootFolderIds,
   isSearchReadyForUse,
@@ -177,6 +179,16 @@ test('a search that failed comes by itself once it can be had', async () => {
   await screen.findByText(translate('UIControls.tryAgain')!);
   await session.service.control('answer', { path: '/1/indexes' });
   await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']), { timeout: 20_000 });
+});
+
+test('a search whose key is no longer good gets another one', async () => {
+  const { baseConfig, ...others } = getReduxState(selectSearchInitialData);
+  const replaced = { ...baseConfig!, applicationId: `${baseConfig!.applicationId}/replaced` };
+  await session.service.control('answer', { path: '/replaced', status: 403, body: {} });
+  act(() => void dispatch(searchSlice.actions.global.setInitialData({ ...others, baseConfig: replaced })));
+  renderInApp(draw({ query: 'cad' }));
+  await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']));
+  expect(getReduxState(getSearchBaseConfig)).toEqual(baseConfig);
 });
 
 test('a search that could not start says so where something is typed, and can be tried again', async () => {

@@ -71,8 +71,9 @@ export const searchSlice = createGroupSlice<{ id: string }>('id')({
 
 export type SearchRoot = { search: ReturnType<typeof searchSlice.reducer> };
 
-export const getSearchBaseConfig = ({ search }: SearchRoot) => search.global.initialData.baseConfig;
-export const getSearchPresetFilterQueries = ({ search }: SearchRoot) => search.global.initialData.presetFilterQueries;
+export const selectSearchInitialData = ({ search }: SearchRoot) => search.global.initialData;
+export const getSearchBaseConfig = (state: SearchRoot) => selectSearchInitialData(state).baseConfig;
+export const getSearchPresetFilterQueries = (state: SearchRoot) => selectSearchInitialData(state).presetFilterQueries;
 export const selectSearchFoldersById = ({ search }: SearchRoot) => search.global.foldersById;
 export const selectStoredSearchRootFolderIds = ({ search }: SearchRoot) => search.global.rootFolderIds;
 export const selectPieTickers = ({ search }: SearchRoot) => search.global.pieTickers;
