@@ -11,7 +11,7 @@ import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrency
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { switchAccount } from '@/store/session/switchAccount';
-import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
+import { openMainTab, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './consents/askForConsents';
 import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
 import { useGetMarketingConsent } from './marketingConsentScreen';
@@ -152,9 +152,10 @@ test('consents are asked of those who haven’t answered, and of nobody with pra
   await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'undetermined' }));
   expect(await isAsked('screen-marketingConsent')).toBe(false);
   act(() => settingsThemeScreen.closeAllModals());
-  fireEvent.click(await screen.findByRole('switch', { name: 'By e-mail' }));
-  await act(() => delay(450));
-  fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  await press('marketing-consent-not-now-button');
+  // They may think again.
+  await pressButton('Back');
+  await press('marketing-consent-allow-button');
   await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'positive' }));
 });
 

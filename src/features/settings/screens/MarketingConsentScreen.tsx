@@ -28,7 +28,7 @@ import { useGetMarketingConsent, useSubmitMarketingConsent } from '../marketingC
 type Choice = { email: boolean; push?: boolean };
 /** A browser gets no notifications, and doesn't decide about the phone's. */
 const hasOnlyEmail = Platform.OS === 'web';
-const ways = hasOnlyEmail ? (['email'] as const) : (['email', 'push'] as const);
+const ways = ['email', 'push'] as const;
 
 /** Whoever takes no e-mails hears what they will miss, and may think again. */
 const confirmWithoutEmail = async (translate: ReturnType<typeof useTranslate>, { push }: Choice): Promise<boolean> =>
@@ -53,15 +53,15 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
   const dealer = useCustomerOnboardingDealer();
   // On record is whether, not by which of two ways.
   const isOn = useGetMarketingConsent.getData({})?.status === 'positive';
-  const [choice, setChoice] = useState<Choice>(hasOnlyEmail ? { email: isOn } : { email: false, push: false });
+  const [choice, setChoice] = useState({ email: false, push: false });
   const { execute, isLoading } = useSubmitMarketingConsent();
 
-  const submit = useOneAtATime(async () => {
-    if (!choice.email && !(await confirmWithoutEmail(translate, choice))) return;
-    if (choice.push) await askDevice();
+  const submit = useOneAtATime(async (notificationSettings: Choice) => {
+    if (!notificationSettings.email && !(await confirmWithoutEmail(translate, notificationSettings))) return;
+    if (notificationSettings.push) await askDevice();
     if (!ensureHasNetworkConnection()) return;
-    AmplitudeLogger.logEvent('marketing-consent-permissions-changed', { notificationsPermissionSettings: choice });
-    const result = await execute({ body: { notificationSettings: choice } });
+    AmplitudeLogger.logEvent('marketing-consent-permissions-changed', { notificationsPermissionSettings: notificationSettings });
+    const result = await execute({ body: { notificationSettings } });
     // Without an answer, too, it may have changed what the service sends.
     appArch.emit('marketingConsentSubmitted', {});
     if (!result.ok) return result.error.handle();
@@ -77,27 +77,44 @@ export function MarketingConsentScreen({ navigation }: ScreenProps) {
     <CoreScrollView
       testID="marketing-consent-screen-content"
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: DefaultScrollViewPadding }}
-      bottomActionsProps={{ primaryButton: { text: translate('UIControls.save'), loading: isLoading, onPress: submit } }}
+      bottomActionsProps={
+        hasOnlyEmail
+          ? {
+              primaryButton: {
+                text: translate('UIControls.allow'),
+                onPress: () => submit({ email: true }),
+                testID: 'marketing-consent-allow-button',
+              },
+              tertiaryButton: {
+                text: translate('UIControls.notNow'),
+                onPress: () => submit({ email: false }),
+                testID: 'marketing-consent-not-now-button',
+              },
+            }
+          : { primaryButton: { text: translate('UIControls.save'), loading: isLoading, onPress: () => submit(choice) } }
+      }
     >
       <PresentationView
         ImageComponent={EmailImage}
         title={translate('create-customer.notifications-consent.title')}
         subtitle={translate(isOn && !hasOnlyEmail ? 'marketing-consent.description-on' : 'marketing-consent.description')}
       />
-      <CoreView borderRadius={20} borderWidth={1} borderColor="stroke" paddingHorizontal={20} paddingVertical={10}>
-        {ways.map((way) => (
-          <CoreView key={way} flexDirection="row" alignItems="center" gap={12} minHeight={56}>
-            <CoreText.ContentLight flex={1} lineHeight="compact">
-              {translate(`marketing-consent.${way}`)}
-            </CoreText.ContentLight>
-            <CoreSwitch
-              active={!!choice[way]}
-              aria-label={translate(`marketing-consent.${way}`)}
-              onPress={() => setChoice({ ...choice, [way]: !choice[way] })}
-            />
-          </CoreView>
-        ))}
-      </CoreView>
+      {!hasOnlyEmail && (
+        <CoreView borderRadius={20} borderWidth={1} borderColor="stroke" paddingHorizontal={20} paddingVertical={10}>
+          {ways.map((way) => (
+            <CoreView key={way} flexDirection="row" alignItems="center" gap={12} minHeight={56}>
+              <CoreText.ContentLight flex={1} lineHeight="compact">
+                {translate(`marketing-consent.${way}`)}
+              </CoreText.ContentLight>
+              <CoreSwitch
+                active={choice[way]}
+                aria-label={translate(`marketing-consent.${way}`)}
+                onPress={() => setChoice({ ...choice, [way]: !choice[way] })}
+              />
+            </CoreView>
+          ))}
+        </CoreView>
+      )}
       {dealer && (
         <CoreText.FinePrint textAlign="center" marginTop={15} onLinkPress={openPrivacyPolicy}>
           {translate('marketing-consent.notice')}
