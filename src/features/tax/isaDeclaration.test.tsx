@@ -17,6 +17,7 @@ test('who has money waiting for the declaration of their ISA is asked for it wit
   const acknowledge = jest.spyOn(notificationsSlice.actions, 'markAsAcknowledged');
   renderInApp(<></>);
   const button = await screen.findByTestId('isa-declaration-confirm');
+  expect(screen.getByText(/^£250.00 is waiting/)).toBeTruthy();
   await new Promise((resolve) => setTimeout(resolve, 500));
   void isaDeclarationRenewalScreen.open({ sourceUI: 'login' }, { strategy: 'modal', modalLayerPriority: { schedule: true } });
   fireEvent.click(button);
