@@ -8,6 +8,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PieStackMsImage } from '@/core/ui/images/investingImages';
+import { SnappingItemStyle, getSnappingRowStyle } from '@/core/ui/snapping';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { findSuggestedGroup } from './institutionalPieGroups';
 import { type InstitutionalPieButtonMode, InstitutionalPieGroupTile } from './ready-made/InstitutionalPieGroupTile';
@@ -63,11 +64,12 @@ export function SuggestedPiesCarousel({
         decelerationRate="fast"
         onScroll={follow}
         horizontalScrollArrowsProps={{ gradient: webScrollArrowsGradient, getScrollDistance: () => tileWidth + GAP }}
+        style={getSnappingRowStyle(EDGE)}
         contentContainerStyle={row}
       >
         {groups.map((group) => (
           // Beside one that stands out by its band.
-          <CoreView key={group.groupName} width={tileWidth} justifyContent="flex-end">
+          <CoreView key={group.groupName} width={tileWidth} justifyContent="flex-end" style={SnappingItemStyle}>
             <InstitutionalPieGroupTile group={group} isSuggested={group === suggested} buttonMode={buttonMode} onPress={onPieGroupPress} />
           </CoreView>
         ))}
@@ -95,6 +97,7 @@ function BrowseAllTile({ width, onPress }: { width: number; onPress: () => void 
       borderRadius={20}
       alignItems="center"
       justifyContent="center"
+      style={SnappingItemStyle}
       onPress={onPress}
       testID="browse-all-pies"
     >

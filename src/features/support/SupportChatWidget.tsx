@@ -3,6 +3,7 @@ import { Platform, ScrollView } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { SnappingItemStyle, getSnappingRowStyle } from '@/core/ui/snapping';
 import { supportChatConversationScreen } from './chat/supportChatScreens';
 import { type ChatWidgetConversation, useGetChatWidgetData } from './chatWidgetData';
 import { useChatDateFormatter } from './conversation/formatChatDate';
@@ -36,6 +37,7 @@ export function SupportChatWidget({ conversationStatus, numberOfLines = 1, ...ma
         showsHorizontalScrollIndicator={false}
         snapToInterval={cardWidth + GAP}
         decelerationRate="fast"
+        style={getSnappingRowStyle(0)}
         contentContainerStyle={{ gap: GAP }}
       >
         {conversations.map((conversation) => (
@@ -61,6 +63,7 @@ function ConversationCard({ conversation, numberOfLines, width }: CardProps) {
       borderWidth={1}
       borderColor="shadowSubstituteStroke"
       backgroundColor="widgetBackground"
+      style={SnappingItemStyle}
       onPress={() => supportChatConversationScreen.open({ conversationId })}
     >
       <SupportChatAvatar size={30} avatarUrl={agentUrl} name={agentDisplayName} />

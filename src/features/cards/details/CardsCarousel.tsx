@@ -3,6 +3,7 @@ import { ScrollView, type ScrollViewInstance } from 'react-native';
 import { useContainerDimensions } from '@/core/layout/container';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
+import { SnappingItemStyle, getSnappingRowStyle } from '@/core/ui/snapping';
 import type { Card } from '../cardSchemas';
 import { getCardWidth } from '../drawing/cardLook';
 import { CardPreview } from '../drawing/CardPreview';
@@ -21,6 +22,7 @@ type Props = {
 export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Props) {
   const { width: container } = useContainerDimensions();
   const width = getCardWidth(container);
+  const edge = (container - width) / 2;
   const scrollView = useRef<ScrollViewInstance>(null);
   const active = Math.max(
     0,
@@ -55,11 +57,17 @@ export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Pro
       scrollEventThrottle={50}
       onScroll={({ nativeEvent }) => settle(nativeEvent.contentOffset.x)}
       contentOffset={start}
-      contentContainerStyle={{ paddingLeft: (container - width) / 2, gap: GAP }}
+      style={getSnappingRowStyle(edge)}
+      contentContainerStyle={{ paddingLeft: edge, gap: GAP }}
       testID="cards-carousel"
     >
       {cards.map((card) => (
-        <CoreView key={card.id} onPress={cards.length > 1 ? () => onActiveCardIdChange(getRouteCardId(card)) : undefined} noPressFeedback>
+        <CoreView
+          key={card.id}
+          onPress={cards.length > 1 ? () => onActiveCardIdChange(getRouteCardId(card)) : undefined}
+          noPressFeedback
+          style={SnappingItemStyle}
+        >
           <CardPreview
             size="big"
             width={width}
@@ -71,7 +79,7 @@ export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Pro
         </CoreView>
       ))}
       {/* Browsers leave out the padding behind the last one. */}
-      <CoreView width={Math.max(0, (container - width) / 2 - GAP)} />
+      <CoreView width={Math.max(0, edge - GAP)} />
     </ScrollView>
   );
 }
