@@ -68,8 +68,10 @@ function DisabledInstitutionalPiesState() {
   const transfer = usePortfolioTransferPromoProps();
   const hasInterest = useShouldDisplayInterestOnCashPromo();
   const promos = filterFalsy<PromoProps>([
-    pies,
+    // These two can't be sent away: nothing would be left below the question.
+    { ...pies, dismissible: false },
     {
+      dismissible: false,
       id: 'discover-stocks-empty-portfolio',
       ImageComponent: StocksBulkSmallImage,
       text: text('promo.invest-manually.title'),
