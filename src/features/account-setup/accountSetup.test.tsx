@@ -249,6 +249,8 @@ test('who leaves before the first question of a test is asked it the next time',
 test('a test that is taken again is scored and sent', async () => {
   await session.logIn('sven@example.com');
   await maybeStartAppropriatenessRetest();
+  const path = '/rest/customers/old-appropriateness-test';
+  await session.service.control('answer', { path, status: 503 });
   await answer('cfd-suitability-assessment-intro');
   for (const place of [1, 2, 3, 4, 5]) {
     const name = `random-cfd-question-${place}` as SetupStepName;
@@ -257,6 +259,11 @@ test('a test that is taken again is scored and sent', async () => {
     // The right answer is the first, but to the question on leverage.
     await answer(name, { answerId: answers[questionKey.startsWith('leverage') ? 1 : 0]!.id });
   }
+  // Nobody could check what became of it: they just go on once more.
+  await screen.findByText(/went wrong/);
+  closeAllAlerts();
+  await session.service.control('answer', { path });
+  await answer('random-cfd-question-5');
   await reach('success');
   expect(await screen.findByText('You passed')).toBeTruthy();
   expect(await getAppropriatenessRetestState.execute({})).toMatchObject({ data: { shouldRequire: false } });

@@ -57,8 +57,8 @@ export const useConsentBeneficialOwnership = createUseMutationEndpoint({
   },
 });
 
-/** Each phase of the account setup is sent as a whole, once. */
-const ofLive = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
+/** Each phase of the account setup is sent as a whole. Who gets no answer may go on once more: where they stand is asked before. */
+const ofPhase = { baseUrl: BaseUrlPresets.getLiveBaseUrl, isIdempotent: true };
 
 export const useSubmitPersonalDetailsMutation = createUseMutationEndpoint({
   endpoint: {
@@ -69,7 +69,7 @@ export const useSubmitPersonalDetailsMutation = createUseMutationEndpoint({
       payload: { body: AccountSetupPersonalDetailsPhaseSchema },
       errors: { Refused: describeRefusal('ORMA.refused.personal-details') },
     },
-    options: ofLive,
+    options: ofPhase,
   },
 });
 
@@ -81,7 +81,7 @@ export const useSubmitSippPersonalDetails = createUseMutationEndpoint({
       path: '/rest/v1/customers/personal-details/sipp-details',
       payload: { body: AccountSetupSippDetailsSchema },
     },
-    options: ofLive,
+    options: ofPhase,
   },
 });
 
@@ -93,7 +93,7 @@ export const useSubmitFinancialDetailsPhaseMutation = createUseMutationEndpoint(
       path: '/rest/v1/customers/financial-details',
       payload: { body: AccountSetupFinancialDetailsPhaseSchema },
     },
-    options: ofLive,
+    options: ofPhase,
   },
 });
 
@@ -105,7 +105,7 @@ export const useSubmitAccountDetailsPhaseMutation = createUseMutationEndpoint({
       path: '/rest/v1/customers/accounts/details',
       payload: { body: AccountSetupAccountDetailsPhaseSchema },
     },
-    options: ofLive,
+    options: ofPhase,
   },
 });
 
@@ -117,7 +117,7 @@ export const useSubmitProductRelevancePhase = createUseMutationEndpoint({
       path: '/rest/v1/customers/accounts/product-relevance',
       payload: { body: AccountSetupProductRelevancePhaseSchema },
     },
-    options: ofLive,
+    options: ofPhase,
   },
 });
 
@@ -129,7 +129,7 @@ export const useSubmitAppropriatenessTestPhaseMutation = createUseMutationEndpoi
       path: '/rest/v1/customers/accounts/appropriateness-test',
       payload: { body: AccountSetupAppropriatenessTestPhaseSchema },
     },
-    options: ofLive,
+    options: ofPhase,
   },
 });
 
@@ -147,6 +147,7 @@ export const useSubmitTermsAndPoliciesPhaseMutation = createUseMutationEndpoint(
         }),
       },
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -158,6 +159,7 @@ export const useSubmitAppropriatenessRetestDataMutation = createUseMutationEndpo
       path: '/rest/customers/old-appropriateness-test',
       payload: { body: AppropriatenessRetestFinalRequestPayloadSchema },
     },
+    options: { isIdempotent: true },
   },
 });
 

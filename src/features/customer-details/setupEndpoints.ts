@@ -48,5 +48,6 @@ export const useAccountSetupRejectAccount = createUseMutationEndpoint({
       payload: { body: z.object({ reason: AccountSetupRejectReasonSchema, answers: z.array(FinancialDetailsAnswerSchema) }) },
       response: z.object({ coolingOffDeadline: z.string().nullable() }),
     },
+    options: { isIdempotent: true },
   },
 });
