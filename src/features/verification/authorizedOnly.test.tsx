@@ -4,7 +4,7 @@ import { startTrackingAppState } from '@/core/util/appState';
 import { err } from '@/core/util/result';
 import { setPageVisibility } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
-import { pressButton, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { AuthorizedScreenIds } from './authorizedScreenIds';
 import { verification } from './registerVerification';
 import { useReverificationInit, useReverificationSubmit } from './reverificationEndpoints';
@@ -64,6 +64,19 @@ test('nothing is started for who calls it off', async () => {
   fireEvent.click(screen.getByText('Open'));
   await delay(500);
   expect([init.mock.calls.length, openScreen.mock.calls.length]).toEqual([0, 0]);
+});
+
+test('nothing opens for who has left before the service has agreed', async () => {
+  await session.service.control('answer', { path: VERIFY, status: 200, body: { token: 'late' } });
+  const { unmount } = renderInApp(<Opener />);
+  const answer = holdAnswer(VERIFY);
+  fireEvent.click(screen.getByText('Open'));
+  await answer.isHeld();
+  unmount();
+  answer.letThrough();
+  await delay(200);
+  expect(openScreen).not.toHaveBeenCalled();
+  await session.service.control('answer', { path: VERIFY });
 });
 
 test('a review goes on through a lost connection, and ends with its first answer', async () => {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { DefaultScreenLayoutId } from '@/core/layout/layoutModel';
 import type { OpenOptions } from '@/core/layout/screenProps';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useIsMounted } from '@/core/util/hooks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { type AuthorizationReason, useVerifyAuthorization } from './useVerifyAuthorization';
 
@@ -15,10 +15,13 @@ type Params<P extends object> = {
 /** Opens a screen with the service's authorisation for that reason, and never without. The customer may have to prove who they are first. */
 export function useAuthorizedOnlyScreen<P extends object>({ reason, screenOpener, onWillStartReverification }: Params<P>) {
   const [isLoading, setIsLoading] = useState(false);
+  const isMounted = useIsMounted();
   const open = useEventCallback(async (params: P, options: OpenOptions = {}): Promise<void> => {
     setIsLoading(true);
     try {
       const result = await useVerifyAuthorization.execute({ body: { reason } });
+      // Some of these screens change something by opening: not for who has left meanwhile.
+      if (!isMounted()) return;
       if (result.ok) return void (await screenOpener({ ...params, token: result.data.token }, options));
       const { type, handle } = result.error;
       if (type === 'AccountNotActivated' && !options.zIndex) {
