@@ -59,11 +59,12 @@ async function open(id: string, params: object | undefined, refused?: Set<string
   );
   await settle();
   return {
-    /** Each text of its own; prices move. */
+    /** Each text of its own; prices move, and "As of" only stands there until they do. */
     read(): Set<string> {
       const walker = document.createTreeWalker(container.querySelector('[data-testid="page"]')!, NodeFilter.SHOW_TEXT);
       const texts = new Set<string>();
       while (walker.nextNode()) texts.add((walker.currentNode as Text).data.replace(/[^\p{L}]+/gu, ' '));
+      texts.delete('As of ');
       return texts;
     },
     async retry() {

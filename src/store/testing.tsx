@@ -95,13 +95,13 @@ export const renderInApp = (element: ReactElement) =>
     ),
   });
 
-/** Keeps the answer to the next write there on its way, until it is let through. */
-export function holdAnswer(path: string): { isHeld: () => Promise<void>; letThrough: () => void } {
+/** Keeps the answer to the next write (or read) there on its way, until it is let through. */
+export function holdAnswer(path: string, isRead = false): { isHeld: () => Promise<void>; letThrough: () => void } {
   const send = globalThis.fetch;
   let letThrough: (() => void) | undefined;
   const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
     const answer = await send(url, init);
-    const isMeant = !letThrough && String(url).includes(path) && init?.method !== 'GET';
+    const isMeant = !letThrough && String(url).includes(path) && (init?.method === 'GET') === isRead;
     if (isMeant) await new Promise<void>((resolve) => (letThrough = resolve));
     return answer;
   });

@@ -141,11 +141,11 @@ test.each([
 ])('a code that runs out %s', async (_, next, refusals) => {
   set2FACodeFraudWarningTimeout(-100);
   const reject = jest.spyOn(useRejectDevice, 'execute').mockClear();
-  await answerWith({ ...getStatus(), validationEndTime: Date.now() + Time.SECOND });
+  await answerWith({ ...getStatus(), validationEndTime: Date.now() + 3 * Time.SECOND });
   renderInApp(<></>);
   await checkFor2FATrustedDeviceConfirmation();
-  await screen.findByLabelText('7 3 6 2 0 5');
   await answerWith(next);
+  await screen.findByLabelText('7 3 6 2 0 5');
   await waitFor(() => expect(screen.queryByLabelText('7 3 6 2 0 5')).toBeNull());
   expect(reject).toHaveBeenCalledTimes(refusals);
   trustedDeviceConfirmationCodeScreen.closeAllModals();

@@ -4,10 +4,9 @@ import { holdGroup } from '@/core/centralStore/useGroup';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { delay } from '@/core/util/time';
 import { useCustomerStore } from '@/store/customer/customer';
 import { useIsSocialVisibleStore } from '@/store/customer/useIsSocialVisibleStore';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, renderInApp, setUpSession } from '@/store/testing';
 import { ensureCanPublishContent, useCreateSocialProfile, useEditSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { useBlockUser, useGetSocialProfile } from '../profileEndpoints';
 import { social } from '../registerSocial';
@@ -92,16 +91,15 @@ test('lists of profiles go on where they ended, and a page that fails says so', 
 });
 
 test('whoever was followed beside a post is followed on their page, too, which was asked for before', async () => {
-  const path = '/rest/social/v3/profiles/marta';
-  await session.service.control('delay', { path, ms: 1000 });
+  const profile = holdAnswer('/rest/social/v3/profiles/marta', true);
   const groupId = getSingleProfileGroupId('marta');
   const release = holdGroup(profilesSlice, groupId, { state: { type: 'singleProfile', fetchFailed: false } });
   dispatch(entity.fetch('marta'));
-  await delay(300);
-  await session.service.control('delay', { path, ms: 0 });
+  await profile.isHeld();
   dispatch(entity.follow('marta'));
   await waitFor(() => expect(useGetSocialProfile.getData({ path: { customerId: 'marta' } })?.data.followedAt).toBeTruthy());
   expect(read(groupId).ids).toEqual([]);
+  profile.letThrough();
   await waitFor(() => expect(read(groupId).ids).toEqual(['marta']));
   expect(getReduxState(({ profiles }: WithProfiles) => profiles.entities['marta']?.data.followedAt)).toBeTruthy();
   release();
