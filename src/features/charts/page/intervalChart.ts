@@ -1,8 +1,11 @@
 import type { EquityPortfolioChartEvent, IntervalChartCalls, IntervalPoint, LightweightChartEvent } from '../chartProtocol';
 import { createPriceChart } from './priceChart';
 
-/** In which a point of the chart says when it was: as UTC, which is what the chart draws. */
-const toSeconds = (time: string) => Math.floor(Date.parse(time) / 1000);
+/** The chart draws UTC: this is the moment at which that shows what the device's clock showed. */
+function toSeconds(time: string): number {
+  const date = new Date(time);
+  return Math.floor(date.getTime() / 1000) - date.getTimezoneOffset() * 60;
+}
 
 type Event =
   | Extract<EquityPortfolioChartEvent, { type: 'shouldHandleSelectionEvents' | 'error' | 'loaded' }>
