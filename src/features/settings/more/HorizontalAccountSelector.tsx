@@ -1,5 +1,6 @@
 import { memo, useEffect, useRef } from 'react';
 import type { LayoutRectangle, ScrollViewInstance } from 'react-native';
+import { useContainerDimensions } from '@/core/layout/container';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { TradingTypeLogo, shouldRenderCompactTradingTypeTiles } from '@/core/ui/components/TradingTypeLogo';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -17,6 +18,8 @@ import { useSelectorTradingTypes } from './useSelectorTradingTypes';
 
 const TILE_HEIGHT = 85;
 const GAP = 15;
+/** A tile's border and padding, on both sides. */
+const FRAME = 32;
 /** Of the tick that stands out over a tile's corner: a scroll view would cut it off. */
 const BLEED = 8;
 
@@ -28,6 +31,7 @@ export const HorizontalAccountSelector = memo(function HorizontalAccountSelector
   const { data: accounts } = useRetrieveCustomerAccounts();
   const scrollView = useRef<ScrollViewInstance>(null);
   const width = useRef(0);
+  const { width: room } = useContainerDimensions();
   const place = useRef<LayoutRectangle>(undefined);
 
   const showSelected = (animated: boolean) => {
@@ -47,6 +51,8 @@ export const HorizontalAccountSelector = memo(function HorizontalAccountSelector
     else void tradingTypeIntroFlyout.open({ tradingType, sourceUI: 'more' });
   };
   const compact = shouldRenderCompactTradingTypeTiles(sortedTradingTypes);
+  const count = sortedTradingTypes.length;
+  const share = (room - 2 * DefaultScrollViewPadding - (count - 1) * GAP) / count;
   return (
     <CoreScrollView
       ref={scrollView}
@@ -64,7 +70,7 @@ export const HorizontalAccountSelector = memo(function HorizontalAccountSelector
           key={tradingType}
           tradingType={tradingType}
           selected={tradingType === current}
-          compact={compact}
+          logoWidth={compact ? undefined : share - FRAME}
           onPress={choose}
           onSelectedLayout={(layout) => {
             place.current = layout;
@@ -79,17 +85,17 @@ export const HorizontalAccountSelector = memo(function HorizontalAccountSelector
 type TileProps = {
   tradingType: TradingType;
   selected: boolean;
-  /** As wide as its small logo; the others share the row. */
-  compact: boolean;
+  /** Of a large logo, which gets smaller where that is little. Without it the tile is as wide as its small one. */
+  logoWidth: number | undefined;
   onPress: (tradingType: TradingType) => void;
   onSelectedLayout: (layout: LayoutRectangle) => void;
 };
 
-function AccountSelectorTile({ tradingType, selected, compact, onPress, onSelectedLayout }: TileProps) {
+function AccountSelectorTile({ tradingType, selected, logoWidth, onPress, onSelectedLayout }: TileProps) {
   return (
     <CoreView
       testID={`account-selector-${tradingType}${selected ? '-selected' : ''}`}
-      flex={compact ? undefined : 1}
+      flex={logoWidth === undefined ? undefined : 1}
       minWidth={86}
       height={useHeightWithText(TILE_HEIGHT)}
       paddingHorizontal={15}
@@ -104,7 +110,11 @@ function AccountSelectorTile({ tradingType, selected, compact, onPress, onSelect
       onPress={() => onPress(tradingType)}
       onLayout={selected ? ({ nativeEvent }) => onSelectedLayout(nativeEvent.layout) : undefined}
     >
-      <TradingTypeLogo tradingType={tradingType} type={compact ? 'vertical-small' : 'horizontal-medium'} />
+      <TradingTypeLogo
+        tradingType={tradingType}
+        type={logoWidth === undefined ? 'vertical-small' : 'horizontal-medium'}
+        forceDimensions={{ width: logoWidth, resizeMode: 'contain' }}
+      />
       {selected && (
         <CoreView
           position="absolute"
