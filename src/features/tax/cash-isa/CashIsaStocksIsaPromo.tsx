@@ -2,9 +2,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { Promo } from '@/core/ui/components/Promo';
 import { CashIsaCroppedImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { tradingTypeIntroFlyout } from '@/features/accounts/tradingTypeIntroFlyout';
 import { useGetCashIsaSummary } from '@/features/wallets/cashIsaEndpoints';
 import { useAccountId } from '@/store/customer/customer';
+import { Customer } from '@/store/customer/customerActions';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 
 /** For who saves in a cash ISA and has none for shares yet. Sent away, it stays away from that account. */
@@ -23,7 +23,10 @@ export function CashIsaStocksIsaPromo() {
       ImageComponent={CashIsaCroppedImage}
       marginHorizontal={DefaultScrollViewPadding}
       marginVertical={20}
-      onPress={() => tradingTypeIntroFlyout.open({ tradingType: 'ISA', sourceUI: 'cash-isa-home' })}
+      // One that isn't set up yet is gone on with.
+      onPress={() =>
+        Customer.actions.switchAccount({ type: 'by-trading-type', subSystem: 'LIVE', tradingType: 'ISA', sourceUI: 'isa-intro' })
+      }
     />
   );
 }
