@@ -10,7 +10,7 @@ import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
 import { InfoIconBlackImage } from '@/core/ui/images/badgeImages';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { ValueText } from '@/core/ui/ValueText';
-import { useBusy } from '@/core/util/hooks';
+import { useBusy, useIsMounted } from '@/core/util/hooks';
 import {
   type CustomerPaymentMethod,
   type PaymentMethodDetails,
@@ -30,10 +30,12 @@ const getLimit = (method: Method, details: PaymentMethodDetails): number | null 
 export function useOpenWithdrawalLimitInfo(paymentMethod: Method, currency: string) {
   const { id, providerId } = paymentMethod;
   const payload = { path: { id, providerId } };
+  const isMounted = useIsMounted();
   // Not whenever the details are read again, as after each withdrawal: the press would be lost.
   const [isLoading, open] = useBusy(async () => {
     if (!ensureHasNetworkConnection()) return;
     const details = await useGetPaymentMethodDetails.execute(payload);
+    if (!isMounted()) return;
     if (!details.ok) return details.error.handle();
     const limit = getLimit(paymentMethod, details.data) ?? 0;
     await paymentMethodWithdrawalLimitInfoFlyout.open({ limit, currency });
