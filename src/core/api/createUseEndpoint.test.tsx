@@ -377,21 +377,6 @@ describe('a screen', () => {
     expect(sent(usePie)).toBe(5);
   });
 
-  test('asks for what only a newer app may have when it is told to, not when the notice of that closes', async () => {
-    const usePie = declare('newer-app');
-    const screen = createScreen(true);
-    server.answer = () => [400, { code: 'DeprecatedAppVersion' }];
-    const { result } = renderHook(() => usePie(one), screen);
-    await waitFor(() => expect(result.current.error).not.toBeNull());
-    screen.setFocused(false);
-    await act(() => delay(1.1 * Time.SECOND));
-    screen.setFocused(true);
-    await act(() => delay(100));
-    expect(sent(usePie)).toBe(1);
-    await act(() => result.current.refresh());
-    expect(sent(usePie)).toBe(2);
-  });
-
   test('reads again as soon as its answer turns stale', async () => {
     clock.mockImplementation(readClock);
     const usePie = declare('turning-stale', { options: { staleAfterMs: 100 } });

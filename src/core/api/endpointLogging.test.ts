@@ -31,11 +31,12 @@ const create = (errors: ErrorDescriptors = {}) =>
   });
 const body = { password: "it's" };
 
-test('a deprecated version opens the update prompt', async () => {
+test('a deprecated version opens the update prompt, and not once more for who has put it off', async () => {
   server.answer = () => [400, { code: 'DeprecatedAppVersion', localisationKey: 'a.b' }];
   const result = await create().execute({ body });
   expect(result.ok).toBe(false);
-  expect(showUpdateAppVersion).toHaveBeenCalledWith({ isAppVersionUnsupported: false, descriptionLocalisationKey: 'a.b' });
+  await create().execute({ body });
+  expect(showUpdateAppVersion.mock.calls).toEqual([[{ isAppVersionUnsupported: false, descriptionLocalisationKey: 'a.b' }]]);
   expect(handleTwoFactorAuthenticationRequiredError).not.toHaveBeenCalled();
 });
 

@@ -1,6 +1,8 @@
 import { z } from 'zod';
 import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
+import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { maskSecrets } from '@/core/util/maskSecrets';
+import { Time } from '@/core/util/time';
 import { isDevServer } from './apiConfiguration';
 import { registerExecuteErrorCallback } from './createEndpoint';
 import { setUnreadableAnswerReporter } from './executeRequest';
@@ -8,19 +10,27 @@ import { setDefaultDebugLogVerbosity, setFetchToCurlTransformer } from './logExe
 import type { HttpAnswer, HttpRequest } from './sendRequest';
 import { useSubmitErrorReportEndpoint } from './useSubmitErrorReportEndpoint';
 
-export const DeprecatedAppVersionEndpointErrorSchema = z.object({
-  code: z.literal('DeprecatedAppVersion'),
-  localisationKey: z.string().optional().catch(undefined),
-  localisationParams: z.record(z.string(), z.coerce.string()).optional().catch(undefined),
-});
+const DeprecatedAppVersionEndpointErrorSchema = z
+  .object({
+    code: z.literal('DeprecatedAppVersion'),
+    localisationKey: z.string().optional().catch(undefined),
+    localisationParams: z.record(z.string(), z.coerce.string()).optional().catch(undefined),
+  })
+  .transform(({ localisationKey: descriptionLocalisationKey, localisationParams: descriptionLocalisationParams }) => ({
+    isAppVersionUnsupported: false,
+    descriptionLocalisationKey,
+    descriptionLocalisationParams,
+  }));
+type UpdatePrompt = z.infer<typeof DeprecatedAppVersionEndpointErrorSchema>;
+
+/** What the customer is told where only a newer app gets an answer; nothing for any other failure. */
+export const getUpdatePrompt = (info: unknown): UpdatePrompt | undefined => DeprecatedAppVersionEndpointErrorSchema.safeParse(info).data;
+
+let getSinceTold: GetElapsed = () => Infinity;
 
 type Reactions = {
   /** Opens the update-app prompt. */
-  showUpdateAppVersion: (prompt: {
-    isAppVersionUnsupported: false;
-    descriptionLocalisationKey?: string;
-    descriptionLocalisationParams?: Record<string, string>;
-  }) => void;
+  showUpdateAppVersion: (prompt: UpdatePrompt) => void;
   /** Starts the procedure for a second factor that the request's caller doesn't handle. */
   handleTwoFactorAuthenticationRequiredError: (demand: TwoFactorAuthError) => void;
 };
@@ -34,13 +44,11 @@ export const endpointLogging = {
     setUnreadableAnswerReporter(submitErrorReport);
 
     registerExecuteErrorCallback(({ info: { config, error } }) => {
-      const deprecated = DeprecatedAppVersionEndpointErrorSchema.safeParse(error.info);
-      if (deprecated.success) {
-        showUpdateAppVersion({
-          isAppVersionUnsupported: false,
-          descriptionLocalisationKey: deprecated.data.localisationKey,
-          descriptionLocalisationParams: deprecated.data.localisationParams,
-        });
+      const prompt = getUpdatePrompt(error.info);
+      // Screens ask again by themselves: whoever puts the notice off would never get past it.
+      if (prompt && getSinceTold() > Time.HOUR) {
+        getSinceTold = startTiming();
+        showUpdateAppVersion(prompt);
       }
       const isLeftToCaller = Object.values(config.route.errors ?? {}).some(({ schema }) => schema === TwoFactorAuthErrorSchema);
       const demand = isLeftToCaller ? undefined : TwoFactorAuthErrorSchema.safeParse(error.info);

@@ -15,7 +15,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession, onAccountReset, onCustomerReset, onSessionRenewed } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { getIsOnline, listenToNetwork } from '@/platform/network';
-import { createSilentError, getExceptionName, isApiError, runCommonErrorReaction } from './endpointErrors';
+import { createSilentError, isApiError, runCommonErrorReaction } from './endpointErrors';
 import type { EndpointError } from './endpointTypes';
 
 export const DefaultStaleAfterMs = 30 * Time.SECOND;
@@ -218,9 +218,6 @@ export function watchReads(): () => boolean {
   return () => underWay > 0 || reads.sent > sent;
 }
 
-/** Each such refusal brings up the notice of the update, over the whole app: whoever has put it off would never get past it. */
-export const needsNewerApp = (entry: Entry): boolean => getExceptionName(failures.get(entry)?.error.info) === 'DeprecatedAppVersion';
-
 /**
  * How long a hook that mounts, or whose screen gains the focus, leaves alone what has failed: longer after each failure. Screens that
  * take their content away while they load would else ask without end.
@@ -228,8 +225,7 @@ export const needsNewerApp = (entry: Entry): boolean => getExceptionName(failure
 export function getPause(entry: Entry): number {
   const failure = failures.get(entry);
   if (!failure) return 0;
-  const pause = needsNewerApp(entry) ? Time.HOUR : Math.min(Time.SECOND * 2 ** (failure.count - 1), LONGEST_PAUSE);
-  return Math.max(0, failure.at + pause - performance.now());
+  return Math.max(0, failure.at + Math.min(Time.SECOND * 2 ** (failure.count - 1), LONGEST_PAUSE) - performance.now());
 }
 
 /** Stays while the next request is under way. */

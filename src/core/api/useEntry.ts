@@ -13,7 +13,6 @@ import {
   getPause,
   getRequestAge,
   isAppFocused,
-  needsNewerApp,
   onDoubt,
   toEndpointError,
 } from './queryCache';
@@ -133,7 +132,7 @@ export function useEntry(
     const timer = setInterval(() => {
       // Another hook may poll the same entry.
       const entry = observer.getCurrentQuery();
-      const isDue = getRequestAge(entry) > pollingIntervalMs / 2 && !needsNewerApp(entry);
+      const isDue = getRequestAge(entry) > pollingIntervalMs / 2;
       if (isDue && isAppFocused()) void observer.refetch({ cancelRefetch: false });
     }, pollingIntervalMs);
     return () => clearInterval(timer);

@@ -3,12 +3,14 @@ import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { type TestAnswer, startTestServer } from '@/core/api/testServer';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
 import { useLayersStore } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { logIn } from '@/store/session/session';
+import { appSlice } from './appSlice';
 import { type CustomerRecord, setCustomerLoggedIn, setCustomerLoggedOut } from './customer';
 import { handleError, setExceptionReaction, startHandlingErrors } from './handleError';
 
@@ -49,7 +51,7 @@ const fail = async ({ execute }: { execute: typeof read.execute }) => {
   return result.ok ? 'no failure' : result.error;
 };
 
-createCentralStore({ slices: [loadersSlice] });
+createCentralStore({ slices: [appSlice, loadersSlice] });
 
 test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: string[], conditions?: 'online' | 'offline' | 'logged out']>([
   ['a bug', async () => new TypeError('x is undefined'), null, [unknown]],
@@ -105,6 +107,13 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
   handleError(error);
   handleError(error);
   expect(getAlerts()).toEqual(alerts);
+});
+
+test('whose press needs a newer app is told so, also after they have put that off', async () => {
+  server.answer = () => [400, { code: 'DeprecatedAppVersion' }];
+  dispatch(appSlice.actions.hideUpdateAppVersion());
+  handleError(await fail(read));
+  expect(getReduxState(appSlice.selectors.selectApp).updateAppVersionConfig.open).toBe(true);
 });
 
 test.each([

@@ -7,7 +7,9 @@ import {
   isOutcomeUnknown,
   setCommonErrorReaction,
 } from '@/core/api/endpointErrors';
+import { getUpdatePrompt } from '@/core/api/endpointLogging';
 import { refetchAll } from '@/core/api/queryCache';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate, translateIfComplete } from '@/core/l10n/translate';
@@ -19,6 +21,7 @@ import { reportError } from '@/core/util/reportError';
 import { uncapitalise } from '@/core/util/text';
 import { isMissingScript } from '@/platform/appScripts';
 import { getIsOnline } from '@/platform/network';
+import { appSlice } from './appSlice';
 import { getCustomerIsLoggedIn } from './customer';
 
 type Failure = Parameters<CommonErrorReaction>[0];
@@ -58,8 +61,11 @@ function react({ error, text, isWrite, isIdempotent }: Failure): void {
 
   const reaction = reactions.get(String(error.type)) ?? reactions.get(name);
   if (reaction) return reaction(info);
-  // It is on display already: a question for the second factor, or for an update.
-  if (TwoFactorAuthErrorSchema.safeParse(info).success || name === 'DeprecatedAppVersion') return;
+  // The question for it is on display already.
+  if (TwoFactorAuthErrorSchema.safeParse(info).success) return;
+  // They may have put it off before.
+  const updatePrompt = getUpdatePrompt(info);
+  if (updatePrompt) return void dispatch(appSlice.actions.showUpdateAppVersion(updatePrompt));
   // The session is being renewed, and covers the app.
   if (hasSessionEnded(error) && getCustomerIsLoggedIn()) return;
   if (name === 'offline') return showNoConnection();
