@@ -333,6 +333,17 @@ describe('a payment online', () => {
     markChallengeAsAnswered('refused', false);
     await waitFor(() => expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull());
   });
+
+  test('who let its time run out is told so, though the service ends it a moment sooner', async () => {
+    renderInApp(<></>);
+    const end = Date.now() + 4000;
+    await act(() => on3dsChallengeReceived(createChallenge({ acsTransactionId: 'late', timeExpired: new Date(end).toISOString() })));
+    await screen.findByTestId('3ds-challenge-screen');
+    await act(() => delay(end - 500 - Date.now()));
+    await act(() => on3dsChallengeReceived(null));
+    expect(await screen.findByTestId('3ds-result-expired')).toBeTruthy();
+    await press('3ds-result-done');
+  });
 });
 
 test('a card that ended without an answer is told to have ended', async () => {

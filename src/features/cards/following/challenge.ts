@@ -14,16 +14,19 @@ import { Transaction3dsChallengeScreen, transaction3dsChallengeScreen } from '..
 
 /** For a transition to end: the customer is waited for in a shop. */
 const LONGEST_WAIT = 400;
+/** Between the service's clock and what this device takes for it. */
+const CLOCK_DIFFERENCE = 2 * Time.SECOND;
 
 type State = {
   /** The payment that waits for the customer's word, known from its arrival on. */
   activeChallengeId?: string;
+  endsAt: number;
   /** They have given it: what became of it stays on display, though nothing waits any more. */
   isAnswered: boolean;
   /** It waits no more, which matters only should their word not have been taken. */
   isWithdrawn: boolean;
 };
-const none: State = { activeChallengeId: undefined, isAnswered: false, isWithdrawn: false };
+const none: State = { activeChallengeId: undefined, endsAt: Infinity, isAnswered: false, isWithdrawn: false };
 const useChallengeStore = createAccountStore<State>(() => none);
 
 /** By payment: one's late answer may come while another is on display. */
@@ -65,15 +68,16 @@ const forget = (id: string) => {
 
 /** Null: none waits any more. */
 export async function on3dsChallengeReceived(challenge: Transaction3dsChallenge | null): Promise<void> {
-  const { activeChallengeId, isAnswered } = useChallengeStore.getState();
+  const { activeChallengeId, endsAt, isAnswered } = useChallengeStore.getState();
   if (!challenge) {
-    if (isAnswered) return useChallengeStore.setState({ isWithdrawn: true });
+    // Who let its time run out hears so from the screen, whichever clock is ahead.
+    if (isAnswered || ServerTime.now() > endsAt - CLOCK_DIFFERENCE) return useChallengeStore.setState({ isWithdrawn: true });
     useChallengeStore.setState(none);
     return transaction3dsChallengeScreen.closeAllModals();
   }
   const { acsTransactionId: id, timeExpired, requiredBalances } = challenge;
   if (id === activeChallengeId) return;
-  useChallengeStore.setState({ ...none, activeChallengeId: id });
+  useChallengeStore.setState({ ...none, activeChallengeId: id, endsAt: Number(readMoment(timeExpired)) });
   transaction3dsChallengeScreen.closeAllModals();
 
   const stamp = getSessionStamp();
