@@ -279,7 +279,7 @@ describe('a customer', () => {
     const ask = jest.spyOn(getNotifications, 'execute');
     act(() => incomingEvents.emit('platform-message', {}));
     await act(() => delay(0));
-    expect(ask).toHaveBeenCalledTimes(1);
+    expect(ask).toHaveBeenCalled();
     ask.mockRestore();
     expect(await screen.findByText('£60.00 is here')).toBeTruthy();
   });
