@@ -89,6 +89,11 @@ test.each<[what: string, ticket: CfdTicket, expected: [quantity: number, value: 
     enterBoth({ ...selling, direction: 'buy' }, { quantity: 10, orderValue: 495 }, { shouldSnapToMaxValue: true }, position),
     [10, 495, false],
   ],
+  [
+    'a part that can’t be less than all closes the position, whatever the price does',
+    applyQuote(enterBoth({ ...selling, isValueOrder: true }, { quantity: 10, orderValue: 494 }, {}, position), { buy: 90, sell: 91 }),
+    [10, 495, true],
+  ],
 ])('%s', (_what, ticket, expected) => expect(amounts(ticket)).toEqual(expected));
 
 test('costs are there with the amount, and follow the price', () => {

@@ -194,14 +194,15 @@ export const enterValue = (ticket: CfdTicket, orderValue: number, position?: Cfd
 
 type Suggestion = { shouldSnapToMaxValue?: boolean; suggestedOrderValueParams?: SuggestedOrderValueParams };
 
-/** As a suggestion has worked them out. Only an order that reduces a position can close it. */
+/** As a suggestion has worked them out. Only an order that reduces a position can close it; a part that was rounded up to all does, too. */
 export function enterBoth(
   ticket: CfdTicket,
   amounts: Pick<CfdTicket, 'orderValue' | 'quantity'>,
   { shouldSnapToMaxValue = false, suggestedOrderValueParams }: Suggestion,
   position?: CfdTicketPosition,
 ): CfdTicket {
-  const isSnappedToMaxValue = shouldSnapToMaxValue && isReducing(ticket, position?.quantity);
+  const isAll = shouldSnapToMaxValue || amounts.quantity === Math.abs(position?.quantity ?? 0);
+  const isSnappedToMaxValue = isAll && isReducing(ticket, position?.quantity);
   const next = { ...ticket, ...amounts, isSnappedToMaxValue, suggestedOrderValueParams };
   return isSnappedToMaxValue ? followPosition(followCosts(next), position) : followCosts(next);
 }
