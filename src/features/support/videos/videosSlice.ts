@@ -25,6 +25,7 @@ export const videosSlice = createSlice({
     /** Asks for the playlists. */
     fetch(state) {
       state.hasError = false;
+      state.isFetched = false;
     },
     onFetch: (_state, { payload }: PayloadAction<Omit<State, 'hasError' | 'isFetched'>>) => ({
       ...payload,
