@@ -437,6 +437,19 @@ test('who goes on just after choosing another currency orders in that one', asyn
   await session.service.control('delay', { path, ms: 0 });
 });
 
+test('who closes the ticket while its risks are looked up isn’t asked about them', async () => {
+  await openTicket({ ticker: 'CDNC_EQ' });
+  dispatch(prefsSlice.actions.set({ type: 'customer', key: 'volatilityConsentTimestamp', value: 0 }));
+  await session.service.control('delay', { path: '/instrumentarium/v3/instruments-compliance/volatility', ms: 500 });
+  dispatch(setIsValueOrderSelectedFromDropdown(true));
+  dispatch(setValue(50));
+  dispatch(reviewOrder());
+  await reach('validating');
+  await leave();
+  await delay(1000);
+  expect(screen.queryByText('This price moves a lot')).toBeNull();
+});
+
 test('who has left an order hears why it was refused', async () => {
   await review('ALDR_EQ');
   const body = { code: 'BusinessException', context: { type: 'MinValueExceeded', minValue: 60 } };

@@ -125,7 +125,7 @@ export async function payInitialDeposit(
 /** All that has to be agreed to or allowed before. */
 async function confirm(deposit: PieDeposit, method: DepositMethodChoice, isWanted: () => boolean): Promise<boolean> {
   const { pieId, initialAmount } = deposit;
-  if (!(await acknowledgePieRisks(extractPieSlicesTickers(getPie(pieId)))) || !isWanted()) return false;
+  if (!(await acknowledgePieRisks(extractPieSlicesTickers(getPie(pieId)), isWanted)) || !isWanted()) return false;
   if (getDepositMethodType(method) === 'ACCOUNT_CASH') {
     const notice = {
       initialAmount,

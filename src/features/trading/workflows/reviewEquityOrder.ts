@@ -50,12 +50,13 @@ export function* onReviewOrder() {
   if (!ticket || (yield* select(selectOrderPhase)) !== 'editing') return;
   const { ticker, direction, orderType } = ticket;
   let hasGone: Promise<unknown> | undefined;
+  let isOver = false;
   yield* put(validationStarted());
   try {
     yield* underLoader(getValidateEquityOrderLoader(orderType), function* () {
       yield* waitForCurrency();
       if (!(yield* areFundsAndAmountsValidForEquityOrder(ticket))) return;
-      if (direction === 'buy' && !(yield* call(areRisksAccepted, ticker))) return;
+      if (direction === 'buy' && !(yield* call(areRisksAccepted, ticker, () => !isOver))) return;
       if ((yield* maybeShowExtendedMarketHoursTradingPrompt(ticker)) === 'positive') return;
 
       // The answers to these questions may have changed it.
@@ -98,6 +99,7 @@ export function* onReviewOrder() {
     if (refusal) yield* underLoader(getValidateEquityOrderLoader(orderType), refreshLimits);
     handleValidateError(error, ticker);
   } finally {
+    isOver = true;
     yield* put(editingResumed());
     // Who pressed before the ticket had asked for them comes back to those of an earlier amount or price.
     yield* put(equityTradeSlice.actions.refreshOrderCosts());
@@ -109,11 +111,12 @@ function* waitForCurrency() {
   while ((yield* select(selectEquityTicket))?.isCurrencyChanging) yield* take(equityTradeSlice.actions.setIsCurrencyChanging);
 }
 
-async function areRisksAccepted(ticker: string): Promise<boolean> {
+/** Who closes the ticket while the service is asked isn't asked themselves. */
+async function areRisksAccepted(ticker: string, isWanted: () => boolean): Promise<boolean> {
   return (
-    (await acknowledgeCryptoFundRisk(getInstrument(ticker))) &&
-    (await requestOrReuseVolatileInstrumentConsent(ticker)) &&
-    (await checkNonAppropriatenessTestAwareness([ticker]))
+    (await acknowledgeCryptoFundRisk(getInstrument(ticker), isWanted)) &&
+    (await requestOrReuseVolatileInstrumentConsent(ticker, isWanted)) &&
+    (await checkNonAppropriatenessTestAwareness([ticker], undefined, isWanted))
   );
 }
 
