@@ -4,8 +4,9 @@ import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { countRounds, median } from './tools';
 
-const ROUNDS = countRounds(40);
-const REQUESTS_A_ROUND = 100;
+// Short ones, and many: few let through what else runs, and what is compiled only after some thousand requests.
+const ROUNDS = countRounds(400);
+const REQUESTS_A_ROUND = 25;
 
 const response = z.object({
   items: z.array(z.object({ ticker: z.string(), price: z.number(), currency: z.string().optional() })),
