@@ -29,7 +29,7 @@ export type CoreFlatListProps<Item> = Omit<FlashListProps<Item>, keyof Reload | 
     onScroll?: FlashListProps<Item>['onScroll'] | ScrollHandlerProcessed;
     /** `offset` lets rows stay below a bar that lies over the list; it also keeps that much room above the first row. */
     stickyHeaderConfig?: FlashListProps<Item>['stickyHeaderConfig'];
-    /** What its rows were searched by: those for another text begin at the top, rather than where one of the earlier rows stood. */
+    /** What its rows were searched or sorted by: with another they begin at the top, rather than where one of the earlier rows stood. */
     searchedBy?: string;
   };
 

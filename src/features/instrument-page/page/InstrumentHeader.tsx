@@ -24,7 +24,7 @@ import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { selectAreInstrumentCandlesLoading, getInstrumentLightweightChartCandles } from '@/features/instruments/instrumentsSlice';
 import { getMarketStatusOfSession, useMarketStatusForInstrument } from '@/features/instruments/marketStatus';
-import { MarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
+import { MarketStatusIcon, MarketStatusIconSize } from '@/features/instruments/MarketStatusIcon';
 import { useInstrumentDetailsOpener } from '../flyouts/useInstrumentDetailsOpener';
 import { useIsRootInAdvancedHomeLayout } from './useIsRootInAdvancedHomeLayout';
 
@@ -47,7 +47,7 @@ export function InstrumentHeader({ instrument, onNameLayout }: Props & { onNameL
               {instrument.shortName}
             </CoreText.CaptionStrong>
             {details.isLoading ? (
-              <Loader flex="unset" indicatorSize="small" />
+              <Loader flex="unset" height={MarketStatusIconSize} indicatorSize="small" />
             ) : (
               instrument.tradable && <MarketStatusIcon status={status} />
             )}

@@ -63,6 +63,7 @@ export function EquityPortfolioAllocationScreenContent() {
     <CoreFlatList
       data={rows}
       extraData={mode}
+      searchedBy={sorting}
       keyExtractor={getKey}
       renderItem={({ item }) => <EquityPortfolioAllocationDetailsItem {...item} mode={mode} />}
       ListHeaderComponent={<Header mode={mode} onModeChanged={setMode} />}
