@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { z } from 'zod';
+import { create } from 'zustand';
 import { type FocusSource, FocusSourceProvider } from '@/core/layout/screenFocus';
 import { setErrorReporter } from '@/core/util/reportError';
 import { ServerTime } from '@/core/util/serverTime';
@@ -494,17 +495,38 @@ describe('the hook', () => {
     expect(sent(usePie)).toBe(2);
   });
 
-  test('shows why there is nothing until the next try has ended', async () => {
-    const usePie = declare('tried-again');
+  test.each<[string, (usePie: UsePie, refresh: () => Promise<void>) => void]>([
+    ['a press', (_usePie, refresh) => void refresh()],
+    ['an invalidation', (usePie) => usePie.invalidate(one)],
+  ])('shows why there is nothing until the next try has ended: %s', async (name, tryAgain) => {
+    const usePie = declare(`tried-again-by-${name.replace(' ', '-')}`);
     server.answer = () => [500, { code: 'Busy' }];
     const { result } = renderHook(() => usePie(one));
     await waitFor(() => expect(result.current.error).not.toBeNull());
     const answers = holdAnswers();
-    act(() => void result.current.refresh());
+    act(() => tryAgain(usePie, result.current.refresh));
     await answers.waitFor(1);
     expect(result.current).toMatchObject({ error: { statusCode: 500 }, isLoading: true, isLoadingWithNoData: false });
     answers.release();
     await waitFor(() => expect(result.current).toMatchObject({ data: { count: 1 }, error: null, isLoading: false }));
+  });
+
+  test('never takes for a first load what its store gets after a failure', async () => {
+    const useCount = create(() => 0);
+    const usePie = declare('tried-again-for-a-store', { writeTo: (pie) => useCount.setState(pie.count, true) });
+    server.answer = () => [500, { code: 'Busy' }];
+    const drawn: boolean[] = [];
+    const { result } = renderHook(() => {
+      const pie = usePie(one);
+      drawn.push(pie.isLoadingWithNoData);
+      return { ...pie, count: useCount() };
+    });
+    await waitFor(() => expect(result.current.error).not.toBeNull());
+    drawn.length = 0;
+    server.answer = answerNext;
+    await result.current.refresh();
+    await waitFor(() => expect(result.current).toMatchObject({ data: { count: 1 }, count: 1, error: null }));
+    expect(drawn).not.toContain(true);
   });
 
   test('tells an empty answer from none', async () => {

@@ -1,6 +1,7 @@
 import {
   CancelledError,
   type Query,
+  QueryCache,
   QueryClient,
   QueryObserver,
   type QueryObserverOptions,
@@ -51,14 +52,15 @@ export type Entry = Query;
 /** Tells the kinds of requests of one entry apart. */
 export type RequestKind = NonNullable<Entry['state']['fetchMeta']>;
 
-const client = new QueryClient();
-const cache = client.getQueryCache();
+// Once the answer is there: whoever is told of it earlier, by a store, still sees the failure rather than a first load.
+const cache = new QueryCache({ onSuccess: (_data, entry) => void failures.delete(entry as Entry) });
+const client = new QueryClient({ queryCache: cache });
 const entriesByEndpoint = new Map<string, Set<Entry>>();
 /** The latest of each entry. With the cache's own signal, the last hook to leave would undo what was written meanwhile. */
 const requests = new WeakMap<Entry, { controller: AbortController; startedAt: number; isNew: boolean; isOutdated: boolean }>();
 const reads = { underWay: 0, sent: 0 };
 /** Those that have failed since they last got an answer: how often, and when and why they did last. */
-let failures = new WeakMap<Entry, { count: number; at: number; error: EndpointError }>();
+const failures = new WeakMap<Entry, { count: number; at: number; error: EndpointError }>();
 /** How many wait for an entry's answer without a hook. */
 const waiting = new WeakMap<Entry, number>();
 const restarts = new WeakMap<QueryObserver, () => void>();
@@ -124,7 +126,6 @@ export function createEntryOptions<Payload, Data>({
           if (isOutdated && entry.state.data !== undefined) return entry.state.data;
           willStore?.(answer);
           request.isOutdated = isOutdated;
-          failures.delete(entry);
           return answer;
         }
       } catch (thrown) {
@@ -191,7 +192,7 @@ function followNetwork(): void {
   listenToNetwork(() => {
     const isOnline = getIsOnline();
     if (isOnline && !wasOnline) {
-      failures = new WeakMap();
+      cache.getAll().forEach(endPause);
       cache.onOnline();
     }
     wasOnline = isOnline;
@@ -226,6 +227,12 @@ export function getPause(entry: Entry): number {
   const failure = failures.get(entry);
   if (!failure) return 0;
   return Math.max(0, failure.at + Math.min(Time.SECOND * 2 ** (failure.count - 1), LONGEST_PAUSE) - performance.now());
+}
+
+/** The failure itself stays on display until there is an answer. */
+function endPause(entry: Entry): void {
+  const failure = failures.get(entry);
+  if (failure) failures.set(entry, { ...failure, count: 0, at: -Infinity });
 }
 
 /** Stays while the next request is under way. */
@@ -326,10 +333,10 @@ export const onDoubt = doubts.add;
 
 /** What is on display is read again at once, the rest when it is next used; what was asked for after `since` is new already. */
 export function refetchAll({ since = Infinity } = {}): void {
-  failures = new WeakMap();
   // A part of it, as a list's next page, makes the rest no newer.
   const isNew = (entry: Entry) => (requests.get(entry)?.startedAt ?? -Infinity) > since && !entry.state.fetchMeta;
   for (const entry of cache.getAll()) {
+    endPause(entry);
     if (getMeta(entry).resetLevel === 'never' || isNew(entry)) continue;
     outdateRequest(entry);
     entry.invalidate();
@@ -370,7 +377,7 @@ export async function repeatFailedReads(since: number): Promise<void> {
 
 /** Those that a mounted hook shows are fetched at once, the others at their next use. */
 export function invalidateEntry(entry: Entry): void {
-  failures.delete(entry);
+  endPause(entry);
   entry.invalidate();
   if (isFetching(entry) || entry.isActive()) fetchAnew(entry).catch(() => {});
 }
@@ -409,8 +416,10 @@ onAccountReset(() => {
 });
 
 onSessionRenewed(() => {
-  failures = new WeakMap();
-  for (const entry of cache.getAll()) if (getMeta(entry).resetLevel !== 'never') entry.invalidate();
+  for (const entry of cache.getAll()) {
+    endPause(entry);
+    if (getMeta(entry).resetLevel !== 'never') entry.invalidate();
+  }
 });
 
 /** While the app is in the background nothing is polled. */
