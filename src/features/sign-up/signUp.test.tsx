@@ -92,15 +92,20 @@ test('a leaked password isn’t sent, and a taken address leaves what was typed'
   expect(useSignUpStore.getState()).toMatchObject({ email: 'ada@example.com', password: 'Harbour-1' });
 });
 
-test('a risk that was accepted before there was an account is on record for it', async () => {
-  fillIn('kit@example.com');
+test.each<[string, (work: () => Promise<void>) => Promise<void>]>([
+  ['kit', (work) => work()],
+  ['kai', loseAnswer],
+])('a risk that was accepted before there was an account is on record for it, even if the answer is lost: %s', async (name, send) => {
+  fillIn(`${name}@example.com`);
   const store = useSignUpStore.getState();
   store.setSelectedTradingType('CRYPTO');
   store.setAcceptedTradingType('CRYPTO');
   store.setAgreementsAccepted(true);
-  register();
-  await waitFor(() => expect(sent.map(({ path }) => path)).toContainEqual(expect.stringMatching(/accounts\/crypto-risk-warning$/)));
-  expect(getCustomerEmail()).toBe('kit@example.com');
+  await send(async () => {
+    register();
+    await waitFor(() => expect(sent.map(({ path }) => path)).toContainEqual(expect.stringMatching(/accounts\/crypto-risk-warning$/)));
+  });
+  expect(getCustomerEmail()).toBe(`${name}@example.com`);
 });
 
 test.each([false, true])(

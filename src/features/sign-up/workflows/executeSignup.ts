@@ -8,7 +8,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { acceptCfdSelfInitiated, isCfdSelfInitiatedFlyoutRequired } from '@/features/accounts/cfdWarnings';
 import { useCheckIfPasswordIsLeaked } from '@/features/authentication/vulnerablePasswordCheck';
 import { vulnerablePasswordFlyout } from '@/features/authentication/vulnerablePasswordScreens';
-import { getAccountId, getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { getAccountId, getAccountTradingType, getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import type { LogInConfig } from '@/store/session/logIn';
 import { setLoginToken } from '@/store/session/loginToken';
@@ -48,7 +48,12 @@ function* register() {
     return;
   }
   if (isOutcomeUnknown(result.error)) {
-    if (credentials && !getCustomerIsLoggedIn()) return yield* call(findOutByLoggingIn, credentials, result.error.handle);
+    if (credentials && !getCustomerIsLoggedIn()) {
+      yield* call(findOutByLoggingIn, credentials, result.error.handle);
+      const accountId = getAccountId();
+      if (accountId !== undefined && getAccountTradingType() === selectedTradingType) recordConsents(signUp, accountId);
+      return;
+    }
     if (!credentials && (yield* call(findNewAccount, accountsBefore))) return;
   }
   result.error.handle();
