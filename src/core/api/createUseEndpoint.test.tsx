@@ -1,11 +1,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { z } from 'zod';
-import { create } from 'zustand';
 import { type FocusSource, FocusSourceProvider } from '@/core/layout/screenFocus';
 import { setErrorReporter } from '@/core/util/reportError';
 import { ServerTime } from '@/core/util/serverTime';
 import { announceSessionRenewal, changeSession, onAccountReset } from '@/core/util/session';
+import { createAppStore } from '@/core/util/stores';
 import { Time, delay } from '@/core/util/time';
 import { createUseEndpoint } from './createUseEndpoint';
 import { deletePersistedAnswers } from './endpointPersistence';
@@ -512,7 +512,7 @@ describe('the hook', () => {
   });
 
   test('never takes for a first load what its store gets after a failure', async () => {
-    const useCount = create(() => 0);
+    const useCount = createAppStore('what an answer is written to', () => 0);
     const usePie = declare('tried-again-for-a-store', { writeTo: (pie) => useCount.setState(pie.count, true) });
     server.answer = () => [500, { code: 'Busy' }];
     const drawn: boolean[] = [];
@@ -524,7 +524,7 @@ describe('the hook', () => {
     await waitFor(() => expect(result.current.error).not.toBeNull());
     drawn.length = 0;
     server.answer = answerNext;
-    await result.current.refresh();
+    act(() => void result.current.refresh());
     await waitFor(() => expect(result.current).toMatchObject({ data: { count: 1 }, count: 1, error: null }));
     expect(drawn).not.toContain(true);
   });
