@@ -79,5 +79,6 @@ export const useSubmitDvsConfig = createUseMutationEndpoint({
       path: '/rest/dvs/v1/submit',
       payload: { body: z.object({ consent: z.boolean(), data: DvsCheckDataSchema.optional() }) },
     },
+    options: { isIdempotent: true },
   },
 });

@@ -26,6 +26,7 @@ export const useUploadBankAccountVerificationDocument = createUseMutationEndpoin
       payload: { path, query, multipartFormData: { file: FormDataFile() } },
       errors: { InvalidFile },
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -38,6 +39,7 @@ export const useUploadAdyenVerificationDocuments = createUseMutationEndpoint({
       payload: { path, query, multipartFormData: { files: z.array(FormDataFile()) } },
       errors: { InvalidFile },
     },
+    options: { isIdempotent: true },
   },
 });
 

@@ -49,6 +49,7 @@ export const useUploadRegistrationDocuments = createUseMutationEndpoint({
       },
       errors: { InvalidFile },
     },
+    options: { isIdempotent: true },
   },
 });
 

@@ -106,6 +106,7 @@ export const useGetCanSubmitSOW = createUseEndpoint({
 export const useSubmitSOW = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'submitSOW', method: 'POST', path: '/rest/v2/source-of-money', payload: { query: { dealer: DealerSchema } } },
+    options: { isIdempotent: true },
   },
 });
 
@@ -131,6 +132,7 @@ const createUpload = (name: string, method: 'POST' | 'PUT') =>
         path: '/rest/v2/source-of-money/documents',
         payload: { query: { sourceFileType: CustomerDocumentSubtypeSchema }, multipartFormData: { file: FormDataFile() } },
       },
+      options: { isIdempotent: true },
     },
     onDidExecute: (_data, { query }) => handleSuccessfulSOWDocumentUpload(query.sourceFileType),
   });

@@ -37,5 +37,6 @@ export const useSignW8Form = createUseMutationEndpoint({
         }),
       },
     },
+    options: { isIdempotent: true },
   },
 });

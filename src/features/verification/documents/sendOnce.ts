@@ -11,7 +11,10 @@ type Answer<Data> = Result<Data, EndpointError<ErrorDescriptors>>;
 /** What may have arrived, though no answer came and nobody could say so. */
 const unsure = new Set<string>();
 
-/** Sends something of which the service must get one. An answer that got lost is looked up, and again before the next try. */
+/**
+ * Sends something of which the service must get one. An answer that got lost is looked up, and again before the next try: the customer
+ * has nothing to check, and the endpoint is called idempotent.
+ */
 export async function sendOnce(
   id: string,
   send: () => Promise<Answer<unknown>>,

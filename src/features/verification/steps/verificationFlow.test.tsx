@@ -68,7 +68,8 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   // Nor can the service be asked.
   await session.service.control('answer', { path: '/rest/v1/activation-state', status: 504 });
   await choose('back', 'Upload a photo');
-  await screen.findByRole('alertdialog', undefined, { timeout: 60_000 });
+  // The next press looks for it first: there is nothing that the customer could check.
+  await screen.findByText(/went wrong/, undefined, { timeout: 60_000 });
   closeAllAlerts();
   await session.service.control('answer', { path: '/rest/v1/activation-state' });
   await pressButton('Next');
