@@ -14,6 +14,7 @@ import { usePortfolioTransferPromoProps } from './usePortfolioTransferPromoProps
 
 const MOST_WIDTH = 960;
 const TILE_WIDTH = 350;
+const EDGE = 20;
 const sourceUI = 'invest-in-pies-empty-portfolio';
 
 /** Ready-made pies to begin with. */
@@ -52,9 +53,9 @@ export function SuggestedPiesContent() {
           onCreateCustomPie={choose('custom', 'custom')}
         />
       )}
-      <CoreView width={TILE_WIDTH} maxWidth="100%">
+      <CoreView width={TILE_WIDTH + 2 * EDGE} maxWidth="100%" gap={20} marginTop={20}>
         {!isSipp && (
-          <CoreText.FinePrint color="text2" textAlign="center" marginVertical={20}>
+          <CoreText.FinePrint color="text2" textAlign="center" marginHorizontal={EDGE}>
             {translate('start-investing-with-pies.disclaimer')}
           </CoreText.FinePrint>
         )}
