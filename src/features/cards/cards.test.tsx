@@ -1,4 +1,5 @@
 import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { addLayer } from '@/core/layout/layers';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { registerTabsFrame } from '@/core/layout/registry';
@@ -12,12 +13,13 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { round } from '@/core/util/rounding';
 import { Time, delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
+import { depositScreen } from '@/features/deposits/depositScreen';
 import { flows } from '@/features/flows/registerFlows';
 import { notifications } from '@/features/notifications/registerNotifications';
 import { useGetAccountHasEverHadCard } from '@/features/wallets/hadCard';
 import { wallets } from '@/features/wallets/registerWallets';
 import { useCreateSpendingPotsTransfer } from '@/features/wallets/spendingPotsTransfers';
-import { waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
+import { getWalletsByCurrency, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
 import { holdAnswer, press, pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { cardsIncentiveCreateCardOnboardingScreen } from './campaign/campaignScreens';
@@ -332,6 +334,17 @@ describe('a payment online', () => {
     expect(screen.getByTestId('3ds-challenge-screen')).toBeTruthy();
     markChallengeAsAnswered('refused', false);
     await waitFor(() => expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull());
+  });
+
+  test('a deposit for it begins with what is missing', async () => {
+    renderInApp(<></>);
+    await waitForWalletsToHaveData();
+    const { investPot, spendingPot } = getReduxState(getWalletsByCurrency).GBP!;
+    await pay({ amount: round(investPot + spendingPot + 321.5, 2), asks: true });
+    await press('3ds-deposit');
+    expect(await screen.findByText('Deposit £321.50')).toBeTruthy();
+    depositScreen.closeAllModals();
+    await pay({ amount: 0, asks: true });
   });
 
   test('who let its time run out is told so, though the service ends it a moment sooner', async () => {

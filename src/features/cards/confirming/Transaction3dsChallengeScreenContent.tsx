@@ -20,6 +20,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useWallets } from '@/features/wallets/walletHooks';
+import { getWalletTotalBalance } from '@/features/wallets/wallets';
 import { useAuthorisedRequest } from '../authorisation/useAuthorisedRequest';
 import type { Transaction3dsChallenge, Transaction3dsChallengeDecision } from '../cardSchemas';
 import { useGetCards, useGetCardsLimits, useSet3dsChallengeStatus } from '../cardsEndpoints';
@@ -96,6 +97,16 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   const wallets = useWallets().data;
   const fundingCurrency = findFundingCurrency(wallets, requiredBalances, currencyCode);
   const missing = getMissingBalance(wallets?.[fundingCurrency ?? ''], requiredBalances?.[fundingCurrency ?? '']);
+  const depositCurrency = fundingCurrency ?? currencyCode;
+  const depositMissing = () => {
+    const wallet = wallets?.[depositCurrency];
+    const both = wallet && { spendingPot: getWalletTotalBalance(wallet) };
+    return deposit.start({
+      sourceUI: 'cards',
+      currency: depositCurrency,
+      amount: getMissingBalance(both, requiredBalances?.[depositCurrency]),
+    });
+  };
   const moveCash = spendingPotsMoveCashScreen.useOpen(
     { fromPot: 'invest', currencyCode: fundingCurrency, amount: missing > 0 ? missing : undefined, sourceUI: '3ds-challenge' },
     { strategy: 'modal' },
@@ -109,7 +120,7 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 20, alignItems: 'center', gap: 20 }}
       bottomActionsProps={{
         primaryButton: shouldShowDeposit
-          ? { text: t('cards.3ds.deposit'), onPress: () => deposit.start({ sourceUI: 'cards' }), loading: deposit.isLoading }
+          ? { text: t('cards.3ds.deposit'), onPress: depositMissing, loading: deposit.isLoading, testID: '3ds-deposit' }
           : shouldShowMoveCash
             ? { text: t('label.move-cash'), onPress: moveCash, testID: '3ds-move-cash' }
             : limit !== undefined
