@@ -84,6 +84,13 @@ test('a cell that needs more than an even part still gets what the others may no
   expect(widths).toEqual([320, 680, 0]);
 });
 
+test('two cells that the customer has made wide leave the one between them what it needs', () => {
+  const side = (id: string) => column({ id, width: { min: 260, max: 360 } });
+  const overrides = { left: { size: 360 }, right: { size: 360 } };
+  const cells = build({ type: 'columns', columns: [side('left'), column({ width: { min: 340 } }), side('right')] }, 1000, 800, overrides);
+  expect(cells.map(({ frame }) => frame.dimensions.width)).toEqual([360, 340, 300]);
+});
+
 test('cells inside others have frames of their own, and know where the window ends', () => {
   const cells = build(
     {

@@ -53,13 +53,14 @@ export function buildLayout(structure: LayoutStructure, options: Options): CellW
 
   const separatorSpace = parts.reduce((sum, { separators }) => sum + separators[start] + separators[end], 0);
   const space = container[side] - separatorSpace;
-  const needed = parts.reduce((sum, { least }) => sum + least, 0);
+  let spare = Math.max(0, space - parts.reduce((sum, { least }) => sum + least, 0));
   const sizes = share(
     space,
     parts.map(({ size, least, most }) => {
       if (size === undefined) return { least, most };
       // As the customer wants it, as long as the others keep what they need.
-      const fixed = Math.max(least, Math.min(size, most, space - (needed - least)));
+      const fixed = Math.max(least, Math.min(size, most, least + spare));
+      spare -= fixed - least;
       return { least: fixed, most: fixed };
     }),
   );

@@ -12,18 +12,22 @@ import { useAdvancedHomeTicker } from './useOpenInAdvancedHome';
 
 /** In a narrower window the charts need the room of the column beside them. */
 const WIDTH_FOR_INSTRUMENT_COLUMN = 1180;
+/** What both columns and the charts need at least. */
+const WIDTH_FOR_BOTH_COLUMNS = 922;
 /** What unfolds a column lies over the edge, where the chart has its tools or its prices. */
 const HANDLE_WIDTH = 14;
 
 /** The middle of the workplace. */
 export function AdvancedHomeCharts() {
-  const isNarrow = useWindowDimensions().width < WIDTH_FOR_INSTRUMENT_COLUMN;
+  const { width } = useWindowDimensions();
+  const isNarrow = width < WIDTH_FOR_INSTRUMENT_COLUMN;
   useEffect(() => {
     if (!isNarrow) return;
     homeAdvancedInstrumentColumn.collapse(true);
     // Also when the window becomes too narrow for the charts themselves.
     return () => homeAdvancedInstrumentColumn.collapse(false);
   }, [isNarrow]);
+  useOneColumnAtATime(width < WIDTH_FOR_BOTH_COLUMNS);
   useStartWithAnInstrument();
   useInstrumentBesideCharts();
   const paddingLeft = homeAdvancedWatchlistsColumn.useIsCollapsed() ? HANDLE_WIDTH : 0;
@@ -33,6 +37,20 @@ export function AdvancedHomeCharts() {
       <HomeAdvancedModeChartsContainer />
     </CoreKeyboardAvoidingView>
   );
+}
+
+/** The column that is unfolded takes the room of the other, which has it back afterwards. */
+function useOneColumnAtATime(isOn: boolean): void {
+  const isInstrumentFolded = homeAdvancedInstrumentColumn.useIsCollapsed();
+  const areWatchlistsFolded = homeAdvancedWatchlistsColumn.useIsCollapsed();
+  useEffect(() => {
+    if (!isOn || homeAdvancedInstrumentColumn.getIsCollapsed() || homeAdvancedWatchlistsColumn.getIsCollapsed()) return;
+    homeAdvancedWatchlistsColumn.collapse(true);
+    return () => homeAdvancedWatchlistsColumn.collapse(false);
+  }, [isOn, isInstrumentFolded]);
+  useEffect(() => {
+    if (isOn && !homeAdvancedWatchlistsColumn.getIsCollapsed()) homeAdvancedInstrumentColumn.collapse(true);
+  }, [isOn, areWatchlistsFolded]);
 }
 
 /** Who has never opened a chart starts with what they know. */

@@ -1,0 +1,24 @@
+import { act } from '@testing-library/react';
+import { homeAdvancedInstrumentColumn as instrument } from '@/core/layout/homeAdvancedInstrumentColumn';
+import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
+import { homeAdvancedWatchlistsColumn as watchlists } from '@/features/watchlists/homeAdvancedWatchlistsColumn';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { home } from '../registerHome';
+import { AdvancedHomeCharts } from './AdvancedHomeCharts';
+
+setUpSession({ features: [home] });
+
+test('on an upright tablet the columns beside the charts take turns, and leave none cut off', () => {
+  const resize = (width: number) => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 1100 } });
+  const getUnfolded = () => Object.entries({ watchlists, instrument }).flatMap(([name, column]) => (column.getIsCollapsed() ? [] : name));
+  resize(820);
+  renderInApp(<AdvancedHomeCharts />);
+  expect(getUnfolded()).toEqual(['watchlists']);
+  act(() => instrument.collapse(false));
+  expect(getUnfolded()).toEqual(['instrument']);
+  act(() => watchlists.collapse(false));
+  expect(getUnfolded()).toEqual(['watchlists']);
+  act(() => instrument.collapse(false));
+  act(() => resize(1000));
+  expect(getUnfolded()).toEqual(['watchlists', 'instrument']);
+});
