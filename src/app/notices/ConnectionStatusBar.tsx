@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
@@ -7,9 +8,18 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ThemesByName, type ThemeName } from '@/core/ui/palettes';
 import { ThemeOverride, useColors, useThemeName } from '@/core/ui/theme';
+import { useIsAppInBackground } from '@/core/util/appState';
+import { startTiming, useOldSince } from '@/core/util/elapsed';
 
 /** Fits above the title of any header, so that nothing has to move for it. */
 const HEIGHT = 14;
+
+/** While the app is away its connection is closed: for who has just come back it isn't lost yet. */
+function useHasJustReturned(): boolean {
+  const isAway = useIsAppInBackground();
+  const getTimeInFront = useMemo(() => (isAway ? undefined : startTiming()), [isAway]);
+  return useOldSince(getTimeInFront) === undefined;
+}
 
 const isThemeName = (name: string | undefined): name is ThemeName => name !== undefined && name in ThemesByName;
 
@@ -18,8 +28,10 @@ export function ConnectionStatusBar() {
   const since = usePricesAreOldSince();
   const ofScreen = useConnectionStatusBarStore(({ themeNames }) => themeNames.at(-1));
   const own = useThemeName();
+  const hasJustReturned = useHasJustReturned();
   return (
-    since !== undefined && (
+    since !== undefined &&
+    !hasJustReturned && (
       <ThemeOverride themeName={isThemeName(ofScreen) ? ofScreen : own}>
         <Bar since={since} />
       </ThemeOverride>

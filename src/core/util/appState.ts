@@ -57,7 +57,6 @@ export const useAppStatus = (): string => useAppStateStore((store) => store.stat
 
 export const useIsAppInForeground = (): boolean => useAppStateStore((store) => store.status === 'active');
 
-/** @public */
 export const useIsAppInBackground = (): boolean => useAppStateStore((store) => store.status === 'background');
 
 export function useOnAppStatusChange(handler: (status: string, previousStatus: string) => void): void {
