@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Icon } from '@/core/ui/Icon';
 import { OpenChartsImage } from '@/core/ui/images/badgeImages';
@@ -15,7 +16,11 @@ import { getIsEquityInstrumentInEquityAccount } from '@/features/instruments/vie
 import type { ContextMenuParams } from './equityInvestmentItemContextMenu';
 
 const chartSize = { width: 25, height: 25 };
-const ChartImage = () => <OpenChartsImage forceDimensions={chartSize} />;
+const ChartImage = () => (
+  <CoreView width={32} alignItems="center">
+    <OpenChartsImage forceDimensions={chartSize} />
+  </CoreView>
+);
 const HistoryIcon = () => <Icon name="history" size={25} containerSize={32} color="icon" />;
 
 export function useInstrumentContextMenuSecondaryItems(closeMenu: () => void): readonly InstrumentContextMenuItem[] {

@@ -6,6 +6,8 @@ const MARGIN = { top: 10, right: 70, bottom: 25, left: 25 };
 export const BarChartHorizontalPadding = 20;
 /** Between the zero line and the nearest other tick. */
 const LEAST_TICK_DISTANCE = 13;
+/** Of a label below a group, with its part of the gap to the next. */
+const LETTER_WIDTH = 6.5;
 
 type Limits = [lower: number | undefined, upper: number | undefined];
 
@@ -80,10 +82,15 @@ export function layOutBarChart(chart: CompanyDetailsBarChart, width: number, hei
   const band = step * (1 - space);
   const getX = (group: number) => MARGIN.left + (plotWidth - step * (data.length - space)) / 2 + group * step;
   const barWidth = band / count;
+  // On a narrow phone the names of quarters would run into one another: the newest keeps its own.
+  const longestLabel = LETTER_WIDTH * Math.max(...data.map(({ label }) => label.length));
+  const labelEvery = Math.ceil(longestLabel / step) || 1;
   return {
     zeroY: getY(0),
     ticks: getTicks(min, max, getY).map((value) => ({ value, y: getY(value) })),
-    groups: data.map(({ label }, group) => ({ label, x: getX(group) + band / 2 })),
+    groups: data
+      .map(({ label }, group) => ({ label, x: getX(group) + band / 2 }))
+      .filter((_, group) => (data.length - 1 - group) % labelEvery === 0),
     bars: points
       .filter(({ value }) => value !== 0)
       .map(({ group, series, value, shouldFade }): Bar => ({

@@ -57,6 +57,15 @@ test.each([[[]], [[0, 0]], [[null, null]], [[-1, -2]]])('bars of %j are drawn wi
   expect(JSON.stringify(layout) ?? '').not.toContain('null');
 });
 
+test.each([
+  [350, ['Q1', 'Q2', 'Q3', 'Q4', 'Q5', 'Q6']],
+  [320, ['Q2', 'Q4', 'Q6']],
+])('in a drawing %i wide no quarter runs into the next', (width, shown) => {
+  const chart = createBars([1, 2, 3, 4, 5, 6]);
+  chart.data.forEach((group, index) => (group.label = `Q${index + 1} 2026`));
+  expect(layOutBarChart(chart, width, 224)!.groups.map(({ label }) => label)).toEqual(shown.map((quarter) => `${quarter} 2026`));
+});
+
 test('a first period without figures hides none of the others', () => {
   const chart = createBars([7, 8]);
   chart.data[0]!.bars = [];
