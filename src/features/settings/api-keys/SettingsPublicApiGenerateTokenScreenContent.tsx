@@ -61,6 +61,7 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
   const toggle = useOneAtATime(async (permission: string) => {
     if (permission === OrderExecutePermission && !chosen[permission]) {
       const consent = await useGetRisksOfApiTradingConsent.execute({});
+      if (!isMounted()) return;
       if (!consent.ok) return consent.error.handle();
       if (!consent.data?.accepted && !(await ask(risksOfApiTradingFlyout))) return;
     }

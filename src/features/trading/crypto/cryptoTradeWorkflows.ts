@@ -141,7 +141,12 @@ function* prepareOrder() {
     const ticket = getCryptoTradeScreenState();
     const info = ticket && getOrderPayload(ticket, getCryptoTradeLimits());
     if (!info) return undefined;
-    if (!(yield* call(areFundsAndAmountLimitsValidForCryptoOrder, ticket, info))) return undefined;
+    // Told in here: who has closed the ticket meanwhile hears nothing of it.
+    const error = yield* call(findErrorOfNow, ticket, info);
+    if (error) {
+      handleCryptoOrderError(error, ticket.ticker);
+      return undefined;
+    }
     const [costs, validated] = yield* all([call(fetchCryptoTradeOrderReview, info), call(validate, info)]);
     const current = getCryptoTradeScreenState();
     // Who has typed on meanwhile wants what they see now.
@@ -182,21 +187,18 @@ function* onReviewOrder() {
 }
 
 /**
- * Otherwise says what is wrong. Where limits can't be had, the service decides; and only those of now refuse an order: since the last
- * ones money may have come, or prices moved.
+ * Where limits can't be had, the service decides; and only those of now refuse an order: since the last ones money may have come, or
+ * prices moved.
  */
-async function areFundsAndAmountLimitsValidForCryptoOrder(ticket: CryptoTicket, info: CryptoOrderPayloadInfo): Promise<boolean> {
-  const { ticker, direction } = ticket;
-  const getLimits = () => getCheckedLimits(getCryptoTradeLimits(), direction, info.type === 'value');
+async function findErrorOfNow(ticket: CryptoTicket, info: CryptoOrderPayloadInfo) {
+  const getLimits = () => getCheckedLimits(getCryptoTradeLimits(), ticket.direction, info.type === 'value');
   const findError = () => {
     const limits = getLimits();
     return limits && findOrderError(ticket, info, limits);
   };
-  if (getLimits() && !findError()) return true;
+  if (getLimits() && !findError()) return undefined;
   const areOfNow = (await Promise.race([fetchLimits(ticket), delay(PREPARATION_PATIENCE)])) === true;
-  const error = areOfNow && findError();
-  if (error) handleCryptoOrderError(error, ticker);
-  return !error;
+  return areOfNow ? findError() : undefined;
 }
 
 function findOrderError(ticket: CryptoTicket, info: CryptoOrderPayloadInfo, limits: NonNullable<ReturnType<typeof getCheckedLimits>>) {
