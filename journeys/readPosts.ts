@@ -14,10 +14,13 @@ const answer = (page: Page, on: string, text: string) =>
     { on, by: 'marta', text },
   );
 
-/** Somebody reads a post, comments on it, is answered, likes the answer, and follows who wrote it. */
+/** Somebody reads the news and a post behind them, comments on it, is answered, likes the answer, and follows who wrote it. */
 export async function readPosts({ page, logIn, press, takePicture }: Journey): Promise<void> {
   await openCommunity({ page, logIn, press });
-  await page.getByText('The wind farm is on the grid', { exact: true }).first().click();
+  // A post that the news come from opens above them.
+  await press('Read the summary');
+  await press('I understand');
+  await page.getByTestId('news-source-post-10').click();
   const post = page.getByTestId('post-screen');
   await post.getByText('I own a few. I’m not adding any at this price.').waitFor();
   await takePicture('read');

@@ -106,7 +106,13 @@ function Order({ pieId, actionId, orderId }: { pieId: PieId; actionId: number; o
       gap={10}
       minHeight={PieActionOrderItemHeight}
       paddingHorizontal={20}
-      onPress={() => void instrumentScreen.open({ ticker, mode: 'trading', sourceUI: 'pie-action-order', shouldShowEnjoyingTheApp: false })}
+      // Above the orders: in the pie's own stack it would lie beneath.
+      onPress={() =>
+        void instrumentScreen.open(
+          { ticker, mode: 'trading', sourceUI: 'pie-action-order', shouldShowEnjoyingTheApp: false },
+          { strategy: 'modal' },
+        )
+      }
       testID={`pie-action-order-${ticker}`}
     >
       <InstrumentAvatarWithMarketStatus ticker={ticker} size={40} />

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
 import { useIsDetached } from '@/core/layout/layoutContexts';
 import { CoreTextBase, type CoreTextProps } from '@/core/ui/CoreText';
 import type { Converter } from '@/core/ui/markup/Componentify';
@@ -29,9 +30,14 @@ function Cashtag({ cashtag, children, ...props }: CoreTextProps & { cashtag: str
   const ticker = useTickerForCashtag(cashtag);
   const { brand } = useColors();
   const behaviour = useIsDetached() ? 'navigate' : 'push';
+  // In the stack of the page it would lie beneath the flyout.
+  const strategy = useFlyoutPresentationStyle() && 'modal';
   if (!ticker) return children;
   const open = () =>
-    instrumentScreen.open({ ticker, mode: 'trading', shouldShowEnjoyingTheApp: false, sourceUI: 'social-cashtag' }, { behaviour });
+    instrumentScreen.open(
+      { ticker, mode: 'trading', shouldShowEnjoyingTheApp: false, sourceUI: 'social-cashtag' },
+      { behaviour, strategy },
+    );
   return (
     <CoreTextBase {...props} weight={500} color={brand} onPress={() => void open()}>
       {children}

@@ -3,8 +3,8 @@ import type { FeedMessage, Message } from '@/core/schemas/socialMessages';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { Tag } from '@/core/ui/Tag';
 import { Time } from '@/core/util/time';
-import { useNavigateToPost } from '../instrument-feed/useNavigateToPost';
 import { useGetSocialMessageById } from '../messageEndpoints';
+import { navigateToPost } from '../posts/navigateToPost';
 import { ProfileAvatar } from '../ProfileAvatar';
 
 const WIDTH = 190;
@@ -19,7 +19,8 @@ export function SourceArticleItem({ messageId }: { messageId: string }) {
 
 function Source({ message }: { message: Message }) {
   const { author } = message;
-  const open = useNavigateToPost({ post: message as FeedMessage, sourceUI: 'news-summary-bullet-source' });
+  // Above the summary: in the page's own stack it would lie beneath.
+  const open = () => navigateToPost({ post: message as FeedMessage, sourceUI: 'news-summary-bullet-source' }, { strategy: 'modal' });
   const Picture = useCallback(() => <ProfileAvatar size={16} avatarUrl={author.avatarUrl} />, [author.avatarUrl]);
   const isPost = message.type === 'post';
   return (
