@@ -71,6 +71,11 @@ test('each account has its own list, which the service keeps current', async () 
   // The list goes on showing its last steps when none are left.
   expect(result.current).toEqual([['DEPOSIT'], false]);
 
+  // Who has shown who they are for another account pays in next.
+  const steps = [setup, task('VERIFY_IDENTITY', { completed: true }), task('DEPOSIT')];
+  emitMockWebSocketEvent('customer-account-progress-v2', { ...progress, steps });
+  expect(accountProgress.getStepAfter('SETUP')?.name).toBe('DEPOSIT');
+
   open(13, true);
   expect([await accountProgress.getCurrentStep(), server.requests.length]).toEqual([{ ok: true, data: undefined }, 2]);
 });

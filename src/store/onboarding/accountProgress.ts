@@ -85,9 +85,10 @@ export const accountProgress = {
     const result = await accountProgress.get();
     return result.ok ? ok(result.data ? selectCurrentAccountProgressStep(result.data) : undefined) : result;
   },
+  /** Who has proven their identity for another account isn't asked again. */
   getStepAfter(name: StepName): AccountProgressStep | undefined {
     const index = getStepIndexByName(name);
-    return index === -1 ? undefined : accountProgress.getCachedValue()?.steps[index + 1];
+    return index === -1 ? undefined : accountProgress.getCachedValue()?.steps.find(({ completed }, at) => at > index && !completed);
   },
   isStepCompleted: (name: StepName): boolean => selectIsAccountProgressStepCompleted(accountProgress.getCachedValue(), name),
   isStepCurrentOrCompleted(name: StepName): boolean {

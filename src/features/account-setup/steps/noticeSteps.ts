@@ -224,7 +224,7 @@ export const noticeSteps = {
       // Of an account that has long been open.
       if (customFlowSaveableData.mode === 'appropriateness-retest') return { title: translate('complex-instrument.passed.title') };
       const next = accountProgress.getStepAfter('SETUP');
-      const isIdentityNext = next?.name === 'VERIFY_IDENTITY' && !next.completed && !isStepPending(next);
+      const isIdentityNext = next?.name === 'VERIFY_IDENTITY' && !isStepPending(next);
       return {
         title: translate('ORMA.step.success.title'),
         description: isIdentityNext ? translate('ORMA.step.success.description') : undefined,
