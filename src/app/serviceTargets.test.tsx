@@ -1,5 +1,7 @@
+import { waitFor } from '@testing-library/react';
 import { getOpenScreens } from '@/core/layout/places';
 import { openServiceTarget } from '@/core/layout/serviceTargets';
+import { flows } from '@/features/flows/registerFlows';
 import { history } from '@/features/history/registerHistory';
 import { instrumentPage } from '@/features/instrument-page/registerInstrumentPage';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -8,7 +10,18 @@ import { social } from '@/features/social/registerSocial';
 import { verification } from '@/features/verification/registerVerification';
 import { setUpSession } from '@/store/testing';
 
-setUpSession({ features: [history, instrumentPage, instruments, shareLending, social, verification] });
+setUpSession({ features: [flows, history, instrumentPage, instruments, shareLending, social, verification] });
+
+const shareLendingFlow = {
+  flow: 'share-lending',
+  firstStep: 'share-lending-step-how-it-works',
+  lastStep: 'share-lending-step-no-commitments',
+  sourceUI: 'notification',
+  displaysProgress: true,
+  isUserInitiated: true,
+  customFlowData: { mode: 'info' },
+  customFlowSaveableData: {},
+};
 
 test.each([
   ['companyProfile', { ticker: 'NVLT_US_EQ' }],
@@ -19,7 +32,8 @@ test.each([
   ['sharedPie', { pieId: '1011' }],
   ['identityVerificationAdditionalInformationRequired', null],
   ['verifyCardOwnershipVerificationRequestedScreen', null],
-])('a message of the service opens "%s"', async (screen, payload) => {
+  ['flow', shareLendingFlow, 'flowStep'],
+])('a message of the service opens "%s"', async (screen, payload, opened = screen) => {
   expect(await openServiceTarget({ screen, payload }, { sourceUI: 'push-notification' })).toEqual({ ok: true, data: undefined });
-  expect(getOpenScreens().map(({ screenId }) => screenId)).toContain(screen);
+  await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).toContain(opened));
 });

@@ -54,7 +54,7 @@ export const flows: Feature = {
     startForgettingProgress();
     registerServiceTarget({
       name: 'flow',
-      params: z.looseObject({ flow: FlowSchema, layerDescriptor: z.undefined() }),
+      params: z.looseObject({ flow: FlowSchema, layerDescriptor: z.undefined().optional() }),
       // It reads the rest itself, and reports what it can't.
       open: (params) => void openFlow({ sessionId: String(Date.now()), ...params } as unknown as FlowStartParams),
     });
