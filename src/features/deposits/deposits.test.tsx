@@ -3,6 +3,7 @@ import { amplitudeArch } from '@/core/analytics/amplitude';
 import { getNotifications } from '@/core/api/notificationCalls';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getOpenScreens } from '@/core/layout/places';
+import { openServiceTarget } from '@/core/layout/serviceTargets';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { incomingEvents, suspendWebSocket } from '@/core/socket/connection';
@@ -374,6 +375,19 @@ describe('a customer', () => {
 
   test('pays nothing into a practice account, and is led to their real money', async () => {
     await switchAccount({ type: 'by-trading-type', subSystem: 'DEMO', tradingType: 'EQUITY', sourceUI: 'more' });
+    const payload = {
+      flow: 'deposit-funds',
+      firstStep: 'deposit-funds-step-methods',
+      lastStep: 'deposit-funds-step-result',
+      sourceUI: 'notification',
+      displaysProgress: false,
+      isUserInitiated: true,
+      customFlowData: {},
+      customFlowSaveableData: {},
+    };
+    await openServiceTarget({ screen: 'flow', payload }, { sourceUI: 'push-notification' });
+    fireEvent.click(await screen.findByText('Cancel'));
+    await waitFor(() => expect(getReduxState(selectOpenFlow)).toBeUndefined());
     expect(await act(() => startDepositFlow({ sourceUI: 'notification' }))).toBe(false);
     fireEvent.click(await screen.findByText('Switch to real money'));
     await waitFor(() => expect(getAccountType()).toBe('LIVE'));

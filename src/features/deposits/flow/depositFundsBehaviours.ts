@@ -11,6 +11,7 @@ import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMet
 import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
 import { sortCurrencies } from '@/features/payments/useDepositMethodsGrouping';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { ensureIsRealMoney } from '@/store/customer/ensureIsRealMoney';
 import { closeDeposits } from '../depositScreen';
 import { getDepositFlowState, getDepositMethod } from '../paying/depositFlowStore';
 import { payRunningDeposit } from '../paying/payDeposit';
@@ -130,6 +131,8 @@ export const steps: FlowStepBehaviours = {
 };
 
 export const behaviour: FlowBehaviour = {
+  // The service may have opened it.
+  shouldStart: ensureIsRealMoney,
   shouldClose: () => 'close',
   onDidClose() {
     end?.();
