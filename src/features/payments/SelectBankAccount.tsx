@@ -26,7 +26,6 @@ export const InstantBankingAccountList = ({ accounts, selectedAccountId, onItemP
           name={account.name}
           logoUrl={account.providerLogoUrl}
           highlight={isSelected}
-          disabled={isSelected}
           bottomSeparator={!!next && !isSelected && next.id !== selectedAccountId}
           onPress={() => onItemPress(account)}
           testID={`bank-account-${account.id}`}

@@ -88,7 +88,7 @@ export function WithdrawalPaymentMethods({ currency, amount, withdrawalMethod, o
                 logoUrl={method.providerLogoUrl}
                 highlight={isSelected}
                 faded={!isEligible}
-                disabled={!isEligible || isSelected || openingKey === key}
+                disabled={!isEligible || openingKey === key}
                 bottomSeparator={!!next && !isSelected && !isSame(next, withdrawalMethod)}
                 onPress={() => onMethodChange(method)}
                 details={<Details method={method} currency={currency} />}
