@@ -180,6 +180,7 @@ export const useConnectTrueLayerBankAccountForDeposit = createUseMutationEndpoin
       path: '/rest/v2/bank-accounts/truelayer/primary/:bankAccountId',
       payload: { path: { bankAccountId: z.string() } },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: refreshPaymentMethods,
 });

@@ -30,6 +30,7 @@ export const useConnectTrueLayerBankAccountForWithdrawal = createUseMutationEndp
       path: '/rest/payment-methods/v1/bank-accounts/true-layer/:bankAccountId',
       payload: { path: { bankAccountId: z.string() } },
     },
+    options: { isIdempotent: true },
   },
   onDidExecute: refreshPaymentMethods,
 });
