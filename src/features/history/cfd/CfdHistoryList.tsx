@@ -24,7 +24,7 @@ type Item = Parameters<AnyKind['toRow']>[0];
 export type CfdHistoryListHandle = SectionListHandle<Item>;
 
 /** From here on a row has room for columns. */
-const TABLE_WIDTH = 560;
+const TABLE_WIDTH = 640;
 
 const noTotals: readonly Total[] = [];
 

@@ -13,7 +13,7 @@ export type CfdHistorySource = { sourceUI: string; isShowingMigratedAccountData:
 export type CfdHistoryParams = CfdHistorySource & { historyType: CfdHistoryType; title?: string };
 
 /** Room for a table. */
-const TABLE_WIDTH = 600;
+const TABLE_WIDTH = 680;
 
 export const cfdHistoryScreen = registerScreen<CfdHistoryParams>({
   id: 'cfdHistory',
