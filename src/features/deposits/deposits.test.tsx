@@ -213,6 +213,17 @@ describe('a customer', () => {
     expect(screen.getByText('£0.63')).toBeTruthy();
   });
 
+  test('chooses another way to pay while the fees are late', async () => {
+    const path = '/rest/v2/deposit-fees';
+    await session.service.control('delay', { path, ms: 60_000 });
+    useGetDepositFees.reset();
+    await act(() => startDepositFlow({ sourceUI: 'trade' }));
+    await press('deposit-method');
+    expect(await screen.findByTestId('deposit-method-NEW_CARD')).toBeTruthy();
+    await session.service.control('delay', { path, ms: 0 });
+    act(() => useGetDepositFees.reset());
+  });
+
   test('learns that nothing was paid, and tries again with all that was entered', async () => {
     await pay(80, '0002');
     expect(await screen.findByText(/There isn’t enough money on this card/)).toBeTruthy();

@@ -21,10 +21,10 @@ export function WithDepositMethods({ category, children }: Props) {
   const available = useGetAvailableDepositMethods({ path: { category } });
   const saved = useGetSavedDepositMethods({ path: { category } });
   const fees = useGetDepositFees({});
-  if (available.data && saved.data && (fees.data || fees.error)) {
+  if (available.data && saved.data) {
     return children({ depositMethods: available.data, savedMethods: saved.data, depositFees: fees.data ?? undefined });
   }
-  return <Missing of={[available, saved, fees]} Placeholder={MethodsPlaceholder} message={translate('Deposit.methods.failed')} />;
+  return <Missing of={[available, saved]} Placeholder={MethodsPlaceholder} message={translate('Deposit.methods.failed')} />;
 }
 
 const MethodsPlaceholder = () => (
