@@ -19,6 +19,7 @@ export const getProAccountStatusEndpoint = createEndpoint({
 export const createProAccountApplication = createEndpoint({
   access: 'write',
   route: { name: 'createProAccountApplication', method: 'POST', path: root, response: z.object({ applicationId: z.number() }) },
+  options: { isIdempotent: true },
 });
 /** The customer has read what became of it. */
 export const completeProAccountApplication = createEndpoint({
@@ -63,5 +64,8 @@ export const useSendProAccountExperience = createUseMutationEndpoint({
 });
 /** Hands the application in. */
 export const useSubmitProAccountApplication = createUseMutationEndpoint({
-  endpoint: { route: { name: 'submitProAccountApplication', method: 'POST', path: `${root}/:applicationId/submit`, payload: { path } } },
+  endpoint: {
+    route: { name: 'submitProAccountApplication', method: 'POST', path: `${root}/:applicationId/submit`, payload: { path } },
+    options: { isIdempotent: true },
+  },
 });
