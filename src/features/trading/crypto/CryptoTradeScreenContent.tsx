@@ -97,7 +97,7 @@ function Ticket() {
       <Followers />
       <CoreScrollView contentContainerStyle={{ flexGrow: 1 }}>
         <OrderTypeTag />
-        <CoreView flexGrow={1} justifyContent="center" paddingVertical={20} paddingHorizontal={20}>
+        <CoreView flexGrow={1} justifyContent="center" paddingVertical={5} paddingHorizontal={20}>
           <CoreAnimations.Shakeable ref={shakeable}>
             <Amount inputRef={input} onFocusChange={setIsInputFocused} />
           </CoreAnimations.Shakeable>
@@ -113,10 +113,10 @@ function Ticket() {
           </CoreView>
         )}
       </CoreScrollView>
-      <ScrollMask>
+      <ScrollMask skipSafeAreaHandling={CryptoTradeHasCustomKeyboard}>
         <ReviewButton inputRef={input} shakeable={shakeable} lacksPrice={lacksPrice} />
-        <CryptoTradeCustomKeyboard inputRef={numpadInput} {...suggestions} />
       </ScrollMask>
+      <CryptoTradeCustomKeyboard inputRef={numpadInput} {...suggestions} />
     </>
   );
 }

@@ -129,7 +129,7 @@ function TargetPrice({ close }: { close: () => void }) {
             testID="current-price"
           />
         </CoreView>
-        <CoreView flexGrow={1} justifyContent="center" paddingVertical={20}>
+        <CoreView flexGrow={1} justifyContent="center" paddingVertical={5}>
           <CoreText.DescriptionLight textAlign="center" color="text2" marginBottom={12}>
             {translate(`crypto.trade.target-price.description.${direction}`)}
           </CoreText.DescriptionLight>
@@ -190,7 +190,7 @@ function TargetPrice({ close }: { close: () => void }) {
           </CoreView>
         )}
       </CoreScrollView>
-      <ScrollMask>
+      <ScrollMask skipSafeAreaHandling={CryptoTradeHasCustomKeyboard}>
         <CoreView paddingHorizontal={20} paddingBottom={CryptoTradeHasCustomKeyboard ? 15 : 0}>
           {instrument && isValid && (
             <RunsAtOnce ticker={instrument.ticker} type="LIMIT" direction={direction} limitPrice={price} marginVertical={10} />
@@ -208,8 +208,8 @@ function TargetPrice({ close }: { close: () => void }) {
             testID="save-target-price"
           />
         </CoreView>
-        <CryptoTradeCustomKeyboard inputRef={numpadInput} {...suggestions} />
       </ScrollMask>
+      <CryptoTradeCustomKeyboard inputRef={numpadInput} {...suggestions} />
     </>
   );
 }

@@ -1,8 +1,10 @@
 import type { RefObject } from 'react';
 import { Platform } from 'react-native';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Icon } from '@/core/ui/Icon';
 import type { AmountInputHandle, AmountInputProps } from '@/core/ui/inputs/AmountInput';
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
@@ -53,12 +55,20 @@ export const getPriceScalingThresholds = (width: number): ScalingThresholds => g
 
 export type SuggestionProps<Value> = Pick<NumpadSuggestionListProps<Value>, 'suggestions' | 'onSuggestionPress' | 'suggestionsLoading'>;
 
-/** Types into the field on phones; elsewhere there is nothing to draw. */
-export const CryptoTradeCustomKeyboard = <Value,>({
+/** Types into the field on phones; elsewhere there is nothing to draw. It ends the screen, and makes room for what is above. */
+export function CryptoTradeCustomKeyboard<Value>({
   inputRef,
   ...suggestions
-}: Partial<SuggestionProps<Value>> & { inputRef: RefObject<AmountInputHandle | null> }) =>
-  CryptoTradeHasCustomKeyboard && <AmountNumpad inputRef={inputRef} {...suggestions} />;
+}: Partial<SuggestionProps<Value>> & { inputRef: RefObject<AmountInputHandle | null> }) {
+  const insets = useContainerSafeAreaInsets();
+  if (!CryptoTradeHasCustomKeyboard) return null;
+  return (
+    <>
+      <AmountNumpad yieldsFirst inputRef={inputRef} {...suggestions} />
+      <CoreView height={getFooterBottomOffset(insets)} />
+    </>
+  );
+}
 
 /** A term of the order in one line, which leads to its choice. */
 export function CryptoTradeFooterSelector({
