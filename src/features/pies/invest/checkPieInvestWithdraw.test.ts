@@ -1,7 +1,7 @@
 import type { PieSlice } from '@/core/schemas/pies';
 import { checkPieInvestWithdraw } from './checkPieInvestWithdraw';
 import { findTradedSlices, generateOrdersForCustomDistribution, getCustomDistribution } from './customDistribution';
-import type { OpenPieInvestWithdraw } from './pieInvestWithdrawSlice';
+import { type OpenPieInvestWithdraw, type PieInvestWithdrawState, pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
 
 const order = (ticker: string, change: number, allShares = false) => ({ ticker, change, percent: change / 100, allShares });
 const input: Parameters<typeof checkPieInvestWithdraw>[0] = {
@@ -78,4 +78,16 @@ test('money is shared out only among what can be bought', () => {
     ({ ticker, expectedShare: 0.25, issues: severities.map((severity) => ({ name: 'ANY', severity })) }) as unknown as PieSlice;
   const slices = [slice('A'), slice('B', 'INFORMATIVE'), slice('C', 'INFORMATIVE', 'REVERSIBLE'), slice('D', 'IRREVERSIBLE')];
   expect(findTradedSlices(slices, 'invest').map(({ ticker }) => ticker)).toEqual(['A', 'B']);
+});
+
+test('who takes out less than everything after all splits it anew, unless the sale of everything was never on display', () => {
+  const { open, setAmount, setOrderChange, setWithdrawAll, setOrders } = pieInvestWithdrawSlice.actions;
+  const limits = { minInstrumentTradeValue: 1, minAmount: 1, maxAmount: 100 };
+  const opening = open({ ...limits, mode: 'withdraw', pieId: 1, sourceUI: '', distributionType: 'CUSTOM', tickers: ['A', 'B'] });
+  const everything = setOrders({ orders: [order('A', 60, true), order('B', 40, true)], usedPieCash: 0 });
+  const start = [opening, setAmount(20), setOrderChange({ ticker: 'A', change: 20 }), setWithdrawAll(100)];
+  const getGiven = (...actions: Parameters<typeof pieInvestWithdrawSlice.reducer>[1][]) =>
+    getCustomDistribution(actions.reduce<PieInvestWithdrawState>(pieInvestWithdrawSlice.reducer, { open: false })).given;
+  expect(getGiven(...start, setAmount(20))).toBe(20);
+  expect(getGiven(...start, everything, setAmount(20))).toBe(0);
 });

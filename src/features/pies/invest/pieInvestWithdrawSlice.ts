@@ -80,7 +80,13 @@ export const pieInvestWithdrawSlice = createSlice({
     setAmount: whileOpen<number>((state, amount) => {
       state.amount = roundPieInvestWithdrawAmount(amount);
       // Orders that sell everything aren't those of an amount, though it may be the same.
-      if (state.withdrawAll) state.ordersKey = undefined;
+      if (state.withdrawAll) {
+        state.ordersKey = undefined;
+        // Nor are they a split that the customer has chosen.
+        if (state.distributionType === 'CUSTOM')
+          for (const ticker of state.tickers)
+            if (state.dataByTicker[ticker]!.allShares) state.dataByTicker[ticker] = toOrderData({ ticker }, state.amount);
+      }
       state.withdrawAll = false;
     }),
     /** Everything is sold: the amount is what all of it is worth. */
