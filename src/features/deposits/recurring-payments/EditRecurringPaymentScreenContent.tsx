@@ -1,5 +1,4 @@
 import { createContext, useContext, useEffect, useLayoutEffect, useMemo, useState } from 'react';
-import { joinNeeds } from '@/core/api/joinNeeds';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
@@ -60,10 +59,7 @@ export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProp
     forgetRecurringPayment(id);
     error.handle();
   }, [error, id]);
-  // Not every currency has limits.
-  if (!recurringPayment || !paymentMethod || !joinNeeds(...details.needs).data) {
-    return <Missing of={details.needs} Placeholder={LargeLoader} />;
-  }
+  if (!recurringPayment || !paymentMethod) return <Missing of={details.needs} Placeholder={LargeLoader} />;
   return (
     <PaymentContext.Provider value={recurringPayment}>
       <Editor key={JSON.stringify(recurringPayment)} {...{ recurringPayment, paymentMethod }} onDone={() => navigation?.close()} />

@@ -12,15 +12,8 @@ export function useGetRecurringPaymentEditDetails(id: RecurringPaymentId) {
     isPaidFromAccount || providerId == null || paymentMethodId === undefined ? null : { path: { providerId, id: paymentMethodId } },
   );
   const paymentMethod = isPaidFromAccount && providerId != null ? createAccountCashMethod(providerId) : method.data;
-  const limit = useGetDepositLimit({ path: { providerId: providerId ?? undefined }, query: { currency } });
-  const fee = useGetDepositFee({ query: { currency } });
-  // Whoever has to choose another card can do so without them: the service knows its limits and fees.
-  const figures = [limit, fee].filter(({ error }) => error === null);
-  return {
-    recurringPayment: payment.data,
-    paymentMethod,
-    depositLimit: limit.data,
-    depositFee: fee.data,
-    needs: [payment, method, ...figures],
-  };
+  // Asked for by now, and not waited for: whoever has to choose another card can do so without them.
+  useGetDepositLimit({ path: { providerId: providerId ?? undefined }, query: { currency } });
+  useGetDepositFee({ query: { currency } });
+  return { recurringPayment: payment.data, paymentMethod, needs: [payment, method] };
 }

@@ -185,16 +185,20 @@ test('what an ISA may still take this year doesn’t keep a payment from being c
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
 });
 
-test('whoever has to pay with something else can choose it while limits and fees can’t be had', async () => {
+test.each([
+  ['can’t be had', 'answer', { status: 500, body: {} }, {}],
+  ['are late', 'delay', { ms: 60_000 }, { ms: 0 }],
+] as const)('whoever has to pay with something else can choose it while limits and fees %s', async (_, control, fault, none) => {
   const id = await setUp(45);
   const paths = ['/rest/v2/deposit-fees', '/rest/v2/deposit-limits/1'];
-  for (const path of paths) await session.service.control('answer', { path, status: 500, body: {} });
-  useGetDepositFees.reset();
-  useGetDepositLimits.reset();
+  const forget = () => act(() => [useGetDepositFees, useGetDepositLimits].forEach((endpoint) => endpoint.reset()));
+  for (const path of paths) await session.service.control(control, { path, ...fault });
+  forget();
   await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
   await press('deposit-method');
   expect(await screen.findByText('Your methods')).toBeTruthy();
-  for (const path of paths) await session.service.control('answer', { path });
+  for (const path of paths) await session.service.control(control, { path, ...none });
+  forget();
 });
 
 test('a card that was removed takes its payments along, and no deposit begins with it', async () => {
