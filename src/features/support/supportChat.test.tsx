@@ -55,6 +55,16 @@ test('whoever asked before sees what waits for them, though the help desk has fo
   expect(screen.getByText('Where is my withdrawal?')).toBeTruthy();
 });
 
+test('a chat that couldn’t start without a network starts with it', async () => {
+  const path = '/help-desk/sessions';
+  await session.service.control('answer', { path, status: 503, body: {} });
+  renderInApp(<SupportChatConversationsScreenContent />);
+  await screen.findByText('Try again');
+  await session.service.control('answer', { path });
+  fireEvent(window, new Event('online'));
+  expect(await screen.findByText('Waiting for you')).toBeTruthy();
+});
+
 test('who is asked to confirm somebody else’s log-in can report it to the support', async () => {
   renderInApp(<></>);
   await injectedDependencies2FATrustedDeviceConfirmation.openSupportChatConversationsScreen();

@@ -26,7 +26,11 @@ let current: object | undefined;
 let starting: Promise<boolean> | undefined;
 let stopFollowingNetwork = () => {};
 
-const tellNetwork = () => supportChatClient.connectionStatusChanged(getIsOnline() ? 'online' : 'offline');
+function tellNetwork(): void {
+  const isOnline = getIsOnline();
+  if (isOnline && getChatSession() === 'failed') void initSupportChat();
+  else supportChatClient.connectionStatusChanged(isOnline ? 'online' : 'offline');
+}
 
 function followNetwork(): () => void {
   const stops = [listenToNetwork(tellNetwork), registerAppStatusChangeListener((status) => status === 'active' && tellNetwork())];
@@ -108,10 +112,11 @@ async function start(own: object): Promise<boolean> {
 /** Says whether the chat runs. One that failed to start is tried again. */
 export function initSupportChat(): Promise<boolean> {
   if (starting && getChatSession() !== 'failed') return starting;
+  const attempt = (starting = start((current = {})));
   stopFollowingNetwork();
+  // A phone tells at once how its network is: by then this attempt is under way.
   stopFollowingNetwork = followNetwork();
-  starting = start((current = {}));
-  return starting;
+  return attempt;
 }
 
 /** What was written last arrives though the customer leaves at once. */
