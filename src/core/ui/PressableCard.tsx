@@ -5,21 +5,27 @@ import { usePressAction } from './pressAction';
 
 type Press = Pick<CoreViewProps, 'onPress' | 'disabled'>;
 const PressContext = createContext<Press>({});
+const doNothing = () => {};
 
 /**
  * A row or card that is pressed as a whole and holds buttons of its own. No button may lie within another: a finger or a mouse presses
  * the card, and a keyboard or a screen reader its `PressableCardTitle`.
  */
-export const PressableCard = (props: CoreViewProps) => (
-  <PressContext.Provider value={props}>
-    <CoreView {...props} {...(props.onPress && ({ accessible: false, role: 'none', tabIndex: -1 } as const))} />
+export const PressableCard = ({ disabled, ...props }: CoreViewProps) => (
+  <PressContext.Provider value={{ onPress: props.onPress, disabled }}>
+    <CoreView
+      {...props}
+      {...(props.onPress && ({ accessible: false, role: 'none', tabIndex: -1 } as const))}
+      // A card that is called disabled disables what it holds for screen readers.
+      {...(props.onPress && disabled && { onPress: doNothing, noPressFeedback: true, style: [props.style, { cursor: 'auto' }] })}
+    />
   </PressContext.Provider>
 );
 
 /** Its text names the press. */
 export function PressableCardTitle({ role = 'button', ...props }: Omit<CoreViewProps, 'onPress'>) {
   const { onPress, disabled } = useContext(PressContext);
-  const { press } = usePressAction(onPress);
+  const { press } = usePressAction(disabled ? undefined : onPress);
   // Only what has a role may have a label.
   if (!onPress) return <CoreView role={props['aria-label'] ? 'group' : undefined} {...props} />;
   return (

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { HomeScreenWidgetsContext } from '@/core/layout/homeScreenWidgetsContext';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
@@ -102,7 +102,10 @@ test('what can’t be withdrawn is told before the press', async () => {
   expect(await screen.findByText(/^You can withdraw up to £/)).toBeTruthy();
   type('600');
   expect(await screen.findByText('Choose where your money goes')).toBeTruthy();
-  expect(screen.getByTestId('withdrawal-method-card-4242').getAttribute('aria-disabled')).toBe('true');
+  const card = within(screen.getByTestId('withdrawal-method-card-4242'));
+  expect(card.getByRole('radio').getAttribute('aria-disabled')).toBe('true');
+  // What says why can still be pressed.
+  expect(card.getByRole('button').closest('[aria-disabled="true"]')).toBeNull();
   const limited = (methods: readonly WithdrawalMethod[]) => methods.map((method) => ({ ...method, withdrawalLimit: 100 }));
   act(() => void useGetWithdrawalMethods.updateData({ query: { currency: 'GBP' } }, limited));
   expect(await screen.findByText('None of these takes more than £100.00')).toBeTruthy();
