@@ -157,7 +157,7 @@ export const CardTransactionSchema = z.object({
   cardId: z.number(),
   /** Why it was declined or reverted. */
   statusReason: z.string().nullable(),
-  statusReasonParams: z.unknown(),
+  statusReasonParams: z.unknown().optional(),
   /** A new one mustn't cost the customer the whole list. Nor must a supplement that looks different. */
   paymentChannel: z.enum(['POS', 'ONLINE', 'ATM', 'OTHER']).nullable().catch(null),
   cashback: z.object({ amount: z.number(), currencyCode: z.string() }).nullable().catch(null),

@@ -45,7 +45,7 @@ const IntentSchema = z.object({
   accountName: z.string(),
   /** In the customer's words. */
   what: z.string(),
-  sent: z.unknown(),
+  sent: z.unknown().optional(),
   /** By the service's clock. */
   sentAt: z.number(),
   since: z.number(),
