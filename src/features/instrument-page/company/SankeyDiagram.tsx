@@ -42,7 +42,7 @@ export function SankeyDiagram({ chart, width, height }: { chart: CompanyDetailsS
       </CoreView>
     );
   }
-  const { nodes, links, isStacked } = layout;
+  const { nodes, links, isStacked, titleLines } = layout;
   const getTitle = ({ title }: LaidOutNode) => getCompanyTitle(translate, title) ?? '';
   const getValue = ({ displayValue, value = 0 }: LaidOutNode) =>
     getCompanyFieldValueText({ ...chart.dataValueFormat, value: displayValue ?? value }, languageCode);
@@ -90,10 +90,10 @@ export function SankeyDiagram({ chart, width, height }: { chart: CompanyDetailsS
             top={getLabelY(node, isStacked, isAbove)}
             width={LabelWidth}
             height={LabelHeight}
-            paddingVertical={4}
+            paddingVertical={2}
             justifyContent={!isStacked ? 'center' : isAbove ? 'flex-end' : 'flex-start'}
           >
-            <CoreText.TinyCaption lineHeight={14} numberOfLines={2} textAlign={textAlign}>
+            <CoreText.TinyCaption lineHeight={14} numberOfLines={titleLines} textAlign={textAlign}>
               {getTitle(node)}
             </CoreText.TinyCaption>
             <CoreText.FinePrintStrong

@@ -1,3 +1,4 @@
+import { range } from '@/core/util/collections';
 import { type CompanyDetailsBarChart, type CompanyDetailsSankeyChart, useGetCompanyGeneralInfo } from '../companyDetails';
 import { getChartValueLimits, getInnerSpace, layOutBarChart } from './barChartLayout';
 import { getHasMoreThanTwoLayers, getLabelX, getLabelY, layOutSankey } from './sankeyLayout';
@@ -77,7 +78,7 @@ type Link = [source: number, target: number, value?: number];
 const createFlow = (links: Link[]): CompanyDetailsSankeyChart => ({
   id: '2025',
   dataValueFormat: { type: 'number', precision: 0 },
-  nodes: [1, 2, 3, 4].map((id) => ({ id, type: 'neutral', title: 'company.revenue' })),
+  nodes: range(1, 9).map((id) => ({ id, type: 'neutral', title: 'company.revenue' })),
   links: links.map(([source, target, value = 1]) => ({ source, target, value, type: 'neutral' })),
 });
 
@@ -140,4 +141,18 @@ test.each<[string, Link[], number | undefined]>([
   // Answers in the cache are frozen in development.
   for (const part of [...chart.nodes, ...chart.links, chart.nodes, chart.links]) Object.freeze(part);
   expect(layOutSankey(chart, 350, 254)?.links.length).toBe(drawn);
+});
+
+test.each([
+  [2, 44],
+  [3, 44],
+  // With a single line for each title.
+  [6, 30],
+])('%i bars in a column stand %i apart, for the labels between them, and are still seen', (count, gap) => {
+  const targets = range(3, 3 + count);
+  const { nodes } = layOutSankey(createFlow([[1, 2, count], ...targets.map((id): Link => [2, id])]), 350, 254)!;
+  const column = nodes.filter(({ id }) => targets.includes(id)).map(({ y0 = 0, y1 = 0 }) => [y0, y1] as const);
+  column.sort(([a], [b]) => a - b);
+  expect(Math.min(...column.map(([top, bottom]) => bottom - top))).toBeGreaterThan(4);
+  expect(Math.min(...column.slice(1).map(([top], index) => top - column[index]![1]))).toBeGreaterThanOrEqual(gap);
 });

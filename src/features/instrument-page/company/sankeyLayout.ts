@@ -8,7 +8,10 @@ export const NodeWidth = 14;
 export const LabelWidth = 81;
 export const LabelHeight = 60;
 const LABEL_GAP = 5;
-const NODE_PADDING = 32;
+/** The height of what a label says: its title's lines and the amount. */
+const getTextHeight = (titleLines: number) => 14 * titleLines + 18;
+/** Of a column's height. The rest is left to the bars. */
+const MOST_FOR_GAPS = 0.85;
 
 type ContentType = 'dark' | 'light';
 type ChartNode = CompanyDetailsSankeyChart['nodes'][number] & { layer?: number };
@@ -60,7 +63,7 @@ function hasCycle(links: readonly ChartLink[]): boolean {
   }
 }
 
-type SankeyLayout = SankeyGraph<ChartNode, ChartLink> & { width: number; isStacked: boolean };
+type SankeyLayout = SankeyGraph<ChartNode, ChartLink> & { width: number; isStacked: boolean; titleLines: number };
 
 /** Where all that can be drawn stands; nothing when that is nothing. It is wider than asked where the columns' labels need it. */
 export function layOutSankey(chart: CompanyDetailsSankeyChart, leastWidth: number, height: number): SankeyLayout | undefined {
@@ -70,14 +73,14 @@ export function layOutSankey(chart: CompanyDetailsSankeyChart, leastWidth: numbe
   const used = new Set(links.flatMap(({ source, target }) => [source, target]));
   const isStacked = getHasMoreThanTwoLayers({ links });
 
-  const layOut = (width: number) => {
-    const [side, edge] = isStacked ? [(LabelWidth - NodeWidth) / 2, LabelHeight] : [LabelWidth + LABEL_GAP, 0];
+  const layOut = (width: number, textHeight: number, rows: number) => {
+    const [side, edge] = isStacked ? [(LabelWidth - NodeWidth) / 2, textHeight] : [LabelWidth + LABEL_GAP, textHeight / 2];
     return (
       sankey<ChartNode, ChartLink>()
         .nodeId(({ id }) => id)
         .nodeAlign(sankeyLeft)
         .nodeWidth(NodeWidth)
-        .nodePadding(NODE_PADDING)
+        .nodePadding(Math.min(textHeight, (MOST_FOR_GAPS * (height - 2 * edge)) / Math.max(1, rows - 1)))
         // What is left of the money runs along the top, and what is spent falls from it.
         .nodeSort((a, b) => Number(a.type === 'negative') - Number(b.type === 'negative'))
         .extent([
@@ -90,8 +93,11 @@ export function layOutSankey(chart: CompanyDetailsSankeyChart, leastWidth: numbe
       })
     );
   };
-  const graph = layOut(leastWidth);
-  const columns = 1 + Math.max(...graph.nodes.map(({ layer = 0 }) => layer));
-  const width = Math.max(leastWidth, isStacked ? columns * (LabelWidth + LABEL_GAP) : 0);
-  return { ...(width === leastWidth ? graph : layOut(width)), width, isStacked };
+  // Only a layout tells the columns.
+  const rowsByColumn: number[] = [];
+  for (const { layer = 0 } of layOut(leastWidth, 0, 1).nodes) rowsByColumn[layer] = (rowsByColumn[layer] ?? 0) + 1;
+  const rows = Math.max(...rowsByColumn);
+  const titleLines = rows > 3 ? 1 : 2;
+  const width = Math.max(leastWidth, isStacked ? rowsByColumn.length * (LabelWidth + LABEL_GAP) : 0);
+  return { ...layOut(width, getTextHeight(titleLines), rows), width, isStacked, titleLines };
 }
