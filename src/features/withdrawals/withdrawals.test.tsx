@@ -109,6 +109,11 @@ test('what can’t be withdrawn is told before the press', async () => {
   const limited = (methods: readonly WithdrawalMethod[]) => methods.map((method) => ({ ...method, withdrawalLimit: 100 }));
   act(() => void useGetWithdrawalMethods.updateData({ query: { currency: 'GBP' } }, limited));
   expect(await screen.findByText('None of these takes more than £100.00')).toBeTruthy();
+  type('50');
+  await press('withdrawal-method-card-4242');
+  await waitFor(() => expect(screen.queryByText('Choose where your money goes')).toBeNull());
+  type('600');
+  expect(await screen.findByText('None of these takes more than £100.00')).toBeTruthy();
   useGetWithdrawalMethods.reset();
 });
 

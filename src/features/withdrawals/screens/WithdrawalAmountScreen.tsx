@@ -103,9 +103,9 @@ function WithdrawalForm() {
     if (amount > maxAmount) return t('withdrawal.problem.too-much', { limit: format(maxAmount) });
     if (amount === 0) return undefined;
     if (amount < minAmount) return t('withdrawal.problem.too-little', { limit: format(minAmount) });
-    if (method) return canCarry ? undefined : t('withdrawal.problem.method-limit', { limit: format(method.withdrawalLimit ?? 0) });
     const most = Math.max(...(methods ?? []).map(({ withdrawalLimit }) => withdrawalLimit ?? Infinity));
-    return methods?.length && amount > most ? t('withdrawal.problem.all-limits', { limit: format(most) }) : undefined;
+    if (methods?.length && amount > most) return t('withdrawal.problem.all-limits', { limit: format(most) });
+    return method && !canCarry ? t('withdrawal.problem.method-limit', { limit: format(method.withdrawalLimit ?? 0) }) : undefined;
   };
   const problem = getProblem();
   const isReady = isAmountValid && canCarry;
