@@ -29,12 +29,15 @@ export function SetUpPieInvestmentPlanScreenContent({ pieId, sourceUI, navigatio
 function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPlanDepositLimits; sourceUI: string }) {
   const translate = useTranslate();
   const averageReturn = usePieReturn(pie.id);
-  const [plan, setPlan] = useState<EditedPiePlan>(() => ({
+  const [chosen, setPlan] = useState<EditedPiePlan>(() => ({
     ...generateCreatePieInitialAutoInvestmentPlan(limits),
     additionalInvestment: calculatePieTotalValue(pie),
   }));
+  // Who couldn't go on to the payment may come back. All but the first deposit can still be changed then.
+  const { recurringPayment, initialInvestment } = pie.settings;
+  const plan = recurringPayment ? { ...chosen, initialInvestmentAmount: initialInvestment ?? 0 } : chosen;
   const { onNavigate, isNavigationEnabled } = usePieInvestmentPlanNavigation({
-    initialAmount: plan.initialInvestmentAmount,
+    initialAmount: recurringPayment ? undefined : plan.initialInvestmentAmount,
     recurringAmount: plan.recurringDepositAmount,
     limits,
     onNavigate: () => void setUpPieInvestmentPlanReviewScreen.open({ pieId: pie.id, sourceUI, plan }),
@@ -46,6 +49,7 @@ function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPla
       onChange={(changes) => setPlan((current) => ({ ...current, ...changes }))}
       limits={limits}
       averageReturn={averageReturn}
+      hasFirstDeposit={!!recurringPayment}
       bottomActionsProps={{
         primaryButton: { text: translate('UIControls.next'), onPress: onNavigate, faded: !isNavigationEnabled, testID: 'plan-next' },
       }}

@@ -153,3 +153,13 @@ test('a failed payment is told of until it is put away, and the next one anew', 
   await fail(8);
   expect(getText()).toContain('failed');
 });
+
+test('who comes back to a plan that is set up already is offered no other first deposit than the one that will be paid', async () => {
+  renderInApp(<></>);
+  await act(async () => void (await setUpPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  expect(await screen.findByTestId('monthly-deposit-input')).toBeTruthy();
+  act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.initialInvestment = 250)));
+  expect(screen.queryByTestId('initial-deposit-input')).toBeNull();
+  await press('plan-next');
+  expect(await screen.findByText('£250.00')).toBeTruthy();
+});
