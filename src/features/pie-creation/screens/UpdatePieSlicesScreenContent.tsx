@@ -3,6 +3,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { useIsMounted, useOneAtATime, useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
@@ -58,7 +59,8 @@ export function UpdatePieSlicesScreenContent({
     const isChanged = getArePieSlicesDifferent(toComparable(before), wanted);
     if (isChanged) {
       const instrumentShares = Object.fromEntries(wanted.map(({ ticker, percent }) => [ticker, percent]));
-      const result = await execute({ path: { pieId }, body: { instrumentShares } });
+      // Its answer leads on: nobody is asked meanwhile whether to lose what is being saved, nor changes it any more.
+      const result = await holdWhile(execute({ path: { pieId }, body: { instrumentShares } }));
       if (!result.ok) {
         const now = isOutcomeUnknown(result.error) && (await useGetPieEndpoint.execute({ path: { pieId } }));
         // It was saved after all.
