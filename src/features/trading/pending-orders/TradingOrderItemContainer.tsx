@@ -1,4 +1,5 @@
 import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import { Platform } from 'react-native';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
@@ -30,6 +31,8 @@ type Props = Omit<TradingOrderItemProps, 'sourceUI'> & {
 };
 
 const RADIUS = 20;
+/** A browser would move the focus to the row's title, which ends the hold of a mouse before it is a long one. */
+const keepsFocus = Platform.OS === 'web' ? { onMouseDown: (event: Event) => event.preventDefault() } : undefined;
 
 /** The frame of every order and position in a list. A `PressableCardTitle` among its children names the press. */
 export function TradingOrderItemContainer({
@@ -54,6 +57,7 @@ export function TradingOrderItemContainer({
   return (
     <CoreView
       {...props}
+      {...(onLongPress && keepsFocus)}
       backgroundColor="mainBackground"
       borderColor="stroke"
       borderLeftWidth={hasBorder ? 1 : 0}
