@@ -5,6 +5,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { holdWhile } from '@/core/ui/components/globalLoader';
 import { addYears, getToday } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useNextPayment } from '@/features/payments/useNextPayment';
@@ -56,7 +57,8 @@ function Plan({ pie, limits, onSaved }: Props) {
   const save = useOneAtATime(async () => {
     const { endDate, recurringDepositAmount: amount, recurringInterval, autoInvestDistributionType } = plan;
     const body = { endDate, autoInvestDistributionType, recurringPayment: { ...recurringInterval, amount } };
-    const result = await execute({ path: { pieId: pie.id }, body });
+    // What was changed meanwhile would be lost: the page closes with the answer.
+    const result = await holdWhile(execute({ path: { pieId: pie.id }, body }));
     const isAsWanted = result.ok || (result.error.info as { code?: string } | null)?.code === NotModifiedPieAutoInvestErrorCode;
     if (isAsWanted) return onSaved();
     if (isOutcomeUnknown(result.error)) {
