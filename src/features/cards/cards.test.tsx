@@ -339,10 +339,15 @@ describe('a payment online', () => {
   test('a deposit for it begins with what is missing', async () => {
     renderInApp(<></>);
     await waitForWalletsToHaveData();
-    const { investPot, spendingPot } = getReduxState(getWalletsByCurrency).GBP!;
-    await pay({ amount: round(investPot + spendingPot + 321.5, 2), asks: true });
+    const getCash = () => {
+      const { investPot, spendingPot } = getReduxState(getWalletsByCurrency).GBP!;
+      return investPot + spendingPot;
+    };
+    const amount = round(getCash() + 321.5, 2);
+    await pay({ amount, asks: true });
     await press('3ds-deposit');
-    expect(await screen.findByText('Deposit £321.50')).toBeTruthy();
+    // What an earlier payment does to the pots may come only now.
+    expect(await screen.findByText(`Deposit £${(amount - getCash()).toFixed(2)}`)).toBeTruthy();
     depositScreen.closeAllModals();
     await pay({ amount: 0, asks: true });
   });

@@ -23,13 +23,12 @@ type Props = {
   onPress: () => void;
   /** Under the name. */
   details?: ReactNode;
-  /** At the row's end: an icon's button. */
+  /** At the row's end: a button of its own. */
   right?: ReactNode;
   testID?: string;
 };
 
 const AVATAR_SIZE = 50;
-const RIGHT_WIDTH = 40;
 
 /** One payment method to choose among several; the chosen one has a tick on its mark. */
 export function PaymentMethodRow({
@@ -48,14 +47,13 @@ export function PaymentMethodRow({
   const t = useTranslate();
   const { mainBackground, altBackground } = useColors();
   return (
-    <CoreView>
+    <>
       <PressableCard
         flexDirection="row"
         alignItems="center"
         gap={12}
         minHeight={72}
-        paddingLeft={DefaultScrollViewPadding}
-        paddingRight={DefaultScrollViewPadding + (right ? RIGHT_WIDTH + 12 : 0)}
+        paddingHorizontal={DefaultScrollViewPadding}
         paddingVertical={10}
         backgroundColor={highlight ? 'highlightBrand' : 'mainBackground'}
         hoverPressBaseColor={highlight ? undefined : 'hover'}
@@ -94,15 +92,10 @@ export function PaymentMethodRow({
           </CoreText.DescriptionRegular>
           {details}
         </PressableCardTitle>
+        {right}
       </PressableCard>
-      {/* In a disabled row, screen readers would call it disabled, too. */}
-      {right && (
-        <CoreView position="absolute" top={0} bottom={0} right={DefaultScrollViewPadding} justifyContent="center">
-          {right}
-        </CoreView>
-      )}
       {bottomSeparator && <HorizontalSeparator marginLeft={DefaultScrollViewPadding + AVATAR_SIZE + 12} />}
-    </CoreView>
+    </>
   );
 }
 

@@ -2,7 +2,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -46,17 +45,15 @@ export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSepa
       onConfirm: remove,
     });
   };
-  const canRemove = rightContent === 'remove-button';
   return (
-    <CoreView>
+    <>
       {!noSeparator && <HorizontalSeparator />}
       <PressableCard
         flexDirection="row"
         alignItems="center"
         gap={12}
         minHeight={60}
-        paddingLeft={15}
-        paddingRight={canRemove ? 67 : 15}
+        paddingHorizontal={15}
         hoverPressBaseColor="hover"
         disabled={isBusy || (expired && !canPressExpired)}
         onPress={() => onPress(method)}
@@ -72,11 +69,7 @@ export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSepa
             noLogo={noLogo}
           />
         </PressableCardTitle>
-        {rightContent === 'arrow' && <Icon name="forward-arrow" size={14} color="altIcon" />}
-      </PressableCard>
-      {/* In the row of an expired one, screen readers would call it disabled, too. */}
-      {canRemove && (
-        <CoreView position="absolute" top={0} bottom={0} right={15} justifyContent="center">
+        {rightContent === 'remove-button' && (
           <CoreButton.Icon
             icon="clear-size-default-strength-strong"
             loading={isBusy}
@@ -84,8 +77,9 @@ export function StoredMethodItem({ method, onPress, rightContent, noLogo, noSepa
             aria-label={t('UIControls.remove')}
             testID="saved-payment-method-remove-button"
           />
-        </CoreView>
-      )}
-    </CoreView>
+        )}
+        {rightContent === 'arrow' && <Icon name="forward-arrow" size={14} color="altIcon" />}
+      </PressableCard>
+    </>
   );
 }
