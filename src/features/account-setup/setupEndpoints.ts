@@ -3,6 +3,7 @@ import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createEndpointErrorDescriptor, getExceptionName } from '@/core/api/endpointErrors';
+import type { EndpointDescription, ErrorDescriptors, PayloadSchemas } from '@/core/api/endpointTypes';
 import { translateIfComplete } from '@/core/l10n/translate';
 import { AppropriatenessRetestStateSchema } from '@/core/schemas/accountSetup';
 import { CddRecheckDetailsSchema } from '@/core/schemas/cddRecheck';
@@ -58,79 +59,48 @@ export const useConsentBeneficialOwnership = createUseMutationEndpoint({
 });
 
 /** Each phase of the account setup is sent as a whole. Who gets no answer may go on once more: where they stand is asked before. */
-const ofPhase = { baseUrl: BaseUrlPresets.getLiveBaseUrl, isIdempotent: true };
+const createPhaseEndpoint = <Payload extends PayloadSchemas, Errors extends ErrorDescriptors = {}>(
+  route: Omit<EndpointDescription<Payload, z.ZodUnknown, Errors>['route'], 'method'>,
+) =>
+  createUseMutationEndpoint({
+    endpoint: { route: { ...route, method: 'POST' }, options: { baseUrl: BaseUrlPresets.getLiveBaseUrl, isIdempotent: true } },
+  });
 
-export const useSubmitPersonalDetailsMutation = createUseMutationEndpoint({
-  endpoint: {
-    route: {
-      name: 'submitPersonalDetails',
-      method: 'POST',
-      path: '/rest/v1/customers/personal-details',
-      payload: { body: AccountSetupPersonalDetailsPhaseSchema },
-      errors: { Refused: describeRefusal('ORMA.refused.personal-details') },
-    },
-    options: ofPhase,
-  },
+export const useSubmitPersonalDetailsMutation = createPhaseEndpoint({
+  name: 'submitPersonalDetails',
+  path: '/rest/v1/customers/personal-details',
+  payload: { body: AccountSetupPersonalDetailsPhaseSchema },
+  errors: { Refused: describeRefusal('ORMA.refused.personal-details') },
 });
 
-export const useSubmitSippPersonalDetails = createUseMutationEndpoint({
-  endpoint: {
-    route: {
-      name: 'submitSippPersonalDetails',
-      method: 'POST',
-      path: '/rest/v1/customers/personal-details/sipp-details',
-      payload: { body: AccountSetupSippDetailsSchema },
-    },
-    options: ofPhase,
-  },
+export const useSubmitSippPersonalDetails = createPhaseEndpoint({
+  name: 'submitSippPersonalDetails',
+  path: '/rest/v1/customers/personal-details/sipp-details',
+  payload: { body: AccountSetupSippDetailsSchema },
 });
 
-export const useSubmitFinancialDetailsPhaseMutation = createUseMutationEndpoint({
-  endpoint: {
-    route: {
-      name: 'submitFinancialDetails',
-      method: 'POST',
-      path: '/rest/v1/customers/financial-details',
-      payload: { body: AccountSetupFinancialDetailsPhaseSchema },
-    },
-    options: ofPhase,
-  },
+export const useSubmitFinancialDetailsPhaseMutation = createPhaseEndpoint({
+  name: 'submitFinancialDetails',
+  path: '/rest/v1/customers/financial-details',
+  payload: { body: AccountSetupFinancialDetailsPhaseSchema },
 });
 
-export const useSubmitAccountDetailsPhaseMutation = createUseMutationEndpoint({
-  endpoint: {
-    route: {
-      name: 'useSubmitAccountDetails',
-      method: 'POST',
-      path: '/rest/v1/customers/accounts/details',
-      payload: { body: AccountSetupAccountDetailsPhaseSchema },
-    },
-    options: ofPhase,
-  },
+export const useSubmitAccountDetailsPhaseMutation = createPhaseEndpoint({
+  name: 'useSubmitAccountDetails',
+  path: '/rest/v1/customers/accounts/details',
+  payload: { body: AccountSetupAccountDetailsPhaseSchema },
 });
 
-export const useSubmitProductRelevancePhase = createUseMutationEndpoint({
-  endpoint: {
-    route: {
-      name: 'submitProductRelevancePhase',
-      method: 'POST',
-      path: '/rest/v1/customers/accounts/product-relevance',
-      payload: { body: AccountSetupProductRelevancePhaseSchema },
-    },
-    options: ofPhase,
-  },
+export const useSubmitProductRelevancePhase = createPhaseEndpoint({
+  name: 'submitProductRelevancePhase',
+  path: '/rest/v1/customers/accounts/product-relevance',
+  payload: { body: AccountSetupProductRelevancePhaseSchema },
 });
 
-export const useSubmitAppropriatenessTestPhaseMutation = createUseMutationEndpoint({
-  endpoint: {
-    route: {
-      name: 'submitAppropriatenessTest',
-      method: 'POST',
-      path: '/rest/v1/customers/accounts/appropriateness-test',
-      payload: { body: AccountSetupAppropriatenessTestPhaseSchema },
-    },
-    options: ofPhase,
-  },
+export const useSubmitAppropriatenessTestPhaseMutation = createPhaseEndpoint({
+  name: 'submitAppropriatenessTest',
+  path: '/rest/v1/customers/accounts/appropriateness-test',
+  payload: { body: AccountSetupAppropriatenessTestPhaseSchema },
 });
 
 export const useSubmitTermsAndPoliciesPhaseMutation = createUseMutationEndpoint({

@@ -260,30 +260,19 @@ export const useGetCfdHistoryPosition = createUseEndpoint({
   },
 });
 
-const byId = { path: { id: z.string() } };
+const createDetailsEndpoint = <Response extends z.ZodType>(route: { name: string; path: string; response: Response }) =>
+  createUseEndpoint({ endpoint: { route: { ...route, method: 'GET', payload: { path: { id: z.string() } } } } });
 
-export const useGetCfdHistoryDividendDetails = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getCfdHistoryDividendDetails',
-      method: 'GET',
-      path: '/rest/reports/v2/dividends/:id',
-      payload: byId,
-      response: CfdHistoryDividendSchema,
-    },
-  },
+export const useGetCfdHistoryDividendDetails = createDetailsEndpoint({
+  name: 'getCfdHistoryDividendDetails',
+  path: '/rest/reports/v2/dividends/:id',
+  response: CfdHistoryDividendSchema,
 });
 
-export const useGetCfdHistoryOrderDetails = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getCfdHistoryOrderDetails',
-      method: 'GET',
-      path: '/rest/reports/orders/:id',
-      payload: byId,
-      response: CfdHistoryOrderSchema,
-    },
-  },
+export const useGetCfdHistoryOrderDetails = createDetailsEndpoint({
+  name: 'getCfdHistoryOrderDetails',
+  path: '/rest/reports/orders/:id',
+  response: CfdHistoryOrderSchema,
 });
 
 const OvernightHoldingFeeDetailsSchema = z.object({
@@ -302,28 +291,16 @@ const OvernightHoldingFeeDetailsSchema = z.object({
 });
 export type CfdHistoryOvernightHoldingFeeDetails = z.output<typeof OvernightHoldingFeeDetailsSchema>;
 
-export const useGetCfdHistoryOvernightHoldingFeeDetails = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getCfdHistoryOvernightHoldingFeeDetails',
-      method: 'GET',
-      path: '/rest/reports/overnight-holding-fee/:id/details',
-      payload: byId,
-      response: OvernightHoldingFeeDetailsSchema,
-    },
-  },
+export const useGetCfdHistoryOvernightHoldingFeeDetails = createDetailsEndpoint({
+  name: 'getCfdHistoryOvernightHoldingFeeDetails',
+  path: '/rest/reports/overnight-holding-fee/:id/details',
+  response: OvernightHoldingFeeDetailsSchema,
 });
 
-export const useGetCfdHistoryInterestOnCashDetails = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getCfdHistoryInterestOnCashDetails',
-      method: 'GET',
-      path: '/rest/reports/v2/interests/:id',
-      payload: byId,
-      response: CfdHistoryInterestOnCashDetailsSchema,
-    },
-  },
+export const useGetCfdHistoryInterestOnCashDetails = createDetailsEndpoint({
+  name: 'getCfdHistoryInterestOnCashDetails',
+  path: '/rest/reports/v2/interests/:id',
+  response: CfdHistoryInterestOnCashDetailsSchema,
 });
 
 /** The account that the customer had before they moved to another dealer, if they did. */
