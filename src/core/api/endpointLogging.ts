@@ -28,6 +28,9 @@ export const getUpdatePrompt = (info: unknown): UpdatePrompt | undefined => Depr
 
 let getSinceTold: GetElapsed = () => Infinity;
 
+/** For whoever presses "Try again". */
+export const tellOfUpdateAgain = (): void => void (getSinceTold = () => Infinity);
+
 type Reactions = {
   /** Opens the update-app prompt. */
   showUpdateAppVersion: (prompt: UpdatePrompt) => void;

@@ -126,6 +126,8 @@ export function createEntryOptions<Payload, Data>({
           if (isOutdated && entry.state.data !== undefined) return entry.state.data;
           willStore?.(answer);
           request.isOutdated = isOutdated;
+          // Whoever shows it starts counting when it grows stale as it is stored: while a pause lasts, nobody would.
+          endPause(entry);
           return answer;
         }
       } catch (thrown) {

@@ -97,7 +97,7 @@ async function pay({ depositMethod, currency, amount, recurringInterval }: Depos
 }
 
 /** Stops where more would be charged than was on display, and says so: the next press agrees to it. */
-async function checkFee(
+export async function checkFee(
   depositMethod: DepositMethodChoice,
   { amount, currency }: SentDeposit,
   isWanted: () => boolean,

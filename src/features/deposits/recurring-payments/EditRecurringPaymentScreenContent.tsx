@@ -36,6 +36,7 @@ import {
   useDepositMethod,
   useDepositRecurringInterval,
 } from '../paying/depositFlowStore';
+import { checkFee } from '../paying/payDeposit';
 import { DepositMethod } from '../screens/DepositMethod';
 import { DepositScreenContent } from '../screens/DepositScreenContent';
 import { RecurringButton } from '../screens/RecurringButton';
@@ -189,7 +190,8 @@ function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps
     const stamp = getSessionStamp();
     const deposit = { depositMethod: state.depositMethod, amount, currency, recurringInterval: state.recurringInterval };
     setIsChecking(true);
-    const isWanted = await confirmRecurringLimit(deposit, isHere);
+    const isFeeKnown = !next.isPaidNow || (await checkFee(deposit.depositMethod, deposit, isHere)).ok;
+    const isWanted = isFeeKnown && (await confirmRecurringLimit(deposit, isHere));
     setIsChecking(false);
     if (!isWanted || !isHere() || !isCurrentSession(stamp)) return;
     const outcome = await execute({

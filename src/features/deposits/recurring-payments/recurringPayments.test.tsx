@@ -26,7 +26,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
 import { switchAccount } from '@/store/session/switchAccount';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { useDisableStoredDepositMethod } from '../disableStoredDepositMethod';
 import { getDepositFlowState, setDepositMethod } from '../paying/depositFlowStore';
 import { deposits } from '../registerDeposits';
@@ -199,6 +199,21 @@ test.each([
   expect(await screen.findByText('Your methods')).toBeTruthy();
   for (const path of paths) await session.service.control(control, { path, ...none });
   forget();
+});
+
+test('a missed payment is made with no fee that wasn’t on display', async () => {
+  const id = await setUp(2500);
+  const fees = holdAnswer('/rest/v2/deposit-fees', true);
+  act(() => useGetDepositFees.reset());
+  act(() => void useGetRecurringPayment.updateData({ path: { id } }, (payment) => ({ ...payment, lastPaymentError: 'EXPIRED_CARD' })));
+  const update = jest.spyOn(useUpdateRecurringPayment, 'execute');
+  await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+  await screen.findByText('Save and pay £2,500.00 now');
+  await fees.isHeld();
+  await press('recurring-payment-save');
+  fees.letThrough();
+  expect(await screen.findByText(/^The fee is £\d/)).toBeTruthy();
+  expect(update).not.toHaveBeenCalled();
 });
 
 test('a card that was removed takes its payments along, and no deposit begins with it', async () => {

@@ -2,8 +2,10 @@ import type { useInstantSearch } from 'react-instantsearch-core';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { reportError } from '@/core/util/reportError';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time } from '@/core/util/time';
 import { getSearchConfig } from '../searchCalls';
 import { selectSearchInitialData, searchSlice } from '../searchSlice';
 
@@ -24,6 +26,8 @@ export const getInsightsMiddleware =
     },
   });
 
+let getSinceRenewed: GetElapsed = () => Infinity;
+
 /** Keys are replaced, and an app may run for weeks. With another one the library asks again by itself. */
 async function renewKey(): Promise<void> {
   const stamp = getSessionStamp();
@@ -39,7 +43,9 @@ export const getErrorHandlingMiddleware =
   ({ instantSearchInstance }) => {
     const report = ({ error }: { error: Error & { status?: number } }) => {
       reportError(error, 'Searching');
-      if (error.status === 401 || error.status === 403) void renewKey();
+      if ((error.status !== 401 && error.status !== 403) || getSinceRenewed() < Time.MINUTE) return;
+      getSinceRenewed = startTiming();
+      void renewKey();
     };
     return {
       subscribe: () => void instantSearchInstance.on('error', report),

@@ -116,6 +116,8 @@ export function initSupportChat(): Promise<boolean> {
   stopFollowingNetwork();
   // A phone tells at once how its network is: by then this attempt is under way.
   stopFollowingNetwork = followNetwork();
+  // A browser tells only of changes.
+  supportChatClient.connectionStatusChanged(getIsOnline() ? 'online' : 'offline');
   return attempt;
 }
 

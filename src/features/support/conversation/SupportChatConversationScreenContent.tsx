@@ -7,6 +7,7 @@ import { getFetchSupportChatMessagesLoader, selectIsLoading } from '@/core/centr
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import { useFetchAgain } from '@/core/layout/useFetchAgain';
 import { SizeMB } from '@/core/storage/files';
 import { CommentInput } from '@/core/ui/composer/CommentInput';
 import { PreviewSocialImageRestrictions } from '@/core/ui/composer/imageLimits';
@@ -97,6 +98,7 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
     setIsFetched(isThere);
   });
   useEffect(() => void load(), [conversationId, load]);
+  useFetchAgain(hasFailed && !isLoading, load);
   useEffect(() => markAsRead(conversationId), [conversationId, messages.length]);
 
   const rows = useMemo(() => buildMessageRows(messages), [messages]);
