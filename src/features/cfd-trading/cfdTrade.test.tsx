@@ -25,7 +25,7 @@ import { getCfdFreeFunds, useCashStore } from '@/store/account/cash';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPosition, getPositions, usePositionsStore } from '@/store/account/positions';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
-import { press, renderInApp, setUpSession } from '@/store/testing';
+import { holdAnswer, press, renderInApp, setUpSession } from '@/store/testing';
 import { modifyCfdAssociatedOrders } from './associatedOrders';
 import { closeCfdPositionFromChart } from './closeCfdPositionFromChart';
 import { openCfdTradeScreen } from './openCfdTradeScreen';
@@ -410,18 +410,17 @@ test('who closes the ticket before its order was sent buys nothing, and orders a
 
 test('a ticket opened anew doesn’t keep the amount of which a message says that it was bought', async () => {
   renderInApp(<></>);
-  const path = '/rest/v2/trading/open-positions';
-  await session.service.control('delay', { path, ms: 7000 });
   const { sell: currentPrice } = await openNew('COPPER');
   setCfdTradeQuantity(7);
+  const purchase = holdAnswer('/rest/v2/trading/open-positions');
   void createMarketOrderFromCfdTradeState({ currentPrice });
-  await act(() => delay(1000));
+  await purchase.isHeld();
   await close();
   await openNew('COPPER');
   setCfdTradeQuantity(7);
+  purchase.letThrough();
   expect(await screen.findByText('It went through.', {}, { timeout: 15_000 })).toBeTruthy();
   expect(getCfdTradeScreenState()?.quantity).toBe(0);
-  await session.service.control('delay', { path, ms: 0 });
   await close();
 });
 
@@ -452,17 +451,17 @@ test('who leaves while a change to their order has no answer hears what became o
   await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'COPPER', quantity: 10, targetPrice: 1 } });
   const { orderId } = getPendingOrdersForInstrument('COPPER', { sorted: false })[0]!;
   await session.service.control('lose-answer', { path, status: 504 });
-  await session.service.control('delay', { path, ms: 1500 });
   await open({ mode: 'modify-pending-order', existingPendingOrderId: orderId, sourceUI: 'test' });
   setCfdTradeQuantity(12);
+  const change = holdAnswer(path);
   void modifyCfdLimitStopOrder({ orderId, stopLoss: 0.5 });
-  await act(() => delay(1000));
+  await change.isHeld();
   await close();
+  change.letThrough();
   expect(
     await screen.findByText(/^Change to your order: buy 12 .* of Copper at \$1\.00.*, Stop loss \$0\.50/, {}, { timeout: 15_000 }),
   ).toBeTruthy();
   expect(screen.getByText('It went through.')).toBeTruthy();
   await session.service.control('lose-answer', { path });
-  await session.service.control('delay', { path, ms: 0 });
   await close();
 });

@@ -125,8 +125,8 @@ test('screens about a plan that ended on another device close', async () => {
   await press('pie-edit-plan');
   expect(await screen.findByTestId('plan-save')).toBeTruthy();
   act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.recurringPayment = undefined)));
-  await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).not.toContain(pieAutoInvestScreen.id));
-  expect(getOpenScreens().map(({ screenId }) => screenId)).not.toContain(editPieInvestmentPlanScreen.id);
+  for (const { id } of [pieAutoInvestScreen, editPieInvestmentPlanScreen])
+    await waitFor(() => expect(getOpenScreens().map(({ screenId }) => screenId)).not.toContain(id));
   act(() => PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.recurringPayment = plan)));
 });
 
